@@ -15,8 +15,8 @@ class FightDirector : public Component {
  public:
   static inline Ref<FightDirector> instance; // null outside of stages
 
-  virtual void KillMonster(SceneObject& object_) const = 0;
-  virtual void SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const = 0;
+  virtual void KillMonster(SceneObject& object) const = 0;
+  virtual void SummonMonster(std::int32_t index, int count, MonsterController& con) const = 0;
   virtual void BossRaidActivate() const = 0;
   // Returns true once the last event of the stage has begun.
   virtual bool IsFinishing() const = 0;

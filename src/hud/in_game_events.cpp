@@ -10,10 +10,10 @@ void OnInGameEvent(Component& widget, InGameEvent event, EventManager::EventFunc
       .SetEventFunc(EventOwner<InGameEvent>(), always, std::move(handler));
 }
 
-void EventParamSwitchMonsterInfo::SetInfo(int curr_hp_, int next_hp_, UnitData& unit_data_) {
-  curr_hp = curr_hp_;
-  next_hp = std::max(next_hp_, 0);
-  max_hp = unit_data_.maxHp;
-  unit_data = unit_data_;
-  monster_type = unit_data_.monster_type == StageRowType::boss ? MonsterType::Boss : MonsterType::Soldier;
+void EventParamSwitchMonsterInfo::SetInfo(int currentHp, int nextHp, UnitData& unitData) {
+  curr_hp = currentHp;
+  next_hp = std::max(nextHp, 0);
+  max_hp = unitData.maxHp;
+  unit_data = unitData;
+  monster_type = unitData.monster_type == StageRowType::boss ? MonsterType::Boss : MonsterType::Soldier;
 }

@@ -158,7 +158,7 @@ struct EventParamMonsterDie : EventParam {
 struct EventParamSwitchMonsterInfo : EventParam {
   enum class MonsterType : std::int32_t { Soldier, Boss };
 
-  void SetInfo(int curr_hp_, int next_hp_, UnitData& unit_data_);
+  void SetInfo(int currentHp, int nextHp, UnitData& unitData);
 
   int curr_hp = 0, next_hp = 0, max_hp = 0;
   Ref<UnitData> unit_data;

@@ -40,16 +40,16 @@ void Put(SceneObject& object, Ref<SceneObject> parent, const Vec3& place) {
 void UI_Buff::Describe(Kind<UI_Buff>& kind) {
   kind.Widget("Icon", &UI_Buff::buffObject);
   kind.Widget("RewardIcon", &UI_Buff::rewardObject);
-  kind.Widget("spt_Buff/img_buffOn", &UI_Buff::BuffOn);
-  kind.Widget("spt_Buff/img_buffOn/txt_BuffCount", &UI_Buff::BuffCountlb);
-  kind.Widget("Frame", &UI_Buff::Frame);
+  kind.Widget("spt_Buff/img_buffOn", &UI_Buff::buffOn);
+  kind.Widget("spt_Buff/img_buffOn/txt_BuffCount", &UI_Buff::buffCountLabel);
+  kind.Widget("Frame", &UI_Buff::frame);
   kind.Widget("Frame/BG/BG0", &UI_Buff::smallBG);
   kind.Widget("Frame/BG/BG1", &UI_Buff::largeBG);
-  kind.Widget("Frame/BG/BG1/spt_Arrow", &UI_Buff::IconScrollViewArrow);
-  kind.Widget("Frame/ScrollView", &UI_Buff::IconScrollView);
-  kind.Widget("Frame/ScrollView/Table", &UI_Buff::IconTable);
-  kind.Widget("Frame/BuffInfoText", &UI_Buff::BuffInfoTextObj);
-  kind.Widget("Frame/BuffInfoText/txt_BuffInfo", &UI_Buff::BuffInfoText);
+  kind.Widget("Frame/BG/BG1/spt_Arrow", &UI_Buff::iconScrollViewArrow);
+  kind.Widget("Frame/ScrollView", &UI_Buff::iconScrollView);
+  kind.Widget("Frame/ScrollView/Table", &UI_Buff::iconTable);
+  kind.Widget("Frame/BuffInfoText", &UI_Buff::buffInfo);
+  kind.Widget("Frame/BuffInfoText/txt_BuffInfo", &UI_Buff::buffInfoText);
   kind.Widget("SpecialBuff", &UI_Buff::specialRow);
   kind.Member("firstSpecial", &UI_Buff::firstSpecial);
   kind.Member("specialStep", &UI_Buff::specialStep);
@@ -63,12 +63,12 @@ void UI_Buff::OnStart() {
 
 void UI_Buff::FrameOnOff() {
   isFrameOpen = !isFrameOpen;
-  Frame->SetActive(isFrameOpen);
+  frame->SetActive(isFrameOpen);
   if (!isFrameOpen) return;
-  if (std::ranges::none_of(list_buff_icons, [](Icon icon) { return icon->IsOn(); }))
+  if (std::ranges::none_of(buffIcons, [](Icon icon) { return icon->IsOn(); }))
     ShowTooltipText("IDS_Buff_None");
-  IconTable->Reposition();
-  IconScrollView->Reset();
+  iconTable->Reposition();
+  iconScrollView->Reset();
 }
 
 UI_Buff::Icon UI_Buff::AddIcon(std::vector<Icon>& group, Ref<SceneObject> pattern) {
@@ -79,27 +79,27 @@ UI_Buff::Icon UI_Buff::AddIcon(std::vector<Icon>& group, Ref<SceneObject> patter
 }
 
 UI_Buff::Icon UI_Buff::FindRegular(int id) const {
-  return First(list_buff_icons, Is(UI_BuffIcon::Sort::Regular, id));
+  return First(buffIcons, Is(UI_BuffIcon::Sort::Regular, id));
 }
 
-void UI_Buff::RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage) {
-  Icon icon = FindRegular(_id);
-  if (!icon) icon = AddIcon(list_buff_icons);
-  icon->InitIcon(_id, _lifeTime, value, _buffMessage);
+void UI_Buff::RegisterBuffIcon(int id, float lifeTime, float value, std::string_view buffMessage) {
+  Icon icon = FindRegular(id);
+  if (!icon) icon = AddIcon(buffIcons);
+  icon->InitIcon(id, lifeTime, value, buffMessage);
   SetIconPosition();
 }
 
-void UI_Buff::RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime,
-                           std::span<const float> _buffValue) {
-  Icon icon = FindRegular(_buffData.reference_id);
-  if (!icon) icon = First(list_buff_icons, std::not_fn(&UI_BuffIcon::IsOn));
-  if (!icon) icon = AddIcon(list_buff_icons);
-  icon->SetBuff(_buffData, _lifeTime, _buffValue);
+void UI_Buff::RegisterBuff(const TableDataWorldBuff& buffData, float lifeTime,
+                           std::span<const float> buffValue) {
+  Icon icon = FindRegular(buffData.reference_id);
+  if (!icon) icon = First(buffIcons, std::not_fn(&UI_BuffIcon::IsOn));
+  if (!icon) icon = AddIcon(buffIcons);
+  icon->SetBuff(buffData, lifeTime, buffValue);
   SetIconPosition();
 }
 
-void UI_Buff::UnRegisterBuffIcon(int _id) {
-  const Icon icon = FindRegular(_id);
+void UI_Buff::UnRegisterBuffIcon(int id) {
+  const Icon icon = FindRegular(id);
   if (!icon) return;
   icon->ClearIcon();
   icon->Object().SetActive(false);
@@ -107,92 +107,92 @@ void UI_Buff::UnRegisterBuffIcon(int _id) {
   SetActiveBuffInfo(false, 0);
 }
 
-float UI_Buff::GetBuffTime(int _buffID) const {
-  const Icon icon = FindRegular(_buffID);
+float UI_Buff::GetBuffTime(int buffID) const {
+  const Icon icon = FindRegular(buffID);
   return icon ? icon->GetRemainTime() : 0;
 }
 
 void UI_Buff::SetIconPosition() {
   std::size_t count = 0;
-  for (const Icon icon : list_buff_icons) {
+  for (const Icon icon : buffIcons) {
     if (!icon->IsOn()) continue;
-    if (count == IconPositions.size())
-      IconPositions.emplace_back(NewObject(fmt::format("Point{0}", count), IconTable->Object()));
-    Put(icon->Object(), IconPositions[count++], Vec3(0));
+    if (count == iconPositions.size())
+      iconPositions.emplace_back(NewObject(fmt::format("Point{0}", count), iconTable->Object()));
+    Put(icon->Object(), iconPositions[count++], Vec3(0));
   }
-  IconTable->Reposition();
+  iconTable->Reposition();
   smallBG->SetActive(count <= iconsInLine);
   largeBG->SetActive(count > iconsInLine);
-  BuffOn->SetActive(count > 0);
-  BuffCountlb->SetText(fmt::to_string(count));
+  buffOn->SetActive(count > 0);
+  buffCountLabel->SetText(fmt::to_string(count));
   const bool scrolls = count > iconsInView;
-  if (!scrolls) IconScrollView->Reset();
-  IconScrollView->SetEnabled(scrolls);
-  IconScrollViewArrow->SetActive(scrolls);
+  if (!scrolls) iconScrollView->Reset();
+  iconScrollView->SetEnabled(scrolls);
+  iconScrollViewArrow->SetActive(scrolls);
 }
 
-void UI_Buff::RegisterSpecialBuff(int _id, float _lifeTime, float value) {
-  Icon icon = First(lst_specialBuff, Is(UI_BuffIcon::Sort::Reward, _id));
-  if (!icon) icon = AddIcon(lst_specialBuff, rewardObject);
-  icon->InitRewardBuff(_id, _lifeTime, value);
+void UI_Buff::RegisterSpecialBuff(int id, float lifeTime, float value) {
+  Icon icon = First(specialBuffs, Is(UI_BuffIcon::Sort::Reward, id));
+  if (!icon) icon = AddIcon(specialBuffs, rewardObject);
+  icon->InitRewardBuff(id, lifeTime, value);
   UpdateSpecialBuffPosition();
 }
 
-void UI_Buff::UnRegisterSpecialBuff(int _id) {
-  HideSpecial(First(lst_specialBuff, Is(UI_BuffIcon::Sort::Reward, _id)));
+void UI_Buff::UnRegisterSpecialBuff(int id) {
+  HideSpecial(First(specialBuffs, Is(UI_BuffIcon::Sort::Reward, id)));
 }
 
-bool UI_Buff::IsSpecialBuffActive(int _id) const {
-  return std::ranges::any_of(lst_specialBuff,
-                             [_id](Icon icon) { return icon->statusId == _id && icon->Object().Active(); });
+bool UI_Buff::IsSpecialBuffActive(int id) const {
+  return std::ranges::any_of(specialBuffs,
+                             [id](Icon icon) { return icon->statusId == id && icon->Object().Active(); });
 }
 
-void UI_Buff::RegisterPartyBuff(int _partyMemberCount) {
-  if (_partyMemberCount < 2) return UnRegisterPartyBuff();
+void UI_Buff::RegisterPartyBuff(int partyMemberCount) {
+  if (partyMemberCount < 2) return UnRegisterPartyBuff();
   for (const StateAttribute gain : {StateAttribute::ADD_EXP, StateAttribute::ADD_GOLD}) {
-    Icon icon = First(lst_specialBuff, Is(UI_BuffIcon::Sort::Party, static_cast<int>(gain)));
-    if (!icon) icon = AddIcon(lst_specialBuff);
-    icon->InitPartyBuff(_partyMemberCount, gain);
+    Icon icon = First(specialBuffs, Is(UI_BuffIcon::Sort::Party, static_cast<int>(gain)));
+    if (!icon) icon = AddIcon(specialBuffs);
+    icon->InitPartyBuff(partyMemberCount, gain);
   }
   UpdateSpecialBuffPosition();
 }
 
 void UI_Buff::UnRegisterPartyBuff() {
-  for (const Icon icon : lst_specialBuff) {
+  for (const Icon icon : specialBuffs) {
     if (icon->sort == UI_BuffIcon::Sort::Party) HideSpecial(icon);
   }
 }
 
-void UI_Buff::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo) {
-  const auto& [index, startTime, endTime, addExpRate, addGoldRate] = _hotTimeInfo;
+void UI_Buff::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& hotTimeInfo) {
+  const auto& [index, startTime, endTime, addExpRate, addGoldRate] = hotTimeInfo;
   if (startTime == 0 && endTime == 0 && addExpRate == 0 && addGoldRate == 0)
-    return UnRegisterHotTimeBuff(_hotTimeInfo);
-  Icon icon = First(lst_specialBuff, Is(UI_BuffIcon::Sort::HotTime, index));
+    return UnRegisterHotTimeBuff(hotTimeInfo);
+  Icon icon = First(specialBuffs, Is(UI_BuffIcon::Sort::HotTime, index));
   if (icon && icon->IsOn()) return;
   if (!icon)
-    icon = First(lst_specialBuff, [](const UI_BuffIcon& old) {
+    icon = First(specialBuffs, [](const UI_BuffIcon& old) {
       return old.sort == UI_BuffIcon::Sort::HotTime && !old.IsOn();
     });
-  if (!icon) icon = AddIcon(lst_specialBuff);
-  icon->InitHotTimeBuff(_hotTimeInfo);
+  if (!icon) icon = AddIcon(specialBuffs);
+  icon->InitHotTimeBuff(hotTimeInfo);
   UpdateSpecialBuffPosition();
 }
 
-void UI_Buff::UnRegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo) {
-  LogMgr::Log(LogEnum::Default, "Hot Time Buff End Index = {0}", _hotTimeInfo.index);
-  HideSpecial(First(lst_specialBuff, Is(UI_BuffIcon::Sort::HotTime, _hotTimeInfo.index)));
+void UI_Buff::UnRegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& hotTimeInfo) {
+  LogMgr::Log(LogEnum::Default, "Hot Time Buff End Index = {0}", hotTimeInfo.index);
+  HideSpecial(First(specialBuffs, Is(UI_BuffIcon::Sort::HotTime, hotTimeInfo.index)));
 }
 
-void UI_Buff::SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _values) {
+void UI_Buff::SetMapBuff(const TableDataWorldBuff& buff, std::span<const float> values) {
   Icon icon =
-      _buff.mapBuff == 1 ? First(lst_specialBuff, Is(UI_BuffIcon::Sort::Map, _buff.reference_id)) : nullptr;
-  if (!icon) icon = AddIcon(lst_specialBuff);
-  icon->InitMapBuff(_buff, _values);
+      buff.mapBuff == 1 ? First(specialBuffs, Is(UI_BuffIcon::Sort::Map, buff.reference_id)) : nullptr;
+  if (!icon) icon = AddIcon(specialBuffs);
+  icon->InitMapBuff(buff, values);
   UpdateSpecialBuffPosition();
 }
 
-void UI_Buff::EndMapBuff(const TableDataWorldBuff& _buff) {
-  HideSpecial(First(lst_specialBuff, Is(UI_BuffIcon::Sort::Map, _buff.reference_id)));
+void UI_Buff::EndMapBuff(const TableDataWorldBuff& buff) {
+  HideSpecial(First(specialBuffs, Is(UI_BuffIcon::Sort::Map, buff.reference_id)));
 }
 
 void UI_Buff::HideSpecial(Icon icon) {
@@ -205,7 +205,7 @@ void UI_Buff::UpdateSpecialBuffPosition() {
   float slot = 0;
   for (const UI_BuffIcon::Sort sort : {UI_BuffIcon::Sort::Reward, UI_BuffIcon::Sort::Party,
                                        UI_BuffIcon::Sort::HotTime, UI_BuffIcon::Sort::Map}) {
-    for (const Icon icon : lst_specialBuff) {
+    for (const Icon icon : specialBuffs) {
       if (icon->sort == sort && icon->IsOn())
         Put(icon->Object(), specialRow, firstSpecial + specialStep * slot++);
     }
@@ -214,23 +214,23 @@ void UI_Buff::UpdateSpecialBuffPosition() {
 
 void UI_Buff::SetActiveBuffInfo(bool isVisible, int statusId) {
   if (const Icon icon = FindRegular(statusId); icon && isVisible)
-    BuffInfoTextObj->SetPosition(icon->Object().Position());
-  BuffInfoTextObj->SetActive(isVisible);
+    buffInfo->SetPosition(icon->Object().Position());
+  buffInfo->SetActive(isVisible);
 }
 
 void UI_Buff::SetTextBuffInfo(std::string_view message) {
-  SetText(BuffInfoText, message);
+  SetText(buffInfoText, message);
 }
 
 void UI_Buff::BuffInfoChange(int id) {
-  for (const Icon icon : list_buff_icons) {
+  for (const Icon icon : buffIcons) {
     if (icon->statusId != id) icon->BuffInfoOff();
   }
 }
 
-void UI_Buff::SpecialBuffInfoAllVisible(int _id) {
-  for (const Icon icon : lst_specialBuff) {
-    if (icon->statusId != _id) icon->BuffInfoOff();
+void UI_Buff::SpecialBuffInfoAllVisible(int id) {
+  for (const Icon icon : specialBuffs) {
+    if (icon->statusId != id) icon->BuffInfoOff();
   }
 }
 

@@ -24,30 +24,30 @@ class UI_Buff : public Component {
   void OnDisable() override { HideInfos(); }
 
   // Regular icons. Their id is a status id or a buff id.
-  void RegisterBuffIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
-  void RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime, std::span<const float> _buffValue);
-  void UnRegisterBuffIcon(int _id);
+  void RegisterBuffIcon(int id, float lifeTime, float value, std::string_view buffMessage);
+  void RegisterBuff(const TableDataWorldBuff& buffData, float lifeTime, std::span<const float> buffValue);
+  void UnRegisterBuffIcon(int id);
   // Returns the seconds left: negative if the buff has expired, 0 if the id has no icon.
-  float GetBuffTime(int _buffID) const;
+  float GetBuffTime(int buffID) const;
   void FrameOnOff();
 
   // Special icons.
-  void RegisterSpecialBuff(int _id, float _lifeTime, float value);
-  void UnRegisterSpecialBuff(int _id);
-  bool IsSpecialBuffActive(int _id) const;
-  void RegisterPartyBuff(int _partyMemberCount);
+  void RegisterSpecialBuff(int id, float lifeTime, float value);
+  void UnRegisterSpecialBuff(int id);
+  bool IsSpecialBuffActive(int id) const;
+  void RegisterPartyBuff(int partyMemberCount);
   void UnRegisterPartyBuff();
-  void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo);
-  void UnRegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& _hotTimeInfo);
-  void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> _values);
-  void EndMapBuff(const TableDataWorldBuff& _buff);
+  void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& hotTimeInfo);
+  void UnRegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& hotTimeInfo);
+  void SetMapBuff(const TableDataWorldBuff& buff, std::span<const float> values);
+  void EndMapBuff(const TableDataWorldBuff& buff);
 
   // Called by the icons when they show or hide their description. The regular icons show only one description
   // at a time, and so do the special icons.
   void SetActiveBuffInfo(bool isVisible, int statusId);
   void SetTextBuffInfo(std::string_view message);
   void BuffInfoChange(int id);
-  void SpecialBuffInfoAllVisible(int _id);
+  void SpecialBuffInfoAllVisible(int id);
   void HideInfosSoon(); // hides the descriptions when the player has had time to read them
 
  private:
@@ -61,13 +61,13 @@ class UI_Buff : public Component {
   void HideSpecial(Icon icon);
   void UpdateSpecialBuffPosition();
 
-  std::vector<Icon> list_buff_icons, lst_specialBuff;
-  std::vector<Ref<SceneObject>> IconPositions;
-  Ref<SceneObject> buffObject, rewardObject, Frame, BuffOn, smallBG, largeBG, IconScrollViewArrow,
-      BuffInfoTextObj, specialRow;
-  Ref<Label> BuffCountlb, BuffInfoText;
-  Ref<ScrollView> IconScrollView;
-  Ref<ChildLayout> IconTable;
+  std::vector<Icon> buffIcons, specialBuffs;
+  std::vector<Ref<SceneObject>> iconPositions;
+  Ref<SceneObject> buffObject, rewardObject, frame, buffOn, smallBG, largeBG, iconScrollViewArrow, buffInfo,
+      specialRow;
+  Ref<Label> buffCountLabel, buffInfoText;
+  Ref<ScrollView> iconScrollView;
+  Ref<ChildLayout> iconTable;
   Vec3 firstSpecial{0}, specialStep{0};
   bool isFrameOpen = false; // the frame is open
   RoutineHandle hidingInfos;

@@ -55,9 +55,9 @@ Routine HideBriefly(Ref<Sprite> picture) {
 } // namespace
 
 void UI_BuffIcon::Describe(Kind<UI_BuffIcon>& kind) {
-  kind.Widget("Picture", &UI_BuffIcon::img_icon);
-  kind.Widget("Time", &UI_BuffIcon::Time_label);
-  kind.Widget("Info", &UI_BuffIcon::BuffInfoText);
+  kind.Widget("Picture", &UI_BuffIcon::iconImage);
+  kind.Widget("Time", &UI_BuffIcon::timeLabel);
+  kind.Widget("Info", &UI_BuffIcon::buffInfoText);
   kind.Operation("BuffIconActive", &UI_BuffIcon::BuffIconActive);
 }
 
@@ -76,9 +76,9 @@ void UI_BuffIcon::Begin(Sort newSort, int id, std::string_view picture) {
   ClearIcon();
   StopAllRoutines();
   Object().SetActive(true);
-  if (!picture.empty()) CommonMethod::SetSprite(img_icon, picture);
-  SetDrawn(img_icon, true);
-  Time_label->Object().SetActive(sort == Sort::Regular);
+  if (!picture.empty()) CommonMethod::SetSprite(iconImage, picture);
+  SetDrawn(iconImage, true);
+  timeLabel->Object().SetActive(sort == Sort::Regular);
   BuffInfoOff();
 }
 
@@ -88,17 +88,17 @@ void UI_BuffIcon::CountDownFrom(float lifeTime) {
   countsDown = true;
 }
 
-void UI_BuffIcon::InitIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage) {
-  const auto* row = StatusRow(_id);
-  Begin(Sort::Regular, _id, row ? row->sprite_name : "");
-  if (row) SetText(BuffInfoText, _buffMessage);
+void UI_BuffIcon::InitIcon(int id, float lifeTime, float value, std::string_view buffMessage) {
+  const auto* row = StatusRow(id);
+  Begin(Sort::Regular, id, row ? row->sprite_name : "");
+  if (row) SetText(buffInfoText, buffMessage);
   buffValue = value;
-  CountDownFrom(_lifeTime);
+  CountDownFrom(lifeTime);
 }
 
 void UI_BuffIcon::SetBuff(const TableDataWorldBuff& row, float lifeTime, std::span<const float> values) {
   Begin(Sort::Regular, row.reference_id, row.spriteName);
-  SetText(BuffInfoText, CommonMethod::GetBuffMessage(row.reference_id, values));
+  SetText(buffInfoText, CommonMethod::GetBuffMessage(row.reference_id, values));
   CountDownFrom(lifeTime);
 }
 
@@ -109,8 +109,8 @@ void UI_BuffIcon::InitRewardBuff(int id, float lifeTime, float value) {
 }
 
 void UI_BuffIcon::SetBuffName(float time) {
-  Time_label->Object().SetActive(false);
-  if (IsReward(statusId)) SetText(BuffInfoText, RewardText(statusId, time, buffValue));
+  timeLabel->Object().SetActive(false);
+  if (IsReward(statusId)) SetText(buffInfoText, RewardText(statusId, time, buffValue));
 }
 
 void UI_BuffIcon::InitPartyBuff(int count, StateAttribute kind) {
@@ -121,7 +121,7 @@ void UI_BuffIcon::InitPartyBuff(int count, StateAttribute kind) {
   const int alike = ThisHero().Of<Party>().SameClassCount();
   const float penalty =
       alike < std::ssize(row->lst_PenaltyPartyBonus) ? row->lst_PenaltyPartyBonus[alike] : 0;
-  SetText(BuffInfoText, Text(isExp ? "IDS_PartyBuff_ExpBonus" : "IDS_PartyBuff_GoldBonus",
+  SetText(buffInfoText, Text(isExp ? "IDS_PartyBuff_ExpBonus" : "IDS_PartyBuff_GoldBonus",
                              Percent(row->lst_PartyBonus[count - 1] - penalty)));
 }
 
@@ -134,7 +134,7 @@ void UI_BuffIcon::InitHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info) {
   const std::string hours =
       Text("IDS_EventBuff_Time", twoDigits(info.startTime / 100), twoDigits(info.startTime % 100),
            twoDigits(info.endTime / 100), twoDigits(info.endTime % 100));
-  SetText(BuffInfoText, fmt::format("{}\n{}", fmt::join(rates, "\n"), hours));
+  SetText(buffInfoText, fmt::format("{}\n{}", fmt::join(rates, "\n"), hours));
 }
 
 void UI_BuffIcon::InitMapBuff(const TableDataWorldBuff& row, std::span<const float> values) {
@@ -144,7 +144,7 @@ void UI_BuffIcon::InitMapBuff(const TableDataWorldBuff& row, std::span<const flo
     const bool isRate = shown.size() < row.messageValue.size() && row.messageValue[shown.size()] == "rate";
     shown.push_back(isRate ? Percent(value) : fmt::to_string(std::trunc(value)));
   }
-  if (!shown.empty()) SetText(BuffInfoText, Text(row.messageLocalize, shown));
+  if (!shown.empty()) SetText(buffInfoText, Text(row.messageLocalize, shown));
 }
 
 float UI_BuffIcon::GetRemainTime() const {
@@ -154,7 +154,7 @@ float UI_BuffIcon::GetRemainTime() const {
 void UI_BuffIcon::OnFrame() {
   if (!countsDown) return;
   const float remainTime = std::max(GetRemainTime() - Time().delta, 0.0f);
-  SetText(Time_label, fmt::to_string(std::trunc(remainTime)));
+  SetText(timeLabel, fmt::to_string(std::trunc(remainTime)));
   if (IsReward(statusId)) SetBuffName(remainTime);
   remainTime > 0 ? Blink(remainTime) : Expire();
 }
@@ -165,7 +165,7 @@ void UI_BuffIcon::Blink(float remainTime) {
   waitTime = std::exchange(destWaitTime, period) == period ? waitTime + Time().delta : 0;
   if (waitTime < period) return;
   waitTime = 0;
-  StartRoutine(HideBriefly(img_icon));
+  StartRoutine(HideBriefly(iconImage));
 }
 
 // Asks all frames that may show the icon to remove it.
@@ -176,10 +176,10 @@ void UI_BuffIcon::Expire() {
   PostInGameEvent<EventParamRegisterBuffIcon>(InGameEvent::UnRegisterBuff).SetInfo(statusId, 0, 0);
 }
 
-std::string UI_BuffIcon::GetTimeText(float _time) {
+std::string UI_BuffIcon::GetTimeText(float time) {
   constexpr std::pair<std::string_view, int> units[] = {
       {"IDS_Time_Day", 86400}, {"IDS_Time_Hour", 3600}, {"IDS_Time_Minute", 60}, {"IDS_Time_Second", 1}};
-  int left = static_cast<int>(_time);
+  int left = static_cast<int>(time);
   std::vector<std::string> parts;
   for (const auto& [key, seconds] : units) {
     if (left >= seconds || !parts.empty() || seconds == 1) parts.push_back(Text(key, left / seconds));
@@ -189,19 +189,19 @@ std::string UI_BuffIcon::GetTimeText(float _time) {
 }
 
 void UI_BuffIcon::ShowInfo(bool shown) {
-  IsActive = shown;
-  BuffInfoText->Object().SetActive(shown);
+  isActive = shown;
+  buffInfoText->Object().SetActive(shown);
 }
 
 // Shows the description of a regular icon in the buff bar. The frame around the icons would cut off a
 // description below the icon.
 void UI_BuffIcon::BuffIconActive() {
-  if (IsActive) {
+  if (isActive) {
     BuffInfoOff();
     if (buffManager) buffManager->SetActiveBuffInfo(false, statusId);
     return;
   }
-  IsActive = true;
+  isActive = true;
   if (!buffManager) return;
   buffManager->HideInfosSoon();
   if (sort != Sort::Regular || IsReward(statusId)) {
@@ -209,16 +209,16 @@ void UI_BuffIcon::BuffIconActive() {
     return BuffInfoOn();
   }
   buffManager->BuffInfoChange(statusId);
-  buffManager->SetTextBuffInfo(BuffInfoText->Text());
+  buffManager->SetTextBuffInfo(buffInfoText->Text());
   buffManager->SetActiveBuffInfo(true, statusId);
 }
 
 void UI_BuffSpeicalIcon::Describe(Kind<UI_BuffSpeicalIcon>& kind) {
   kind.Extends<UI_BuffIcon>();
-  kind.Widget("spt_RemainTime", &UI_BuffSpeicalIcon::spt_RemainTime);
+  kind.Widget("spt_RemainTime", &UI_BuffSpeicalIcon::remainTimeSprite);
 }
 
 void UI_BuffSpeicalIcon::OnFrame() {
   UI_BuffIcon::OnFrame();
-  if (org_lifetime > 0) spt_RemainTime->SetFill(1 - GetRemainTime() / org_lifetime);
+  if (org_lifetime > 0) remainTimeSprite->SetFill(1 - GetRemainTime() / org_lifetime);
 }

@@ -22,7 +22,7 @@ class UI_BuffIcon : public Component {
   static void Describe(Kind<UI_BuffIcon>& kind);
   void OnFrame() override;
 
-  void InitIcon(int _id, float _lifeTime, float value, std::string_view _buffMessage);
+  void InitIcon(int id, float lifeTime, float value, std::string_view buffMessage);
   void SetBuff(const TableDataWorldBuff& row, float lifeTime, std::span<const float> values);
   void InitRewardBuff(int id, float lifeTime, float value);
   void InitPartyBuff(int count, StateAttribute kind);
@@ -33,7 +33,7 @@ class UI_BuffIcon : public Component {
 
   bool IsOn() const { return Object().Active(); }
   float GetRemainTime() const;
-  static std::string GetTimeText(float _time);
+  static std::string GetTimeText(float time);
 
   // Show or hide the icon's description.
   void BuffInfoOn() { ShowInfo(true); }
@@ -54,11 +54,11 @@ class UI_BuffIcon : public Component {
   void Blink(float remainTime);
   void Expire();
 
-  Ref<Sprite> img_icon;
-  Ref<Label> Time_label, BuffInfoText;
+  Ref<Sprite> iconImage;
+  Ref<Label> timeLabel, buffInfoText;
   Ref<UI_Buff> buffManager;
   bool countsDown = false; // the icon counts down
-  bool IsActive = false; // the description is shown
+  bool isActive = false; // the description is shown
   float buffValue = 0;
   double startTime = 0;
   // Seconds since the last blink, and between two blinks; 0 before the first one.
@@ -72,5 +72,5 @@ class UI_BuffSpeicalIcon : public UI_BuffIcon {
   void OnFrame() override;
 
  private:
-  Ref<Sprite> spt_RemainTime;
+  Ref<Sprite> remainTimeSprite;
 };

@@ -86,44 +86,44 @@ void UI_ButtonIcons::OnCreate() {
   for (const ButtonIconInfo& info : lst_buttonIcon) dic_buttonIcon[info.e_buttonType] = info;
 }
 
-void UI_ButtonIcons::SetButtonIcon(E_BUTTONS e_button, std::string_view icon_path, int level_) {
-  const ButtonIconInfo& info = dic_buttonIcon[e_button];
-  const std::string_view name = CommonMethod::GetPathSpriteName(icon_path);
+void UI_ButtonIcons::SetButtonIcon(E_BUTTONS button, std::string_view iconPath, int level) {
+  const ButtonIconInfo& info = dic_buttonIcon[button];
+  const std::string_view name = CommonMethod::GetPathSpriteName(iconPath);
   if (info.button) {
     info.button->SetSprite(Button::State::Normal, name);
     info.button->SetSprite(Button::State::Hover, name);
   }
   if (info.buttonBackIcon) info.buttonBackIcon->SetName(name);
-  SetShown(info.label, level_ != 0);
-  SetText(info.label, std::to_string(level_));
+  SetShown(info.label, level != 0);
+  SetText(info.label, std::to_string(level));
 }
 
-void UI_ButtonIcons::SetButtonIcon(E_BUTTONS _btn, std::int32_t _skillId) {
-  const TableDataSkillInfo* skill = SkillRow(_skillId);
+void UI_ButtonIcons::SetButtonIcon(E_BUTTONS button, std::int32_t skillId) {
+  const TableDataSkillInfo* skill = SkillRow(skillId);
   if (!skill) return;
-  SetButtonIcon(_btn, skill->icon_path, 0);
-  CommonMethod::SetSprite(dic_buttonIcon[_btn].buttonBackIcon, skill->icon_path);
+  SetButtonIcon(button, skill->icon_path, 0);
+  CommonMethod::SetSprite(dic_buttonIcon[button].buttonBackIcon, skill->icon_path);
 }
 
-void UI_ButtonIcons::SetButtonIcon(std::int32_t _characterID,
-                                   const std::array<std::int32_t, skillSlots>& _skills) {
-  const auto icons = std::ranges::find(classIcons, static_cast<E_CHARACTER>(_characterID), &ClassIcons::hero);
+void UI_ButtonIcons::SetButtonIcon(std::int32_t characterID,
+                                   const std::array<std::int32_t, skillSlots>& skills) {
+  const auto icons = std::ranges::find(classIcons, static_cast<E_CHARACTER>(characterID), &ClassIcons::hero);
   if (icons != std::end(classIcons)) {
     SetButtonIcon(E_BUTTONS::ATTACK, icons->attack, 0);
     if (!icons->dash.empty()) SetButtonIcon(E_BUTTONS::DASH, icons->dash, 0);
   }
   // The shield fighter can't dash, so hide the button. During a lesson, the lesson shows and hides buttons.
-  const bool dashes = static_cast<E_CHARACTER>(_characterID) != E_CHARACTER::Macho;
+  const bool dashes = static_cast<E_CHARACTER>(characterID) != E_CHARACTER::Macho;
   if (!IsLessonRunning()) SetShown(UI_Buttons::GetBtnObject(E_BUTTONS::DASH), dashes);
   // The connection to the towns may exist during a stage, so check for a stage's hero first.
   const bool isStage = StageHero() || !WorldMap_PacketManager::instance;
   const auto setSlot = isStage ? SetSkillIcon : SetSkillIcon_MMO;
-  for (int slot = 0; slot < skillSlots; ++slot) setSlot(ButtonOfSlot(slot), _skills[slot]);
+  for (int slot = 0; slot < skillSlots; ++slot) setSlot(ButtonOfSlot(slot), skills[slot]);
 
   const auto pad = UI_Buttons::instance;
   if (!pad) return;
   for (int slot = 0; slot < skillSlots; ++slot) {
-    if (_skills[slot] != 0) {
+    if (skills[slot] != 0) {
       pad->UpdateManualSkill(ButtonOfSlot(slot));
     } else {
       pad->SetAutoSkillSprite(ButtonOfSlot(slot), false);
@@ -141,20 +141,20 @@ void UI_ButtonIcons::SetButtonIcon(E_CHARACTER) {
   if (const auto hero = UserInfo::instance().Character) SetButtonIcon(*hero);
 }
 
-void UI_ButtonIcons::SetSkillIcon(E_BUTTONS _btn, std::int32_t _skillId) {
+void UI_ButtonIcons::SetSkillIcon(E_BUTTONS button, std::int32_t skillId) {
   const auto hero = OfStageHero<UnitData>();
   const bool known = hero && hero->statusData;
-  ShowSlot(_btn, _skillId, known ? SlotOwner{hero->unitId, hero->statusData->unitLevel} : SlotOwner{});
+  ShowSlot(button, skillId, known ? SlotOwner{hero->unitId, hero->statusData->unitLevel} : SlotOwner{});
 }
 
-void UI_ButtonIcons::SetSkillIcon_MMO(E_BUTTONS _btn, std::int32_t _skillId) {
+void UI_ButtonIcons::SetSkillIcon_MMO(E_BUTTONS button, std::int32_t skillId) {
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
-  ShowSlot(_btn, _skillId, {hero.ID, hero.Level, true});
+  ShowSlot(button, skillId, {hero.ID, hero.Level, true});
 }
 
-void UI_ButtonIcons::SetAutoIcon(bool _isAutoAI, bool) {
+void UI_ButtonIcons::SetAutoIcon(bool isAutoAI, bool) {
   CommonMethod::SetSprite(dic_buttonIcon[E_BUTTONS::AUTO].buttonBackIcon,
-                          TranslatedSpritePath("HUD", _isAutoAI ? "btn_auto_02" : "btn_auto_01",
+                          TranslatedSpritePath("HUD", isAutoAI ? "btn_auto_02" : "btn_auto_01",
                                                "_" + GameOption::GetNationCode()));
 }
 

@@ -35,19 +35,19 @@ class UI_ButtonIcons : public Component {
   void OnCreate() override;
 
   // Uses only the file name of the path: the sprite is in the button's atlas. Level 0 hides the level.
-  static void SetButtonIcon(E_BUTTONS e_button, std::string_view icon_path, int level_);
-  static void SetButtonIcon(E_BUTTONS _btn, std::int32_t _skillId);
+  static void SetButtonIcon(E_BUTTONS button, std::string_view iconPath, int level);
+  static void SetButtonIcon(E_BUTTONS button, std::int32_t skillId);
 
   // Sets all buttons for a hero. Skill 0 leaves a slot empty.
-  static void SetButtonIcon(std::int32_t _characterID, const std::array<std::int32_t, skillSlots>& _skills);
+  static void SetButtonIcon(std::int32_t characterID, const std::array<std::int32_t, skillSlots>& skills);
   static void SetButtonIcon(const CharacterStatus& status);
   // Sets all buttons for the player's current hero; ignores the class.
-  static void SetButtonIcon(E_CHARACTER e_character);
+  static void SetButtonIcon(E_CHARACTER character);
 
-  static void SetSkillIcon(E_BUTTONS _btn, std::int32_t _skillId);
-  static void SetSkillIcon_MMO(E_BUTTONS _btn, std::int32_t _skillId);
+  static void SetSkillIcon(E_BUTTONS button, std::int32_t skillId);
+  static void SetSkillIcon_MMO(E_BUTTONS button, std::int32_t skillId);
 
-  static void SetAutoIcon(bool _isAutoAI, bool _isAutoSkill);
+  static void SetAutoIcon(bool isAutoAI, bool isAutoSkill);
   static void SetTargetModeIcon(bool isTargetMode);
   static void SetPKModeIcon(int /*pkMode*/) {} // does nothing: no button shows this mode
 

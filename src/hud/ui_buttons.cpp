@@ -109,25 +109,25 @@ const UI_Buttons::Widgets& UI_Buttons::WidgetsOf(E_BUTTONS button) {
   return found == dic_button.end() ? none : found->second;
 }
 
-Ref<SceneObject> UI_Buttons::GetBtnObject(E_BUTTONS e_button) {
-  return WidgetsOf(e_button).object;
+Ref<SceneObject> UI_Buttons::GetBtnObject(E_BUTTONS button) {
+  return WidgetsOf(button).object;
 }
 
-Ref<TouchArea> UI_Buttons::GetEventListener(E_BUTTONS e_button) {
-  const auto object = GetBtnObject(e_button);
+Ref<TouchArea> UI_Buttons::GetEventListener(E_BUTTONS button) {
+  const auto object = GetBtnObject(button);
   return object ? Ref<TouchArea>(object->GetOrAdd<TouchArea>()) : nullptr;
 }
 
-void UI_Buttons::ActiveButton(E_BUTTONS e_button, bool isActive) {
-  SetShown(GetBtnObject(e_button), isActive);
+void UI_Buttons::ActiveButton(E_BUTTONS button, bool isActive) {
+  SetShown(GetBtnObject(button), isActive);
 }
 
-void UI_Buttons::SetActiveGameObject(E_BUTTONS _button, std::string_view _path, bool _isActive) {
-  if (const auto object = GetBtnObject(_button)) SetShown(object->Find(_path), _isActive);
+void UI_Buttons::SetActiveGameObject(E_BUTTONS button, std::string_view path, bool isActive) {
+  if (const auto object = GetBtnObject(button)) SetShown(object->Find(path), isActive);
 }
 
-void UI_Buttons::EnabledButton(E_BUTTONS e_button, bool isEnabled, bool isDimmed) {
-  const Widgets& widgets = WidgetsOf(e_button);
+void UI_Buttons::EnabledButton(E_BUTTONS button, bool isEnabled, bool isDimmed) {
+  const Widgets& widgets = WidgetsOf(button);
   if (widgets.button) widgets.button->SetEnabled(isEnabled);
   SetFill(widgets.spt_coolTime, 1);
   if (isDimmed) SetDrawn(widgets.spt_coolTime, !isEnabled);
@@ -139,16 +139,16 @@ void UI_Buttons::SetButtonScale(E_BUTTONS enumButton, const Vec3& changeScale, b
   if (widgets.object) widgets.object->SetLocalScale(changeScale);
 }
 
-void UI_Buttons::SetRedDotToButton(E_BUTTONS _button, bool isVisible) {
-  SetActiveGameObject(_button, "spt_dirty", isVisible);
+void UI_Buttons::SetRedDotToButton(E_BUTTONS button, bool isVisible) {
+  SetActiveGameObject(button, "spt_dirty", isVisible);
 }
 
-void UI_Buttons::ShowBtnEffect(E_BUTTONS _type, bool _isShow) {
-  Ref<SceneObject>& effect = dic_btn_effect[_type];
-  if (!effect) effect = MakeEffect(_type);
+void UI_Buttons::ShowBtnEffect(E_BUTTONS type, bool isShow) {
+  Ref<SceneObject>& effect = buttonEffects[type];
+  if (!effect) effect = MakeEffect(type);
   if (!effect)
-    return LogMgr::LogWarning(LogEnum::Default, "The pad has no effect for the button {}", NameOf(_type));
-  effect->SetActive(_isShow);
+    return LogMgr::LogWarning(LogEnum::Default, "The pad has no effect for the button {}", NameOf(type));
+  effect->SetActive(isShow);
 }
 
 Ref<SceneObject> UI_Buttons::MakeEffect(E_BUTTONS button) {
@@ -163,10 +163,10 @@ Ref<SceneObject> UI_Buttons::MakeEffect(E_BUTTONS button) {
   return original->CopyUnder(object, SceneObject::Place::Zero);
 }
 
-void UI_Buttons::SetAutoIcon(bool _isAutoAI, bool _isAutoSkill) {
+void UI_Buttons::SetAutoIcon(bool isAutoAI, bool isAutoSkill) {
   if (const auto team = CharacterManager::instance)
-    UI_ButtonIcons::SetAutoIcon(team->isControlledByAI, _isAutoSkill);
-  SetAutoIcon(_isAutoAI);
+    UI_ButtonIcons::SetAutoIcon(team->isControlledByAI, isAutoSkill);
+  SetAutoIcon(isAutoAI);
 }
 
 void UI_Buttons::SetVehicleIcon() {

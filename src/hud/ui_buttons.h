@@ -35,21 +35,21 @@ class UI_Buttons : public Component {
   // Defined in ui_buttons.cpp.
 
   // Returns the area in which the button can be touched.
-  static Ref<TouchArea> GetEventListener(E_BUTTONS e_button);
-  static Ref<SceneObject> GetBtnObject(E_BUTTONS e_button);
-  static Ref<SceneObject> GetTargetUIParent(E_BUTTONS _button) { return GetBtnObject(_button); }
+  static Ref<TouchArea> GetEventListener(E_BUTTONS button);
+  static Ref<SceneObject> GetBtnObject(E_BUTTONS button);
+  static Ref<SceneObject> GetTargetUIParent(E_BUTTONS button) { return GetBtnObject(button); }
 
-  void ActiveButton(E_BUTTONS e_button, bool isActive);
-  void SetActiveGameObject(E_BUTTONS _button, std::string_view _path, bool _isActive);
+  void ActiveButton(E_BUTTONS button, bool isActive);
+  void SetActiveGameObject(E_BUTTONS button, std::string_view path, bool isActive);
   // Enables or disables the button. If `isDimmed`, a disabled button is covered as in a full cool-time.
-  void EnabledButton(E_BUTTONS e_button, bool isEnabled, bool isDimmed);
+  void EnabledButton(E_BUTTONS button, bool isEnabled, bool isDimmed);
   // The gauge of a locked button doesn't fill.
-  void SetLockBtn(E_BUTTONS e_button, bool isLock) { dic_lock_btn[e_button] = isLock; }
+  void SetLockBtn(E_BUTTONS button, bool isLock) { dic_lock_btn[button] = isLock; }
   void SetButtonScale(E_BUTTONS enumButton, const Vec3& changeScale, bool isEnableButtonScale);
-  void SetRedDotToButton(E_BUTTONS _button, bool isVisible);
-  void ShowBtnEffect(E_BUTTONS _type, bool _isShow);
-  void SetAutoIcon(bool _isAutoAI, bool _isAutoSkill);
-  void SetAutoIcon(bool _isAuto) { ShowBtnEffect(E_BUTTONS::AUTO, _isAuto); }
+  void SetRedDotToButton(E_BUTTONS button, bool isVisible);
+  void ShowBtnEffect(E_BUTTONS type, bool isShow);
+  void SetAutoIcon(bool isAutoAI, bool isAutoSkill);
+  void SetAutoIcon(bool isAuto) { ShowBtnEffect(E_BUTTONS::AUTO, isAuto); }
 
   // Buttons for riding and resting, in scenes that allow them.
   void SetVehicleIcon();
@@ -72,14 +72,14 @@ class UI_Buttons : public Component {
   // Defined in ui_buttons_cool_times.cpp.
 
   // Returns true if the button has a cool-time that is still running.
-  bool CheckCoolTime(E_BUTTONS _button) const;
+  bool CheckCoolTime(E_BUTTONS button) const;
   // Draws the cool-time with `coolTime` seconds left. Only skills and quick slots can be touched meanwhile.
-  void SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool);
-  void ClearCoolTime(E_BUTTONS e_button);
-  void ClearQuickSlotCoolTime(E_BUTTONS e_button);
+  void SetCoolTime(E_BUTTONS button, float coolTime, float maxCool);
+  void ClearCoolTime(E_BUTTONS button);
+  void ClearQuickSlotCoolTime(E_BUTTONS button);
   void ClearAllSkillCoolTime();
   // Sets whether the button can be touched.
-  void EnableUICoolTimeBtn(E_BUTTONS e_button, bool _isEnabled);
+  void EnableUICoolTimeBtn(E_BUTTONS button, bool isEnabled);
 
   // Defined in ui_buttons_slots.cpp.
 
@@ -88,10 +88,10 @@ class UI_Buttons : public Component {
   void AccumChargeTime(float currentTime, float chargeTime);
   void EndChargeTime();
 
-  // Adds to a skill's gauge, or sets it if `_directionPass`. Returns true if the gauge is full.
-  bool AccumSkillSpecialCharge(E_BUTTONS e_button, float charge, float accumulationMax, bool _directionPass);
-  void EndSkillSpecialCharge(E_BUTTONS e_button);
-  void EnableSpecialSkillLight(E_BUTTONS e_button, bool isEnabled);
+  // Adds to a skill's gauge, or sets it if `directionPass`. Returns true if the gauge is full.
+  bool AccumSkillSpecialCharge(E_BUTTONS button, float charge, float accumulationMax, bool directionPass);
+  void EndSkillSpecialCharge(E_BUTTONS button);
+  void EnableSpecialSkillLight(E_BUTTONS button, bool isEnabled);
 
   // Automatic play never casts manual skills. OnManualSkill, OffManualSkill and ToggleManualSkill also store
   // the player's choice; OnManualSkill lets automatic play cast the skill.
@@ -108,13 +108,13 @@ class UI_Buttons : public Component {
   }
   bool autoCastsAll = false; // automatic play casts all skills, whatever the player has chosen
 
-  void SetQuickSlotItem(E_BUTTONS _button, std::int32_t _itemID, int _itemCount);
-  void ClearQuickSlot(E_BUTTONS _button);
+  void SetQuickSlotItem(E_BUTTONS button, std::int32_t itemID, int itemCount);
+  void ClearQuickSlot(E_BUTTONS button);
   void ShowQuickSlots(); // shows the items that the player has put into the slots
-  static void TargetObjectActive(SceneObject& _target, std::string_view _targetName, bool _isActive);
-  static void SetQuickSlotSprite(SceneObject& _target, std::string_view _targetName, std::string_view path,
+  static void TargetObjectActive(SceneObject& target, std::string_view targetName, bool isActive);
+  static void SetQuickSlotSprite(SceneObject& target, std::string_view targetName, std::string_view path,
                                  float alpha);
-  static void SetQuickSlotLabel(SceneObject& _target, std::string_view _targetName, std::string_view _text);
+  static void SetQuickSlotLabel(SceneObject& target, std::string_view targetName, std::string_view text);
 
   std::vector<ButtonInfo> lst_button;
 
@@ -150,7 +150,7 @@ class UI_Buttons : public Component {
 
   double drawnUntil = 0; // time up to which the cool-times are drawn
   double messageTime = 0; // time of the last line of text
-  std::map<E_BUTTONS, Ref<SceneObject>> dic_btn_effect;
+  std::map<E_BUTTONS, Ref<SceneObject>> buttonEffects;
 };
 
 // Attach an action to a button of the pad. Do nothing if the pad lacks the button. The handler is removed

@@ -17,21 +17,21 @@ void UI_Buttons::OnFrame() {
   }
 }
 
-bool UI_Buttons::CheckCoolTime(E_BUTTONS _button) const {
-  return ThisHero().Of<CoolTimes>().Cools(_button);
+bool UI_Buttons::CheckCoolTime(E_BUTTONS button) const {
+  return ThisHero().Of<CoolTimes>().Cools(button);
 }
 
-void UI_Buttons::SetCoolTime(E_BUTTONS e_button, float coolTime, float maxCool) {
-  const Widgets& widgets = WidgetsOf(e_button);
+void UI_Buttons::SetCoolTime(E_BUTTONS button, float coolTime, float maxCool) {
+  const Widgets& widgets = WidgetsOf(button);
   if (!widgets.button) return;
-  if (maxCool == 0 || coolTime <= 0) return FinishCoolTime(e_button);
+  if (maxCool == 0 || coolTime <= 0) return FinishCoolTime(button);
 
   // Other buttons can't be touched during a cool-time. Skills and quick slots can be held, and the hero
   // decides what a tap does.
-  widgets.button->SetTouchable(IsSkillButton(e_button) || IsQuickSlot(e_button));
-  DrawCoolTime(e_button, true);
+  widgets.button->SetTouchable(IsSkillButton(button) || IsQuickSlot(button));
+  DrawCoolTime(button, true);
   SetFill(widgets.spt_coolTime, coolTime / maxCool);
-  const bool showsSeconds = e_button != ATTACK && e_button != SCAN;
+  const bool showsSeconds = button != ATTACK && button != SCAN;
   SetText(widgets.coolTimeLabel, showsSeconds ? std::to_string(std::max(std::lround(coolTime), 1L)) : "");
 }
 
@@ -49,14 +49,14 @@ void UI_Buttons::DrawCoolTime(E_BUTTONS button, bool drawn) {
   if (IsSkillButton(button)) SetButtonScale(button, Vec3(1), !drawn);
 }
 
-void UI_Buttons::ClearCoolTime(E_BUTTONS e_button) {
-  DrawCoolTime(e_button, false);
-  EnableUICoolTimeBtn(e_button, true);
+void UI_Buttons::ClearCoolTime(E_BUTTONS button) {
+  DrawCoolTime(button, false);
+  EnableUICoolTimeBtn(button, true);
 }
 
-void UI_Buttons::ClearQuickSlotCoolTime(E_BUTTONS e_button) {
-  ClearCoolTime(e_button);
-  ThisHero().Of<CoolTimes>().End(e_button);
+void UI_Buttons::ClearQuickSlotCoolTime(E_BUTTONS button) {
+  ClearCoolTime(button);
+  ThisHero().Of<CoolTimes>().End(button);
 }
 
 void UI_Buttons::ClearAllSkillCoolTime() {
@@ -65,8 +65,8 @@ void UI_Buttons::ClearAllSkillCoolTime() {
   for (const E_BUTTONS slot : quickSlots) ClearQuickSlotCoolTime(slot);
 }
 
-void UI_Buttons::EnableUICoolTimeBtn(E_BUTTONS e_button, bool _isEnabled) {
-  if (const auto button = WidgetsOf(e_button).button) button->SetTouchable(_isEnabled);
+void UI_Buttons::EnableUICoolTimeBtn(E_BUTTONS eButton, bool isEnabled) {
+  if (const auto button = WidgetsOf(eButton).button) button->SetTouchable(isEnabled);
 }
 
 bool Cools(E_BUTTONS button) {

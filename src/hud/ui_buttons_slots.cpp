@@ -54,26 +54,26 @@ void UI_Buttons::EndChargeTime() {
   SetFill(WidgetsOf(ATTACK).spt_chargeTime, 0);
 }
 
-bool UI_Buttons::AccumSkillSpecialCharge(E_BUTTONS e_button, float charge, float accumulationMax,
-                                         bool _directionPass) {
-  const Ref<Sprite> gauge = WidgetsOf(e_button).spt_chargeTime;
-  if (!gauge || dic_lock_btn[e_button]) return false;
-  gauge->SetFill((_directionPass ? 0 : gauge->Fill()) + Share(charge, accumulationMax));
+bool UI_Buttons::AccumSkillSpecialCharge(E_BUTTONS button, float charge, float accumulationMax,
+                                         bool directionPass) {
+  const Ref<Sprite> gauge = WidgetsOf(button).spt_chargeTime;
+  if (!gauge || dic_lock_btn[button]) return false;
+  gauge->SetFill((directionPass ? 0 : gauge->Fill()) + Share(charge, accumulationMax));
   const bool full = gauge->Fill() >= 1;
-  EnableSpecialSkillLight(e_button, full);
-  ShowBtnEffect(e_button, full);
+  EnableSpecialSkillLight(button, full);
+  ShowBtnEffect(button, full);
   return full;
 }
 
-void UI_Buttons::EndSkillSpecialCharge(E_BUTTONS e_button) {
-  if (!GetBtnObject(e_button)) return;
-  EnableSpecialSkillLight(e_button, false);
-  SetFill(WidgetsOf(e_button).spt_chargeTime, 0);
-  ShowBtnEffect(e_button, false);
+void UI_Buttons::EndSkillSpecialCharge(E_BUTTONS button) {
+  if (!GetBtnObject(button)) return;
+  EnableSpecialSkillLight(button, false);
+  SetFill(WidgetsOf(button).spt_chargeTime, 0);
+  ShowBtnEffect(button, false);
 }
 
-void UI_Buttons::EnableSpecialSkillLight(E_BUTTONS e_button, bool isEnabled) {
-  SetActiveGameObject(e_button, "spt_Light", isEnabled);
+void UI_Buttons::EnableSpecialSkillLight(E_BUTTONS button, bool isEnabled) {
+  SetActiveGameObject(button, "spt_Light", isEnabled);
 }
 
 bool UI_Buttons::IsManualSkillButton(E_BUTTONS button) const {
@@ -100,32 +100,32 @@ void UI_Buttons::SetAutoSkillSprite(E_BUTTONS button, bool isAutoSkill) {
   SetActiveGameObject(button, "spt_auto", isAutoSkill);
 }
 
-void UI_Buttons::SetQuickSlotItem(E_BUTTONS _button, std::int32_t _itemID, int _itemCount) {
-  const TableDataMaterialItem* item = _itemCount != 0 ? MaterialRow(_itemID) : nullptr;
-  if (!item) return ClearQuickSlot(_button);
-  const auto slot = GetBtnObject(_button);
+void UI_Buttons::SetQuickSlotItem(E_BUTTONS button, std::int32_t itemID, int itemCount) {
+  const TableDataMaterialItem* item = itemCount != 0 ? MaterialRow(itemID) : nullptr;
+  if (!item) return ClearQuickSlot(button);
+  const auto slot = GetBtnObject(button);
   if (!slot) {
     return LogMgr::LogWarning(LogEnum::Default,
                               "[UI_Buttons : SetQuickSlotItem] Not Found Game Object. Target Button = {0}",
-                              NameOf(_button));
+                              NameOf(button));
   }
   for (const auto child : {"spt_CoolTime", "spt_bg_CoolTime", "lbl_Time"})
     TargetObjectActive(*slot, child, true);
   SetQuickSlotSprite(*slot, "Icon", item->spriteName, 1);
-  SetQuickSlotLabel(*slot, "lbl_ItemCount", std::to_string(_itemCount));
-  SetRedDotToButton(_button, false);
+  SetQuickSlotLabel(*slot, "lbl_ItemCount", std::to_string(itemCount));
+  SetRedDotToButton(button, false);
 }
 
-void UI_Buttons::ClearQuickSlot(E_BUTTONS _button) {
-  const auto slot = GetBtnObject(_button);
+void UI_Buttons::ClearQuickSlot(E_BUTTONS button) {
+  const auto slot = GetBtnObject(button);
   if (!slot)
-    return LogMgr::LogWarning(LogEnum::Default, "Not Found Target Button. Button => {0}", NameOf(_button));
+    return LogMgr::LogWarning(LogEnum::Default, "Not Found Target Button. Button => {0}", NameOf(button));
   TargetObjectActive(*slot, "lbl_Time", true);
   TargetObjectActive(*slot, "spt_bg_CoolTime", false);
   TargetObjectActive(*slot, "lbl_ItemCount", false);
-  const EmptyLook look = EmptyLookOf(_button);
+  const EmptyLook look = EmptyLookOf(button);
   SetQuickSlotSprite(*slot, "Icon", look.icon, look.alpha);
-  SetRedDotToButton(_button, !IsKwEdition());
+  SetRedDotToButton(button, !IsKwEdition());
 }
 
 void UI_Buttons::ShowQuickSlots() {
@@ -136,19 +136,18 @@ void UI_Buttons::ShowQuickSlots() {
   }
 }
 
-void UI_Buttons::TargetObjectActive(SceneObject& _target, std::string_view _targetName, bool _isActive) {
-  SetShown(_target.FindNamed(_targetName), _isActive);
+void UI_Buttons::TargetObjectActive(SceneObject& target, std::string_view targetName, bool isActive) {
+  SetShown(target.FindNamed(targetName), isActive);
 }
 
-void UI_Buttons::SetQuickSlotSprite(SceneObject& _target, std::string_view _targetName, std::string_view path,
+void UI_Buttons::SetQuickSlotSprite(SceneObject& target, std::string_view targetName, std::string_view path,
                                     float alpha) {
-  const Ref<Sprite> sprite = ShowNamed<Sprite>(_target, _targetName);
+  const Ref<Sprite> sprite = ShowNamed<Sprite>(target, targetName);
   if (!sprite) return;
   sprite->SetAlpha(alpha);
   CommonMethod::SetSprite(sprite, path);
 }
 
-void UI_Buttons::SetQuickSlotLabel(SceneObject& _target, std::string_view _targetName,
-                                   std::string_view _text) {
-  SetText(ShowNamed<Label>(_target, _targetName), _text);
+void UI_Buttons::SetQuickSlotLabel(SceneObject& target, std::string_view targetName, std::string_view text) {
+  SetText(ShowNamed<Label>(target, targetName), text);
 }

@@ -22,9 +22,9 @@ constexpr std::string_view comesIn = "FX_UIDamage_Combo_In", goesOut = "FX_UIDam
 void UI_Combo::Describe(Kind<UI_Combo>& kind) {
   kind.Widget("UIDamage_Combo", &UI_Combo::comboInOutAnimator);
   kind.Widget("UIDamage_Combo/lbl_Damage", &UI_Combo::comboUpdateAnimator);
-  kind.Widget("UIDamage_Combo/lbl_Damage", &UI_Combo::lbl_comboCount);
-  kind.Widget("UIDamage_Combo/lbl_Damage/lbl_Damage_Blinking", &UI_Combo::lbl_comboCount_Sub);
-  kind.Widget("UIDamage_Combo/lbl_Buff", &UI_Combo::lbl_comboAddDamage);
+  kind.Widget("UIDamage_Combo/lbl_Damage", &UI_Combo::comboCountLabel);
+  kind.Widget("UIDamage_Combo/lbl_Damage/lbl_Damage_Blinking", &UI_Combo::comboCountSubLabel);
+  kind.Widget("UIDamage_Combo/lbl_Buff", &UI_Combo::comboAddDamageLabel);
 }
 
 void UI_Combo::OnEnable() {
@@ -41,21 +41,21 @@ void UI_Combo::OnEnable() {
 void UI_Combo::OnFrame() {
   if (comboCount == 0) return;
   if (HasBrokenOff()) ResetCombo();
-  if (comboUpdateAnimator->NormalizedTime() >= 1) SetDrawn(lbl_comboCount_Sub, false);
+  if (comboUpdateAnimator->NormalizedTime() >= 1) SetDrawn(comboCountSubLabel, false);
 }
 
 bool UI_Combo::HasBrokenOff() const {
   return Time().time - comboConnectTime >= RESET_COMBO_TIME;
 }
 
-void UI_Combo::AddCombo(std::uint32_t _objectID, int _addComboCount) {
+void UI_Combo::AddCombo(std::uint32_t objectID, int addComboCount) {
   const auto field = FightField::instance;
-  if (field && field->CheckLocalPlayer(_objectID)) AddCombo(_addComboCount);
+  if (field && field->CheckLocalPlayer(objectID)) AddCombo(addComboCount);
 }
 
-void UI_Combo::AddCombo(int _addComboCount) {
+void UI_Combo::AddCombo(int addComboCount) {
   const bool wasShown = comboCount >= SHOW_COMBO_COUNT;
-  comboCount = std::min(comboCount + _addComboCount, currentMaxCombo);
+  comboCount = std::min(comboCount + addComboCount, currentMaxCombo);
   comboConnectTime = Time().time;
   if (comboCount >= SHOW_COMBO_COUNT) UpdateComboUI(wasShown ? State::UPDATE : State::START);
 }
@@ -70,13 +70,13 @@ int UI_Combo::GetComboAddDamage() const {
   return static_cast<int>(std::ranges::upper_bound(comboAddDamage, comboCount) - comboAddDamage.begin());
 }
 
-void UI_Combo::UpdateComboUI(State _state) {
+void UI_Combo::UpdateComboUI(State state) {
   const int tier = GetComboAddDamage();
-  SetText(lbl_comboAddDamage, tier > 0 ? Text("IDS_Combo_Adventeage", std::to_string(tier)) : "");
-  for (const auto& label : {lbl_comboCount, lbl_comboCount_Sub}) SetText(label, std::to_string(comboCount));
-  if (_state == State::START) return Play(comboInOutAnimator, comesIn);
-  if (_state == State::END) return Play(comboInOutAnimator, goesOut);
-  SetDrawn(lbl_comboCount_Sub, true);
+  SetText(comboAddDamageLabel, tier > 0 ? Text("IDS_Combo_Adventeage", std::to_string(tier)) : "");
+  for (const auto& label : {comboCountLabel, comboCountSubLabel}) SetText(label, std::to_string(comboCount));
+  if (state == State::START) return Play(comboInOutAnimator, comesIn);
+  if (state == State::END) return Play(comboInOutAnimator, goesOut);
+  SetDrawn(comboCountSubLabel, true);
   Play(comboUpdateAnimator, blinks);
 }
 

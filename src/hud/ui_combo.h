@@ -19,14 +19,14 @@ class UI_Combo : public Component {
   void OnFrame() override;
 
   // With an id, counts the hits only if the id is that of the player's own hero.
-  void AddCombo(std::uint32_t _objectID, int _addComboCount = 1);
-  void AddCombo(int _addComboCount = 1);
+  void AddCombo(std::uint32_t objectID, int addComboCount = 1);
+  void AddCombo(int addComboCount = 1);
   // Sets the highest possible count, which the server sends. Until then the count stays at 0.
-  void SetCurrentMaxCombo(int _combo) { currentMaxCombo = _combo; }
+  void SetCurrentMaxCombo(int combo) { currentMaxCombo = combo; }
   void ResetCombo();
   // Returns the tier of the damage bonus, 0 to 5.
   int GetComboAddDamage() const;
-  void UpdateComboUI(State _state);
+  void UpdateComboUI(State state);
 
   int comboCount = 0;
 
@@ -36,7 +36,7 @@ class UI_Combo : public Component {
 
   int currentMaxCombo = 0;
   double comboConnectTime = 0; // time of the last hit
-  Ref<Label> lbl_comboCount, lbl_comboCount_Sub, lbl_comboAddDamage;
+  Ref<Label> comboCountLabel, comboCountSubLabel, comboAddDamageLabel;
   Ref<Animator> comboInOutAnimator, comboUpdateAnimator;
 };
 

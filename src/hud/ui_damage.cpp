@@ -79,27 +79,27 @@ bool EditionHidesNumbers() {
 } // namespace
 
 void UI_Damage::Describe(Kind<UI_Damage>& kind) {
-  kind.Widget("Number", &UI_Damage::lbl_damage);
-  kind.Widget("Number/Words", &UI_Damage::lbl_desc);
-  kind.Widget("Number/Icon", &UI_Damage::spt_icon);
+  kind.Widget("Number", &UI_Damage::damageLabel);
+  kind.Widget("Number/Words", &UI_Damage::descLabel);
+  kind.Widget("Number/Icon", &UI_Damage::iconSprite);
   kind.Member("localize", &UI_Damage::localize);
   kind.Operation("AutoRelease", &UI_Damage::AutoRelease);
 }
 
-void UI_Damage::SetDamage(int damage, E_PoolObjectType damtype, bool _immune, bool) {
+void UI_Damage::SetDamage(int damage, E_PoolObjectType damtype, bool immune, bool) {
   _temptype = damtype;
   const bool isWeakness = damage != 0 && WeaknessOf(damtype);
   if (isWeakness) SetColor(damtype);
   SetWeankeesIcon(isWeakness, damtype);
 
-  const std::string_view unhurt = _immune ? "IDS_Battle_Immune" : "IDS_Font_Invincible";
+  const std::string_view unhurt = immune ? "IDS_Battle_Immune" : "IDS_Font_Invincible";
   const std::string_view key = damage == 0 ? unhurt : KeyOf(damtype, localize);
   SetDamage(isWeakness || key.empty() ? "" : Text(key), damage);
 }
 
 void UI_Damage::SetDamage(std::string_view damageDesc, int damageValue) {
-  lbl_damage->SetText(std::to_string(damageValue));
-  lbl_desc->SetText(damageDesc);
+  damageLabel->SetText(std::to_string(damageValue));
+  descLabel->SetText(damageDesc);
   if (EditionHidesNumbers()) Object().SetLocalScale(Vec3(0));
 }
 
@@ -110,23 +110,23 @@ E_PoolObjectType UI_Damage::KindOfRace(std::int32_t attribute, bool overMonster)
 }
 
 void UI_Damage::Paint(const Color& color) {
-  lbl_damage->style.gradientTop = lbl_damage->style.gradientBottom = color;
+  damageLabel->style.gradientTop = damageLabel->style.gradientBottom = color;
 }
 
-void UI_Damage::SetColor(E_PoolObjectType _type) {
-  if (const Weakness* weakness = WeaknessOf(_type)) Paint(weakness->color);
+void UI_Damage::SetColor(E_PoolObjectType type) {
+  if (const Weakness* weakness = WeaknessOf(type)) Paint(weakness->color);
 }
 
 void UI_Damage::SetWeankeesIcon(bool enabled, E_PoolObjectType damtype) {
-  if (!enabled) return SetShown(spt_icon, false);
+  if (!enabled) return SetShown(iconSprite, false);
   const Weakness* weakness = WeaknessOf(damtype);
   const auto* attribute =
       weakness
           ? TableManager::instance->tableDataAttribute.GetData(static_cast<std::int32_t>(weakness->attribute))
           : nullptr;
   if (!attribute) return;
-  SetShown(spt_icon, true);
-  CommonMethod::SetSprite(spt_icon, attribute->icon);
+  SetShown(iconSprite, true);
+  CommonMethod::SetSprite(iconSprite, attribute->icon);
 }
 
 void UI_Damage::AutoRelease() {
@@ -134,7 +134,7 @@ void UI_Damage::AutoRelease() {
 }
 
 Routine UI_Damage::_AutoRelease() {
-  const Ref<ClipPlayer> clip = lbl_damage->Object().Get<ClipPlayer>();
+  const Ref<ClipPlayer> clip = damageLabel->Object().Get<ClipPlayer>();
   if (!clip) co_return;
   while (clip->Playing()) co_await NextFrame();
   _temptype = PoolOf(_temptype);

@@ -14,16 +14,16 @@ class UI_Damage : public Component {
  public:
   static void Describe(Kind<UI_Damage>& kind);
 
-  void SetDamage(int damage, E_PoolObjectType damtype, bool _immune, bool _isUser);
+  void SetDamage(int damage, E_PoolObjectType damtype, bool immune, bool isUser);
   // Shows the number, with the description in small letters above it.
   void SetDamage(std::string_view damageDesc, int damageValue);
-  void SetDamageType(E_PoolObjectType _type) { _temptype = _type; }
+  void SetDamageType(E_PoolObjectType type) { _temptype = type; }
   // Returns the kind of number that shows extra damage against a race. Each race has its own kind; for other
   // attributes it is the general one.
   static E_PoolObjectType KindOfRace(std::int32_t attribute, bool overMonster);
 
   // SetColor and SetWeankeesIcon only affect kinds that stand for a race's weakness.
-  void SetColor(E_PoolObjectType _type);
+  void SetColor(E_PoolObjectType type);
   void SetWeankeesIcon(bool enabled, E_PoolObjectType damtype);
 
   // Returns the number to its pool when its animation has ended.
@@ -35,7 +35,7 @@ class UI_Damage : public Component {
   void Paint(const Color& color);
   Routine _AutoRelease();
 
-  Ref<Label> lbl_damage, lbl_desc;
-  Ref<Sprite> spt_icon;
+  Ref<Label> damageLabel, descLabel;
+  Ref<Sprite> iconSprite;
   std::string localize; // text key of the description, for kinds that don't have their own
 };

@@ -86,7 +86,7 @@ Routine UI_Device_Info::UpdateBattery() {
 void UI_Device_Info::ReadBattery() {
   const float level = ThisDevice().BatteryLevel();
   // Show a full battery if the device has none.
-  if (std::exchange(BatteryLevel, level) != level) ShowBattery(level < 0 ? 1 : level);
+  if (std::exchange(batteryLevel, level) != level) ShowBattery(level < 0 ? 1 : level);
 }
 
 void UI_Device_Info::ShowBattery(float level) {

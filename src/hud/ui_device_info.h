@@ -27,5 +27,5 @@ class UI_Device_Info : public Component, public EventListener {
 
   Ref<Sprite> LteIcon, WiFiIcon, Battery, Charge, Step;
   Ref<Label> Text, Time;
-  float BatteryLevel = 0; // last value read from the device
+  float batteryLevel = 0; // last value read from the device
 };

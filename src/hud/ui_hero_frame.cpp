@@ -55,8 +55,8 @@ void UI_HeroFrame::ReportHealth(int hp, int hpMax, bool isattack) {
   if (!isattack || Share(hp, hpMax) <= hpGage->Fill()) MoveHealth(Share(hp, hpMax));
 }
 
-void UI_HeroFrame::ChangeProfile(E_CHARACTER e_char) {
-  spt_face->SetName(PortraitsOf(e_char).large);
+void UI_HeroFrame::ChangeProfile(E_CHARACTER character) {
+  spt_face->SetName(PortraitsOf(character).large);
 }
 
 void UI_HeroFrame::ShowHealth(float share, float warnsAt) {

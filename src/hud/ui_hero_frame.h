@@ -17,7 +17,7 @@ class UI_HeroFrame : public Component {
   };
   static Portraits PortraitsOf(E_CHARACTER hero);
 
-  void ChangeProfile(E_CHARACTER e_char);
+  void ChangeProfile(E_CHARACTER character);
   // Shows the health in a frame that has a single label for it, such as "1,234/5,000". If `isattack`, the
   // gauges may only drop.
   void ReportHealth(int hp, int hpMax, bool isattack);

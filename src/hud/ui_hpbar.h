@@ -13,7 +13,7 @@ class UI_Hpbar : public Component {
 
   void SetTargetPos(Ref<SceneObject> target) { targetPos = target; }
   // If false, the bar doesn't follow its unit, and the caller has to place it.
-  void UseThisUpdatePosition(bool _isUse) { useThisUpdate = _isUse; }
+  void UseThisUpdatePosition(bool isUse) { useThisUpdate = isUse; }
   void ResetHP() { RecoveryHP(1, 1); }
   // Never raises the bar, because hits may be reported out of order.
   void SetHp(int hp, int hpMax);

@@ -15,7 +15,7 @@ class UI_Joystick : public Component {
   void OnCreate() override { instance = *this; }
   void OnStart() override;
 
-  Ref<Joystick> GetJoystick() const { return obj_joystick; }
+  Ref<Joystick> GetJoystick() const { return joystickObject; }
   void ResetJostickPosition();
   void SetVisible(bool visible);
   // Fades the joystick out. No layout uses this operation.
@@ -28,7 +28,7 @@ class UI_Joystick : public Component {
  private:
   void SetLoadingImage();
 
-  Ref<Joystick> obj_joystick;
+  Ref<Joystick> joystickObject;
   Ref<SceneObject> obj_joystick_bg;
   Ref<Picture> bgCanvas;
 };

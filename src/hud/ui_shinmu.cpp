@@ -41,24 +41,24 @@ const StatusData* StatusOfHero() {
 } // namespace
 
 void UI_Shinmu::Describe(Kind<UI_Shinmu>& kind) {
-  kind.Widget("btn_Shinmu", &UI_Shinmu::btn_shinmu);
+  kind.Widget("btn_Shinmu", &UI_Shinmu::button);
   kind.Widget("btn_Shinmu/spt_ChargeGage", &UI_Shinmu::chargeGauge);
-  kind.Widget("btn_Shinmu/spt_SmallText", &UI_Shinmu::spt_smallText);
+  kind.Widget("btn_Shinmu/spt_SmallText", &UI_Shinmu::smallTextSprite);
   kind.Widget("btn_Shinmu/Lock", &UI_Shinmu::lock);
-  kind.Widget("btn_Shinmu/spt_LargeText", &UI_Shinmu::spt_largeText);
-  kind.Widget("btn_Shinmu/ReadyLight", &UI_Shinmu::effect_readyLight);
-  kind.Widget("btn_Shinmu/ActiveLight", &UI_Shinmu::effect_activeLight);
-  kind.Widget("btn_Shinmu/GaugeLight", &UI_Shinmu::effect_gaugeLight);
+  kind.Widget("btn_Shinmu/spt_LargeText", &UI_Shinmu::largeTextSprite);
+  kind.Widget("btn_Shinmu/ReadyLight", &UI_Shinmu::effectReadyLight);
+  kind.Widget("btn_Shinmu/ActiveLight", &UI_Shinmu::effectActiveLight);
+  kind.Widget("btn_Shinmu/GaugeLight", &UI_Shinmu::effectGaugeLight);
   kind.Widget("btn_Shinmu/DeactiveLight", &UI_Shinmu::inactiveLightEffect);
 }
 
 void UI_Shinmu::OnCreate() {
   instance = *this;
-  SetDrawn(spt_smallText, false);
-  SetDrawn(spt_largeText, false);
+  SetDrawn(smallTextSprite, false);
+  SetDrawn(largeTextSprite, false);
   Cancel();
 
-  TouchArea& listener = btn_shinmu->Object().GetOrAdd<TouchArea>();
+  TouchArea& listener = button->Object().GetOrAdd<TouchArea>();
   listener.click.Add(*this, [this] { OnClickBtnShinmu(); });
   listener.press.Add(*this, [this] { OnPressBtnShinmu(true); });
   listener.release.Add(*this, [this] { OnPressBtnShinmu(false); });
@@ -82,12 +82,12 @@ bool UI_Shinmu::IsFull() const {
 
 void UI_Shinmu::SetIsEnabled(bool value) {
   if (!IsFull()) return;
-  btn_shinmu->SetTouchable(value);
-  SetDrawn(spt_smallText, value);
+  button->SetTouchable(value);
+  SetDrawn(smallTextSprite, value);
 }
 
 void UI_Shinmu::VisibleDemonform(bool isVisible) {
-  SetShown(btn_shinmu, isVisible);
+  SetShown(button, isVisible);
 }
 
 void UI_Shinmu::AccumCharge(float charge) {
@@ -108,8 +108,8 @@ void UI_Shinmu::ShowCharge(float fill) {
   if (!wasReady) SoundManager::Play(SoundDefine::FX::TRANSFORM_FULLCHARGE);
 }
 
-void UI_Shinmu::DecreaseShinmu(std::uint32_t _durationTime) {
-  coolTime = static_cast<float>(_durationTime);
+void UI_Shinmu::DecreaseShinmu(std::uint32_t durationTime) {
+  coolTime = static_cast<float>(durationTime);
   gaugeEndTime = Time().time + coolTime;
   isActivateShinmu = true;
   SetFill(chargeGauge, 1);
@@ -118,28 +118,28 @@ void UI_Shinmu::DecreaseShinmu(std::uint32_t _durationTime) {
 void UI_Shinmu::Cancel() {
   isActivateShinmu = false;
   SetFill(chargeGauge, 0);
-  SetDrawn(spt_smallText, false);
+  SetDrawn(smallTextSprite, false);
   EndReleaseEffect();
 }
 
 void UI_Shinmu::EndReleaseEffect() {
-  SetShown(effect_readyLight, false);
+  SetShown(effectReadyLight, false);
   EnableActiveEffect(false);
   EnableDeactiveEffect(false);
   hasPlayedFullSound = false;
 }
 
-void UI_Shinmu::EnableReadyEffect(bool _isEnabledEffect) {
-  if (!isActivateShinmu) SetShown(effect_readyLight, _isEnabledEffect);
+void UI_Shinmu::EnableReadyEffect(bool isEnabledEffect) {
+  if (!isActivateShinmu) SetShown(effectReadyLight, isEnabledEffect);
 }
 
-void UI_Shinmu::EnableActiveEffect(bool _isEnabledEffect) {
-  SetShown(effect_activeLight, _isEnabledEffect);
-  SetShown(effect_gaugeLight, _isEnabledEffect);
+void UI_Shinmu::EnableActiveEffect(bool isEnabledEffect) {
+  SetShown(effectActiveLight, isEnabledEffect);
+  SetShown(effectGaugeLight, isEnabledEffect);
 }
 
-void UI_Shinmu::EnableDeactiveEffect(bool _isEnabledEffect) {
-  SetShown(inactiveLightEffect, _isEnabledEffect);
+void UI_Shinmu::EnableDeactiveEffect(bool isEnabledEffect) {
+  SetShown(inactiveLightEffect, isEnabledEffect);
 }
 
 bool UI_Shinmu::CheckDie() {
@@ -169,7 +169,7 @@ void UI_Shinmu::OnClickBtnShinmu() {
 }
 
 void UI_Shinmu::Transform() {
-  SetDrawn(spt_smallText, false);
+  SetDrawn(smallTextSprite, false);
   EnableReadyEffect(false);
   EnableActiveEffect(true);
   EnableDeactiveEffect(false);
@@ -178,8 +178,8 @@ void UI_Shinmu::Transform() {
   const float lifetime = status ? status->GetDemonformLifeTime() : 0;
   if (!GlobalUtil::GetCheckWorldmap()) CharacterManager::instance->ActivateDemonForm();
   DecreaseShinmu(Truncate<std::uint32_t>(lifetime));
-  if (const auto ani_gaugeLight = effect_gaugeLight->Get<Animator>()) {
-    ani_gaugeLight->speed = Share(gaugeLightSeconds, coolTime);
+  if (const auto gaugeLightAnimation = effectGaugeLight->Get<Animator>()) {
+    gaugeLightAnimation->speed = Share(gaugeLightSeconds, coolTime);
   }
 }
 

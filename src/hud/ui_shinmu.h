@@ -24,14 +24,14 @@ class UI_Shinmu : public Component {
 
   void AccumMaxGauge(int value) { accumulationMax = static_cast<float>(value); }
   void AccumCharge(float charge);
-  // Starts to drain the gauge. The form lasts `_durationTime` seconds from now.
-  void DecreaseShinmu(std::uint32_t _durationTime);
+  // Starts to drain the gauge. The form lasts `durationTime` seconds from now.
+  void DecreaseShinmu(std::uint32_t durationTime);
   void Cancel();
 
   void EndReleaseEffect();
-  void EnableReadyEffect(bool _isEnabledEffect);
-  void EnableActiveEffect(bool _isEnabledEffect);
-  void EnableDeactiveEffect(bool _isEnabledEffect);
+  void EnableReadyEffect(bool isEnabledEffect);
+  void EnableActiveEffect(bool isEnabledEffect);
+  void EnableDeactiveEffect(bool isEnabledEffect);
 
   // Returns true if the hero is dead or there is no hero.
   static bool CheckDie();
@@ -51,9 +51,9 @@ class UI_Shinmu : public Component {
   void Transform();
   Routine DescribeWhenHeld();
 
-  Ref<Button> btn_shinmu;
-  Ref<Sprite> chargeGauge, spt_smallText, spt_largeText;
-  Ref<SceneObject> effect_readyLight, effect_activeLight, effect_gaugeLight, inactiveLightEffect, lock;
+  Ref<Button> button;
+  Ref<Sprite> chargeGauge, smallTextSprite, largeTextSprite;
+  Ref<SceneObject> effectReadyLight, effectActiveLight, effectGaugeLight, inactiveLightEffect, lock;
   bool hasPlayedFullSound = false; // the sound for a full gauge has been played
   double gaugeEndTime = 0;
   RoutineHandle hold;

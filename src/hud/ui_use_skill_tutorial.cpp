@@ -6,14 +6,14 @@
 COMPONENT(UI_UseSkillTutorial);
 
 void UI_UseSkillTutorial::Describe(Kind<UI_UseSkillTutorial>& kind) {
-  kind.Widget("0/ButtonBox/txt_ButtonBox", &UI_UseSkillTutorial::label_press);
+  kind.Widget("0/ButtonBox/txt_ButtonBox", &UI_UseSkillTutorial::pressLabel);
 }
 
 void UI_UseSkillTutorial::OnCreate() {
   instance = *this;
-  label_press->SetText(Text("IDS_Tutorial_Skill_08_KW"));
+  pressLabel->SetText(Text("IDS_Tutorial_Skill_08_KW"));
 }
 
 void UI_UseSkillTutorial::ShowNextStep() {
-  if (tutorialstep == STEP_CLICK) label_press->SetText(Text("IDS_Tutorial_Notice_11_KW"));
+  if (tutorialstep == STEP_CLICK) pressLabel->SetText(Text("IDS_Tutorial_Notice_11_KW"));
 }

@@ -18,5 +18,5 @@ class UI_UseSkillTutorial : public Component {
   TutorialStep tutorialstep = STEP_PRESS;
 
  private:
-  Ref<Label> label_press;
+  Ref<Label> pressLabel;
 };

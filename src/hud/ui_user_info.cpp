@@ -56,8 +56,8 @@ void UI_UserInfo::SetSp(float sp, float spMax) {
   spGage->SetFill(Share(sp, spMax));
 }
 
-void UI_UserInfo::SetLevel(float _lv) {
-  lbl_level->SetText(ToText(_lv, ""));
+void UI_UserInfo::SetLevel(float level) {
+  lbl_level->SetText(ToText(level, ""));
 }
 
 void UI_UserInfo::SetCurrentUnitInfoData(Ref<SceneObject> target) {
@@ -75,21 +75,21 @@ void UI_UserInfo::SetCurrentUnitInfoData() {
   if (hero && hero->statusData) SetLevel(static_cast<float>(hero->statusData->unitLevel));
 }
 
-void UI_UserInfo::SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level) {
-  if (!IsHeroClass(_characterID)) return;
-  ChangeProfile(E_CHARACTER{_characterID});
-  SetHp(_hp, _maxHp, false);
-  SetLevel(static_cast<float>(_level));
+void UI_UserInfo::SetWorldUserInfo(std::int32_t characterID, int hp, int maxHp, int level) {
+  if (!IsHeroClass(characterID)) return;
+  ChangeProfile(E_CHARACTER{characterID});
+  SetHp(hp, maxHp, false);
+  SetLevel(static_cast<float>(level));
 }
 
-void UI_UserInfo::Display_PartyHost(bool _visible) {
-  SetShown(Object().Find("Info/spt_host"), _visible);
+void UI_UserInfo::Display_PartyHost(bool visible) {
+  SetShown(Object().Find("Info/spt_host"), visible);
 }
 
-void UI_UserInfo::RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value) {
-  if (buffCon) buffCon->RegisterBuffIcon(_id, _lifeTime, value, "");
+void UI_UserInfo::RegisterBuffIcon(std::int32_t id, float lifeTime, float value) {
+  if (buffCon) buffCon->RegisterBuffIcon(id, lifeTime, value, "");
 }
 
-void UI_UserInfo::UnRegisterBuffIcon(std::int32_t _id) {
-  if (buffCon) buffCon->UnRegisterBuffIcon(_id);
+void UI_UserInfo::UnRegisterBuffIcon(std::int32_t id) {
+  if (buffCon) buffCon->UnRegisterBuffIcon(id);
 }

@@ -21,21 +21,21 @@ class UI_UserInfo : public UI_TeamFrame {
   void SetMp(int mp, int mpMax);
   void SetSp(int sp, int spMax) { SetSp(static_cast<float>(sp), static_cast<float>(spMax)); }
   void SetSp(float sp, float spMax);
-  void SetLevel(float _lv);
+  void SetLevel(float level);
   void SetCurrentUnitInfoData(Ref<SceneObject> target);
   // Shows the data and the level of the hero in play.
   void SetCurrentUnitInfoData() override;
   // Shows a hero in a field. If the class is unknown, logs it and changes nothing.
-  void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
-  void Display_PartyHost(bool _visible);
-  void RegisterBuffIcon(std::int32_t _id, float _lifeTime, float value);
-  void UnRegisterBuffIcon(std::int32_t _id);
+  void SetWorldUserInfo(std::int32_t characterID, int hp, int maxHp, int level);
+  void Display_PartyHost(bool visible);
+  void RegisterBuffIcon(std::int32_t id, float lifeTime, float value);
+  void UnRegisterBuffIcon(std::int32_t id);
 
   // Defined in ui_user_info_pk.cpp.
 
-  void BtnPKModeChange(int _pkMode); // asks the server to change the mode
-  void ReceivePKModeChange(int _pkMode);
-  void ChangePKMode(int _pkMode);
+  void BtnPKModeChange(int pkMode); // asks the server to change the mode
+  void ReceivePKModeChange(int pkMode);
+  void ChangePKMode(int pkMode);
   void PkModeSelectCurser(int mode);
   static std::string_view GetPKModeSpriteName(int mode);
   static Color GetPkStateColor(int mode);

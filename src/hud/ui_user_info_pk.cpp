@@ -49,22 +49,22 @@ std::string UI_UserInfo::GetPkStateText(int mode) {
   return Text(ModeOf(mode).text);
 }
 
-void UI_UserInfo::BtnPKModeChange(int _pkMode) {
-  if (!WorldMap_PacketManager::instance) return ChangePKMode(_pkMode); // a showroom has no server to answer
+void UI_UserInfo::BtnPKModeChange(int pkMode) {
+  if (!WorldMap_PacketManager::instance) return ChangePKMode(pkMode); // a showroom has no server to answer
   Request_Hero_PKMode request(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
-  request.pkMode = static_cast<std::uint8_t>(_pkMode);
+  request.pkMode = static_cast<std::uint8_t>(pkMode);
   SendRequest(request);
 }
 
-void UI_UserInfo::ReceivePKModeChange(int _pkMode) {
-  if (OwnFieldHero()) ChangePKMode(_pkMode);
+void UI_UserInfo::ReceivePKModeChange(int pkMode) {
+  if (OwnFieldHero()) ChangePKMode(pkMode);
 }
 
-void UI_UserInfo::ChangePKMode(int _pkMode) {
-  pkIcon->SetName(GetPKModeSpriteName(_pkMode));
-  pkText->color = GetPkStateColor(_pkMode);
-  pkText->SetText(GetPkStateText(_pkMode));
-  PkModeSelectCurser(_pkMode);
+void UI_UserInfo::ChangePKMode(int pkMode) {
+  pkIcon->SetName(GetPKModeSpriteName(pkMode));
+  pkText->color = GetPkStateColor(pkMode);
+  pkText->SetText(GetPkStateText(pkMode));
+  PkModeSelectCurser(pkMode);
 }
 
 void UI_UserInfo::PkModeSelectCurser(int mode) {

@@ -23,15 +23,15 @@ constexpr float kwFontSize = 14, fieldLineSpacing = 5;
 void UI_WorldMapMonsterNickName::Describe(Kind<UI_WorldMapMonsterNickName>& kind) {
   using Self = UI_WorldMapMonsterNickName;
   kind.Order(HeroCamera::frameOrder + 1); // run after the camera has moved, or the tag lags behind the view
-  kind.Widget("Base", &Self::obj_base);
-  kind.Widget("Base/LabelGrade", &Self::label_grade);
-  kind.Widget("Base/LabelNickname", &Self::label_name);
+  kind.Widget("Base", &Self::baseObject);
+  kind.Widget("Base/LabelGrade", &Self::gradeLabel);
+  kind.Widget("Base/LabelNickname", &Self::nameLabel);
   kind.Widget("Base/UIHpBar", &Self::hpBar);
 }
 
 void UI_WorldMapMonsterNickName::OnCreate() {
-  plainGradeColor = label_grade->color;
-  if (IsKwEdition()) label_name->style.size = kwFontSize;
+  plainGradeColor = gradeLabel->color;
+  if (IsKwEdition()) nameLabel->style.size = kwFontSize;
 }
 
 void UI_WorldMapMonsterNickName::OnLateFrame() {
@@ -39,7 +39,7 @@ void UI_WorldMapMonsterNickName::OnLateFrame() {
   if (!drawnBy) return;
   if (mainCam)
     Object().SetPosition(drawnBy->FromScreen(mainCam->ToScreen(targetPos->Position() + nickNameOffset)));
-  if (GlobalUtil::GetUseFreeCamera()) obj_base->SetActive(Object().Position().z >= 0);
+  if (GlobalUtil::GetUseFreeCamera()) baseObject->SetActive(Object().Position().z >= 0);
 }
 
 void UI_WorldMapMonsterNickName::SetTargetPos(Ref<SceneObject> target) {
@@ -47,18 +47,18 @@ void UI_WorldMapMonsterNickName::SetTargetPos(Ref<SceneObject> target) {
   YieldingTag::Assign(Object(), target);
 }
 
-void UI_WorldMapMonsterNickName::SetInfo(Info info, bool _isMMO) {
+void UI_WorldMapMonsterNickName::SetInfo(Info info, bool isMMO) {
   Begin(!IsKwEdition());
-  SetFieldModeType(_isMMO);
-  if (_isMMO) {
+  SetFieldModeType(isMMO);
+  if (isMMO) {
     ShowGrade(info);
-    SetShown(label_grade, false);
+    SetShown(gradeLabel, false);
     if (!IsKwEdition()) {
-      info.nick_name = fmt::format("{}{}[-]\n{}\n", GetHexColorCode(label_grade->color), label_grade->Text(),
+      info.nick_name = fmt::format("{}{}[-]\n{}\n", GetHexColorCode(gradeLabel->color), gradeLabel->Text(),
                                    info.nick_name);
     }
   }
-  label_name->style.lineSpacing = fieldLineSpacing;
+  nameLabel->style.lineSpacing = fieldLineSpacing;
   SetName(info.nick_name);
 }
 
@@ -72,7 +72,7 @@ void UI_WorldMapMonsterNickName::SetInfo_Single(const Info& info) {
 void UI_WorldMapMonsterNickName::SetHeroInfo(std::string_view name) {
   Begin(true);
   SetFieldModeType(true);
-  SetShown(label_grade, false);
+  SetShown(gradeLabel, false);
   SetName(name);
 }
 
@@ -85,16 +85,16 @@ void UI_WorldMapMonsterNickName::Begin(bool showsBar) {
 }
 
 void UI_WorldMapMonsterNickName::SetFieldModeType(bool shown) {
-  SetDrawn(label_name, shown);
-  SetShown(label_grade, shown);
+  SetDrawn(nameLabel, shown);
+  SetShown(gradeLabel, shown);
 }
 
 void UI_WorldMapMonsterNickName::ShowGrade(const Info& info) {
   const std::string title = Text(fmt::format("IDS_Title_MobClass_{}", info.sub_class));
-  label_grade->SetText(fmt::format("[[##]{0}] {1}", title, Text(info.tribe_text)));
+  gradeLabel->SetText(fmt::format("[[##]{0}] {1}", title, Text(info.tribe_text)));
   const auto& colors = CommonData::color_monster_grade;
   const bool isGraded = info.sub_class >= 1 && info.sub_class <= std::ssize(colors);
-  label_grade->color = isGraded ? colors[info.sub_class - 1] : plainGradeColor;
+  gradeLabel->color = isGraded ? colors[info.sub_class - 1] : plainGradeColor;
 }
 
 void UI_WorldMapMonsterNickName::SetHp(int hp, int hpMax) {
@@ -106,7 +106,7 @@ void UI_WorldMapMonsterNickName::RecoveryHP(int hp, int hpMax) {
 }
 
 void UI_WorldMapMonsterNickName::SetName(std::string_view name) {
-  label_name->SetText(name);
+  nameLabel->SetText(name);
 }
 
 std::string UI_WorldMapMonsterNickName::GetHexColorCode(const Color& color) {

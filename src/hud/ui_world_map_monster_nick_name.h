@@ -29,7 +29,7 @@ class UI_WorldMapMonsterNickName : public Component {
 
   void SetTargetPos(Ref<SceneObject> target);
   // In a field, the grade is shown as the first line of the name.
-  void SetInfo(Info info, bool _isMMO);
+  void SetInfo(Info info, bool isMMO);
   void SetInfo_Single(const Info& info);
   // Shows only the name, because heroes have no grade.
   void SetHeroInfo(std::string_view name);
@@ -46,8 +46,8 @@ class UI_WorldMapMonsterNickName : public Component {
   void SetFieldModeType(bool shown);
   void ShowGrade(const Info& info);
 
-  Ref<SceneObject> obj_base;
-  Ref<Label> label_grade, label_name;
+  Ref<SceneObject> baseObject;
+  Ref<Label> gradeLabel, nameLabel;
   Ref<UI_Hpbar> hpBar;
   Color plainGradeColor; // colour in the template
   Ref<Camera> mainCam;

@@ -13,8 +13,8 @@ StageEventBaseData::StageEventBaseData(const TableParser<TableDataStageEvent>& d
 }
 
 void StageEventBaseData::AddStageEventData(const TableDataStageEvent& tableData) {
-  dic_stageIdToIndex[tableData.stageid] = tableData.reference_id;
-  dic_stageInfo[tableData.reference_id] = std::make_shared<StageEventInfo>(StageEventInfo{
+  stageIndexes[tableData.stageid] = tableData.reference_id;
+  stageInfos[tableData.reference_id] = std::make_shared<StageEventInfo>(StageEventInfo{
       .stageID = tableData.stageid,
       .stageIconID = tableData.id_stageicon,
       .monsterTableID = tableData.monster_table,
@@ -42,19 +42,19 @@ void StageEventBaseData::AddStageEventData(const TableDataStageEvent& tableData)
   });
 }
 
-bool StageEventBaseData::CheckStage(std::int32_t _stageID) const {
-  return dic_stageIdToIndex.contains(_stageID);
+bool StageEventBaseData::CheckStage(std::int32_t stageID) const {
+  return stageIndexes.contains(stageID);
 }
 
 const StageEventInfo& StageEventBaseData::GetStageEventData(std::int32_t stageID) const {
-  if (CheckStage(stageID)) return *dic_stageInfo.at(dic_stageIdToIndex.at(stageID));
+  if (CheckStage(stageID)) return *stageInfos.at(stageIndexes.at(stageID));
   LogMgr::LogWarning(LogEnum::Default, "Not Fount dic_stageIdToIndex stageID");
   static const StageEventInfo empty;
   return empty;
 }
 
 const StageEventInfo* StageEventBaseData::GetStageEventIndex(std::int32_t index) const {
-  if (const auto found = dic_stageInfo.find(index); found != dic_stageInfo.end()) return found->second.get();
+  if (const auto found = stageInfos.find(index); found != stageInfos.end()) return found->second.get();
   LogMgr::LogError(LogEnum::Default, "[StageEventBaseData : GetStageEventIndex] Find Fail Index => {0}",
                    index);
   return nullptr;
@@ -62,7 +62,7 @@ const StageEventInfo* StageEventBaseData::GetStageEventIndex(std::int32_t index)
 
 std::vector<const StageEventInfo*> StageEventBaseData::GetTypeList(E_StageEventType type) const {
   std::vector<const StageEventInfo*> stages;
-  for (const auto& [row, stage] : dic_stageInfo) {
+  for (const auto& [row, stage] : stageInfos) {
     if (stage->stageType == type) stages.push_back(stage.get());
   }
   return stages;

@@ -15,7 +15,7 @@ class StageEventBaseData {
   explicit StageEventBaseData(const TableParser<TableDataStageEvent>& data);
 
   void AddStageEventData(const TableDataStageEvent& tableData);
-  bool CheckStage(std::int32_t _stageID) const;
+  bool CheckStage(std::int32_t stageID) const;
   // Gives an empty record for an unknown stage, and logs a warning.
   const StageEventInfo& GetStageEventData(std::int32_t stageID) const;
   // Returns the stage by the id of its row.
@@ -27,6 +27,6 @@ class StageEventBaseData {
   std::int32_t stageEventMaxCount = 0;
 
  private:
-  std::map<std::int32_t, std::shared_ptr<const StageEventInfo>> dic_stageInfo; // by row
-  std::map<std::int32_t, std::int32_t> dic_stageIdToIndex;
+  std::map<std::int32_t, std::shared_ptr<const StageEventInfo>> stageInfos; // by row
+  std::map<std::int32_t, std::int32_t> stageIndexes;
 };

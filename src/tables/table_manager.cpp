@@ -292,7 +292,7 @@ void TableManager::BuildCaches() {
   for (const auto* visit : tableDataWorldRaidLotation.GetDatas())
     bossRaidRotation[visit->npc_id][visit->open_day].push_back(visit);
   for (std::int32_t id = 1; id <= tableDataFieldArea.GetCount(); ++id)
-    if (const auto* area = tableDataFieldArea.GetData(id)) dic_fieldArea[area->regionCode].push_back(id);
+    if (const auto* area = tableDataFieldArea.GetData(id)) fieldAreas[area->regionCode].push_back(id);
   if (const auto* levels = tableLevelExp.GetData(0)) {
     lst_levelExp = {0};
     for (const auto exp : levels->levelList) lst_levelExp.push_back(lst_levelExp.back() + exp);

@@ -422,5 +422,5 @@ class TableManager : public Component {
   std::unordered_map<std::int32_t, std::vector<std::int32_t>> monsterInRaidWave;
   std::unordered_map<std::int32_t, RaidRanks> difficultyRaidDungeon;
   std::unordered_map<std::int32_t, BossDays> bossRaidRotation;
-  std::unordered_map<std::int32_t, std::vector<std::int32_t>> dic_fieldArea;
+  std::unordered_map<std::int32_t, std::vector<std::int32_t>> fieldAreas;
 };

@@ -58,7 +58,7 @@ const BossDays* TableManager::GetBossInfoList(std::int32_t npcId) const {
 }
 
 const std::vector<std::int32_t>* TableManager::GetRegionFieldArea(std::int32_t regionCode) const {
-  return ValueAt(dic_fieldArea, regionCode);
+  return ValueAt(fieldAreas, regionCode);
 }
 
 const TableDataFieldArea* TableManager::GetFieldAreaInfo(std::int32_t regionCode, float x, float /*y*/,

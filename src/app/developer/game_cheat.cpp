@@ -315,9 +315,9 @@ void GameCheat::TestFx_Success() {
 void GameCheat::TestFx_P_Success() {
   ShowEnchanted(ITEM_ENCHANT_RESULT::PERFECT_SUCCESS, false, 1, 4);
 }
-void GameCheat::TestFx_Fail(bool is_guard) {
-  ShowEnchanted(ITEM_ENCHANT_RESULT::FAIL, is_guard, 3, 2);
+void GameCheat::TestFx_Fail(bool isGuard) {
+  ShowEnchanted(ITEM_ENCHANT_RESULT::FAIL, isGuard, 3, 2);
 }
-void GameCheat::TestFx_P_Fail(bool is_guard) {
-  ShowEnchanted(ITEM_ENCHANT_RESULT::PERFECT_FAIL, is_guard, 3, 2);
+void GameCheat::TestFx_P_Fail(bool isGuard) {
+  ShowEnchanted(ITEM_ENCHANT_RESULT::PERFECT_FAIL, isGuard, 3, 2);
 }

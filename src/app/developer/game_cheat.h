@@ -20,8 +20,8 @@ class GameCheat : public Component {
   void TestFx();
   void TestFx_Success();
   void TestFx_P_Success();
-  void TestFx_Fail(bool is_guard);
-  void TestFx_P_Fail(bool is_guard);
+  void TestFx_Fail(bool isGuard);
+  void TestFx_P_Fail(bool isGuard);
 
   bool isUseCheat = false;
 };

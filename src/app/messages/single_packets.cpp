@@ -256,13 +256,13 @@ void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
   StartRoutine(_RegionWarp(warp));
 }
 
-Routine SingleDungeonData::_RegionWarp(Receive_RegionWarp _warp) {
-  CheckOut(LOBBY_CM_ACCOUNT_CHECKOUT, TooltipOf(_warp));
+Routine SingleDungeonData::_RegionWarp(Receive_RegionWarp warp) {
+  CheckOut(LOBBY_CM_ACCOUNT_CHECKOUT, TooltipOf(warp));
   const auto connection = WorldMap_PacketManager::instance;
   co_await RealSeconds(warpSeconds);
   if (connection) {
-    connection->RegionWarpDisconnect(_warp.sockaddr_inet.GetIP(), _warp.sockaddr_inet.GetPort());
-    WorldMap_Area::RegionWarp(_warp);
+    connection->RegionWarpDisconnect(warp.sockaddr_inet.GetIP(), warp.sockaddr_inet.GetPort());
+    WorldMap_Area::RegionWarp(warp);
   }
   sceneChange = false;
   PlayedStage::type = E_StageEventType::NONE;

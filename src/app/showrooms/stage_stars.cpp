@@ -31,12 +31,12 @@ void ShowStars(const Stars& stars, int count) {
 } // namespace
 
 void UI_Score::OnCreate() {
-  for (int k = 0; k < 3; ++k) sprite_star.push_back(Object().Find(fmt::format("Star{}/Star", k)));
-  ShowStars(sprite_star, 0);
+  for (int k = 0; k < 3; ++k) starSprite.push_back(Object().Find(fmt::format("Star{}/Star", k)));
+  ShowStars(starSprite, 0);
 }
 
 void UI_Score::EventSetScore(const EventParam& event) const {
-  ShowStars(sprite_star, ValueIn<int>(event));
+  ShowStars(starSprite, ValueIn<int>(event));
 }
 
 void UI_StageScore::Describe(Kind<UI_StageScore>& kind) {
@@ -54,7 +54,7 @@ void UI_StageScore::ReadGrades() {
   const E_StageEventType type = Main::Stage().stageType;
   const auto* story = TableManager::instance->tableDataStageResult.GetData(Main::stageId);
   const auto* sealed = TableManager::instance->tableDataStageResultSeal.GetData(Main::stageId);
-  auto grades = std::tie(clear_grade_01, clear_grade_02, clear_grade_03);
+  auto grades = std::tie(clearGrade01, clearGrade02, clearGrade03);
   if (type == STORY && story)
     grades = std::tie(story->clear_grade_1, story->clear_grade_2, story->clear_grade_3);
   if (type >= WARRIOR && type <= SORCERER && sealed)
@@ -71,25 +71,25 @@ void UI_StageScore::InitStageScore() {
   isPlayTime = false;
 }
 
-void UI_StageScore::StartPlayTime(bool _isStart) {
+void UI_StageScore::StartPlayTime(bool isStart) {
   if (PlayedStage::type == E_StageEventType::GUILD) return;
   startTime = RealTime();
-  isPlayTime = _isStart;
+  isPlayTime = isStart;
 }
 
 void UI_StageScore::OnFrame() {
   if (!isPlayTime || Main::mode_type != eStageModeType::Normal) return;
   const auto seconds = static_cast<int>(RealTime() - startTime);
   SetScore(seconds);
-  ShowScore(std::min(curScore, seconds > clear_grade_02 ? 0 : seconds > clear_grade_03 ? 1 : 2));
+  ShowScore(std::min(curScore, seconds > clearGrade02 ? 0 : seconds > clearGrade03 ? 1 : 2));
 }
 
-void UI_StageScore::SetScore(int _data) const {
-  lb_time->SetText(MinutesAndSeconds(std::max(_data, 0)));
+void UI_StageScore::SetScore(int data) const {
+  lb_time->SetText(MinutesAndSeconds(std::max(data, 0)));
 }
 
-void UI_StageScore::SetStarDefenceAndTimeAttack(int time_) {
-  ShowScore(time_ < clear_grade_01 ? 0 : time_ < clear_grade_02 ? 1 : 2);
+void UI_StageScore::SetStarDefenceAndTimeAttack(int time) {
+  ShowScore(time < clearGrade01 ? 0 : time < clearGrade02 ? 1 : 2);
 }
 
 void UI_StageScore::ShowScore(int score) {

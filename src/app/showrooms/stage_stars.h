@@ -21,7 +21,7 @@ class UI_Score : public Component {
   void EventSetScore(const EventParam& event) const;
 
  private:
-  Stars sprite_star;
+  Stars starSprite;
 };
 
 // The time that a stage has taken, and the stars that the player can still win.
@@ -35,13 +35,13 @@ class UI_StageScore : public Component {
   void OnFrame() override;
 
   void InitStageScore();
-  void StartPlayTime(bool _isStart);
+  void StartPlayTime(bool isStart);
   void StopPlayTime() { isPlayTime = false; }
-  // Shows `_data` as the time in seconds.
-  void SetScore(int _data) const;
-  // Shows the stars that the player has won after `time_` seconds, in stages in which a longer time is
+  // Shows `data` as the time in seconds.
+  void SetScore(int data) const;
+  // Shows the stars that the player has won after `time` seconds, in stages in which a longer time is
   // better.
-  void SetStarDefenceAndTimeAttack(int time_);
+  void SetStarDefenceAndTimeAttack(int time);
   // Returns the number of stars minus 1.
   int GetScore() const { return curScore; }
 
@@ -51,7 +51,7 @@ class UI_StageScore : public Component {
 
   Ref<Label> lb_time;
   Stars sprite_star;
-  int clear_grade_01 = 0, clear_grade_02 = 0, clear_grade_03 = 0; // seconds
+  int clearGrade01 = 0, clearGrade02 = 0, clearGrade03 = 0; // seconds
   double startTime = 0; // in real time
   int curScore = 2;
   bool isPlayTime = false;

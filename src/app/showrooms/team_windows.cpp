@@ -35,15 +35,15 @@ const ITableDataResources* LookOf(std::int32_t id) {
 } // namespace
 
 void UI_UnitDetailSkill::Describe(Kind<UI_UnitDetailSkill>& kind) {
-  kind.Widget("Image", &UI_UnitDetailSkill::spt_SkillImage);
-  kind.Widget("LevelFrame", &UI_UnitDetailSkill::spt_levelFrame);
-  kind.Widget("LevelFrame/Level", &UI_UnitDetailSkill::lbl_skillLevel);
-  kind.Widget("Description", &UI_UnitDetailSkill::lbl_SkillDescription);
+  kind.Widget("Image", &UI_UnitDetailSkill::skillImageSprite);
+  kind.Widget("LevelFrame", &UI_UnitDetailSkill::levelFrameSprite);
+  kind.Widget("LevelFrame/Level", &UI_UnitDetailSkill::skillLevelLabel);
+  kind.Widget("Description", &UI_UnitDetailSkill::skillDescriptionLabel);
 }
 
 void UI_UnitDetailSkill::OnCreate() {
-  SetShown(spt_SkillImage, false);
-  SetShown(spt_levelFrame, false);
+  SetShown(skillImageSprite, false);
+  SetShown(levelFrameSprite, false);
 }
 
 void UI_UnitDetailSkill::Initialize(std::int32_t id, int level) {
@@ -56,26 +56,26 @@ void UI_UnitDetailSkill::Initialize(std::int32_t id, int level) {
                          id);
     return;
   }
-  SetShown(lbl_SkillDescription, level == 0);
-  SetShown(spt_levelFrame, level != 0);
+  SetShown(skillDescriptionLabel, level == 0);
+  SetShown(levelFrameSprite, level != 0);
   if (level == 0) {
-    CommonMethod::SetSprite(spt_SkillImage, look->spriteName + "_off");
-    return lbl_SkillDescription->SetText(Text("IDS_Team_SkillFrom", levelThatOpensSkills));
+    CommonMethod::SetSprite(skillImageSprite, look->spriteName + "_off");
+    return skillDescriptionLabel->SetText(Text("IDS_Team_SkillFrom", levelThatOpensSkills));
   }
-  SetShown(spt_SkillImage, true);
-  CommonMethod::SetSprite(spt_SkillImage, look->spriteName);
-  lbl_skillLevel->SetText(std::to_string(level));
+  SetShown(skillImageSprite, true);
+  CommonMethod::SetSprite(skillImageSprite, look->spriteName);
+  skillLevelLabel->SetText(std::to_string(level));
 }
 
 void UI_UnitDetailEquipment::Describe(Kind<UI_UnitDetailEquipment>& kind) {
-  kind.Widget("Image", &UI_UnitDetailEquipment::spt_EquipmentImage);
-  kind.Widget("Level", &UI_UnitDetailEquipment::lbl_level);
+  kind.Widget("Image", &UI_UnitDetailEquipment::equipmentImageSprite);
+  kind.Widget("Level", &UI_UnitDetailEquipment::levelLabel);
 }
 
 void UI_UnitDetailEquipment::Activate(std::int32_t id, int level) {
   itemID = id;
   itemLevel = level;
-  lbl_level->SetText(std::to_string(level));
+  levelLabel->SetText(std::to_string(level));
 }
 
 void UI_UnitDetailStatus::Describe(Kind<UI_UnitDetailStatus>& kind) {
@@ -110,9 +110,9 @@ void UI_UnitDetailWindow::Describe(Kind<UI_UnitDetailWindow>& kind) {
 void UI_TeamManagement_Character_Panel::Describe(Kind<UI_TeamManagement_Character_Panel>& kind) {
   using Self = UI_TeamManagement_Character_Panel;
   kind.Member("ui_detailWindow", &Self::ui_detailWindow);
-  kind.Widget("Image", &Self::spt_CharacterImage);
-  kind.Widget("Level", &Self::lbl_level);
-  kind.Widget("Name", &Self::lbl_name);
+  kind.Widget("Image", &Self::characterImageSprite);
+  kind.Widget("Level", &Self::levelLabel);
+  kind.Widget("Name", &Self::nameLabel);
 }
 
 void UI_TeamManagement_Character_Panel::Activate(std::int32_t id, int level) {
@@ -125,9 +125,9 @@ void UI_TeamManagement_Character_Panel::Activate(std::int32_t id, int level) {
                               "[UI_TeamManagement_Character_Panel : Activate(int id)] Not Found Table Data{}",
                               hero ? " Resources" : "");
   }
-  CommonMethod::SetSprite(spt_CharacterImage, look->spriteName);
-  lbl_level->SetText(std::to_string(level));
-  lbl_name->SetText(hero->name_kor);
+  CommonMethod::SetSprite(characterImageSprite, look->spriteName);
+  levelLabel->SetText(std::to_string(level));
+  nameLabel->SetText(hero->name_kor);
   if (const auto button = Object().Get<Button>()) button->click.Add(*this, [this] { OnClickItem(); });
 }
 

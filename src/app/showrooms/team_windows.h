@@ -20,8 +20,8 @@ class UI_UnitDetailSkill : public Component {
   int skillLevel = 0;
 
  private:
-  Ref<Sprite> spt_SkillImage, spt_levelFrame;
-  Ref<Label> lbl_skillLevel, lbl_SkillDescription;
+  Ref<Sprite> skillImageSprite, levelFrameSprite;
+  Ref<Label> skillLevelLabel, skillDescriptionLabel;
 };
 
 class UI_UnitDetailEquipment : public Component {
@@ -34,8 +34,8 @@ class UI_UnitDetailEquipment : public Component {
   int itemLevel = 0;
 
  private:
-  Ref<Sprite> spt_EquipmentImage;
-  Ref<Label> lbl_level;
+  Ref<Sprite> equipmentImageSprite;
+  Ref<Label> levelLabel;
 };
 
 class UI_UnitDetailStatus : public Component {
@@ -103,8 +103,8 @@ class UI_TeamManagement_Character_Panel : public Component {
   void OnClickItem();
 
   Ref<UI_UnitDetailWindow> ui_detailWindow;
-  Ref<Sprite> spt_CharacterImage;
-  Ref<Label> lbl_level, lbl_name;
+  Ref<Sprite> characterImageSprite;
+  Ref<Label> levelLabel, nameLabel;
 };
 
 class UI_TeamManagement : public Component {

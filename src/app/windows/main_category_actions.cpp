@@ -185,8 +185,8 @@ void UI_MainCategory::OnUpgradeClass() {
   Open(Page::ClassStep);
 }
 
-void UI_MainCategory::OnAchievement(QUEST_TAB questTab, bool StopAlarm) {
-  if (StopAlarm) AlarmMessageManager::instance().Stop_Alarm(eAlarmGroup::ALARM_MISSION);
+void UI_MainCategory::OnAchievement(QUEST_TAB questTab, bool stopAlarm) {
+  if (stopAlarm) AlarmMessageManager::instance().Stop_Alarm(eAlarmGroup::ALARM_MISSION);
   if (UI_QuestListAll::instance) UI_QuestListAll::instance->OnVisible(true, questTab);
 }
 

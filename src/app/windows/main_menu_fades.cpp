@@ -53,8 +53,8 @@ void UI_WorldMap::FadeIN_MainCategory() {
 }
 
 void UI_WorldMap::FadeOUT_MainCategory() {
-  SetShown(arr_UIGroupNew[COMMON_UI], true);
-  SetShown(arr_UIGroupNew[UI_MAINCATEGORY], false);
+  SetShown(newMarks[COMMON_UI], true);
+  SetShown(newMarks[UI_MAINCATEGORY], false);
   if (WorldMap_PacketManager::instance) {
     ShowHudOfScene();
   } else {
@@ -73,7 +73,7 @@ void UI_WorldMap::FadeOutDungeonMainCategory(eEventDelegate action) {
 
 void UI_WorldMap::DungeonOpenEvent(eEventDelegate action) {
   using enum eEventDelegate;
-  const Ref<SceneObject> group = arr_UIGroupNew[UI_SINGLEDUNGEON];
+  const Ref<SceneObject> group = newMarks[UI_SINGLEDUNGEON];
   if (!group || (action != DUNGEON_SINGLE && action != BOSS_EVENT_DUNGEON && action != SERVER_BATTLE)) return;
   group->SetActive(true);
   if (const auto list = group->Get<UI_SingleDungeon>()) list->EventOpen(action);

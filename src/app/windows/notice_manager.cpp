@@ -176,13 +176,13 @@ void NoticeManager::EventRequestAchievement() {
     SendRequest(Request_Achievement_Info(WorldMap_CM_Protocol::CM_ACHIEVEMENT_INFO));
 }
 
-void NoticeManager::RefreshNotice(NoticeType _selectType, bool _bReqDungeonSingle, bool _bReqAchievement) {
-  UpdateNewNotice(_selectType);
-  const auto concerns = [_selectType](NoticeType type) { return _selectType == NONE || _selectType == type; };
-  if (_bReqDungeonSingle && concerns(DUNGEON_SINGLE) &&
+void NoticeManager::RefreshNotice(NoticeType selectType, bool requestsDungeons, bool requestsAchievements) {
+  UpdateNewNotice(selectType);
+  const auto concerns = [selectType](NoticeType type) { return selectType == NONE || selectType == type; };
+  if (requestsDungeons && concerns(DUNGEON_SINGLE) &&
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
     Raise(eNoticeEvent::Request_SingleDungeon);
-  if (_bReqAchievement && concerns(ACHIEVEMENT)) Raise(eNoticeEvent::Request_Achievement);
+  if (requestsAchievements && concerns(ACHIEVEMENT)) Raise(eNoticeEvent::Request_Achievement);
 }
 
 void NoticeManager::UpdateNewNotice(NoticeType type) {
@@ -213,20 +213,20 @@ void NoticeManager::ResetNewNotice(NoticeType type) {
   }
 }
 
-bool NoticeManager::SetNewNotice(NoticeType _nType) {
-  if (!UI_MainCategory::instance || !GetNoticeList(_nType)) return false;
+bool NoticeManager::SetNewNotice(NoticeType type) {
+  if (!UI_MainCategory::instance || !GetNoticeList(type)) return false;
   bool isMarked = false;
   for (const Rule& rule : rules) {
-    if (rule.type != _nType || !rule.isNew() || !IsOpenYet(rule.slot)) continue;
+    if (rule.type != type || !rule.isNew() || !IsOpenYet(rule.slot)) continue;
     Mark(*this, rule, true);
     isMarked = true;
   }
   return isMarked;
 }
 
-void NoticeManager::SetDirtyMark(eEventDelegate _event, NoticeType _selectType, bool _visible) {
-  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(_event, _visible);
-  if (NewNotice* notice = GetNoticeList(_selectType)) notice->dirtyMark = _visible;
+void NoticeManager::SetDirtyMark(eEventDelegate event, NoticeType selectType, bool visible) {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(event, visible);
+  if (NewNotice* notice = GetNoticeList(selectType)) notice->dirtyMark = visible;
 }
 
 void NoticeManager::RefreshExtend() {
@@ -234,8 +234,8 @@ void NoticeManager::RefreshExtend() {
     Shortcuts::instance->SetDirty_Extend(std::ranges::any_of(listNewNotice, &NewNotice::dirtyMark));
 }
 
-NewNotice* NoticeManager::GetNoticeList(NoticeType _nType) {
-  const auto found = std::ranges::find(listNewNotice, _nType, &NewNotice::type);
+NewNotice* NoticeManager::GetNoticeList(NoticeType type) {
+  const auto found = std::ranges::find(listNewNotice, type, &NewNotice::type);
   return found == listNewNotice.end() ? nullptr : &*found;
 }
 
@@ -250,25 +250,25 @@ void NoticeManager::UpdateUpNotice(NoticeType type) {
   RefreshExtend();
 }
 
-bool NoticeManager::SetUpNotice(int _index) {
+bool NoticeManager::SetUpNotice(int index) {
   if (!UI_MainCategory::instance) return false;
-  if (NoticeType{_index} == NONE) {
+  if (NoticeType{index} == NONE) {
     LogMgr::LogWarning(LogEnum::Default, "SetUpNotice was called without a kind of notice");
     return false;
   }
-  if (NoticeType{_index} == ITEM) MarkBetterEquipment(true);
+  if (NoticeType{index} == ITEM) MarkBetterEquipment(true);
   return true;
 }
 
-void NoticeManager::ResetUpNotice(NoticeType _selectType) {
-  if (_selectType == NONE)
+void NoticeManager::ResetUpNotice(NoticeType selectType) {
+  if (selectType == NONE)
     return LogMgr::LogWarning(LogEnum::Default, "ResetUpNotice was called without a kind of notice");
-  if (_selectType == ITEM) MarkBetterEquipment(false);
+  if (selectType == ITEM) MarkBetterEquipment(false);
   RefreshExtend();
 }
 
-void NoticeManager::SetUpMark(eEventDelegate _event, bool _visible) {
-  if (UI_MainCategory::instance) UI_MainCategory::instance->SetUp(_event, _visible);
+void NoticeManager::SetUpMark(eEventDelegate event, bool visible) {
+  if (UI_MainCategory::instance) UI_MainCategory::instance->SetUp(event, visible);
 }
 
 bool NoticeManager::ExsitItemList() {

@@ -71,11 +71,11 @@ const DefineHook open(IsExitPopupOpen, [] { return bool(UI_PopupExit::instance);
 } // namespace
 
 void UI_PopupExit::Describe(Kind<UI_PopupExit>& kind) {
-  kind.Widget("Frame/LabelTitle", &UI_PopupExit::TitleLabel);
-  kind.Widget("Frame/LabelContent", &UI_PopupExit::ContentLabel);
+  kind.Widget("Frame/LabelTitle", &UI_PopupExit::titleLabel);
+  kind.Widget("Frame/LabelContent", &UI_PopupExit::contentLabel);
   kind.Widget("Frame/Left/Label", &UI_PopupExit::leftButtonLabel);
   kind.Widget("Frame/Right/Label", &UI_PopupExit::rightButtonLabel);
-  kind.Widget("Frame/Center/Label", &UI_PopupExit::CenterButtonLabel);
+  kind.Widget("Frame/Center/Label", &UI_PopupExit::centerButtonLabel);
   kind.Operation("LeftButtonClick", &UI_PopupExit::LeftButtonClick);
   kind.Operation("RightButtonClick", &UI_PopupExit::RightButtonClick);
   kind.Operation("CenterButtonClick", &UI_PopupExit::CenterButtonClick);
@@ -93,11 +93,11 @@ void UI_PopupExit::Fill() {
   const Form form = FormOf(currType);
   std::string content;
   for (const std::string_view line : form.lines) content += (content.empty() ? "" : "\n") + Text(line);
-  TitleLabel->SetText(Text(form.title));
-  ContentLabel->SetText(content);
+  titleLabel->SetText(Text(form.title));
+  contentLabel->SetText(content);
   SetButton(*leftButtonLabel, form.left);
   SetButton(*rightButtonLabel, form.right);
-  SetButton(*CenterButtonLabel, form.center);
+  SetButton(*centerButtonLabel, form.center);
 }
 
 void UI_PopupExit::LeftButtonClick() {

@@ -15,5 +15,5 @@ class CameraMove : public Component {
  private:
   void Retreat();
 
-  Ref<SceneObject> obj_pos; // object "Camera_Pos"
+  Ref<SceneObject> posObject; // object "Camera_Pos"
 };

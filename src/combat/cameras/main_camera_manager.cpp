@@ -62,9 +62,9 @@ void MainCameraManager::OnCreate() {
   options.AdjustCameraMaxFov();
   TakeZoomBounds();
   const Vec3 angles = StartAngles();
-  angle_horizontal = angles.x;
-  angle_vertical = angles.y;
-  camera_rot = Object().Find("Camera_Focus");
+  angleHorizontal = angles.x;
+  angleVertical = angles.y;
+  cameraRot = Object().Find("Camera_Focus");
   const Ref<SceneObject> volume = FindObject("Post-process Volume");
   postProcess = volume ? volume->Get<PostProcessVolume>() : nullptr;
   ApplyPostProcessingOption();
@@ -83,9 +83,9 @@ void MainCameraManager::OnStart() {
   _joystick = FindJoystick();
   if (GlobalUtil::GetCheckWorldmap()) PrepareCriticalMove();
   TakeCamera();
-  if (camera_rot)
-    // Set it again, because OnStart of `camera_rot` has reset the rotation.
-    camera_rot->SetEuler({angle_horizontal, angle_vertical, 0});
+  if (cameraRot)
+    // Set it again, because OnStart of `cameraRot` has reset the rotation.
+    cameraRot->SetEuler({angleHorizontal, angleVertical, 0});
 }
 
 // Takes over the scene's camera. Disables other hero cameras on the same object, so that they
@@ -125,7 +125,7 @@ void MainCameraManager::SetCameraTarget(const Ref<SceneObject>& target) {
     SetCameraMode(MainCameraModeType::TOP_VIEW, 0);
   }
   AttachCamera();
-  if (camera_rot) camera_rot->SetEuler(StartAngles());
+  if (cameraRot) cameraRot->SetEuler(StartAngles());
   if (GlobalUtil::GetCheckWorldmap()) StartView(GameOption::instance->GetCameraFOV());
 }
 
@@ -133,16 +133,16 @@ void MainCameraManager::OnFrame() {
   if (!avatarT) return;
   const Vec3 goal = avatarT->Position() + GetChatMovePos() + GetVehicleMovePos();
   Object().SetPosition(Blend(Object().Position(), goal, followSpeed * Time().delta));
-  if (!camera_rot) return;
+  if (!cameraRot) return;
   if (!IsWindowOpen() && Turn()) {
-    const Vec3 angles = camera_rot->Euler();
+    const Vec3 angles = cameraRot->Euler();
     // If this scene can't show the stored pitch, keep it for the next scene.
     float& pitch = GameOption::instance->camera_angle_x;
     if (std::abs(ClampPitch(pitch) - angles.x) > 0.01f) pitch = angles.x;
     GameOption::instance->camera_angle_y = angles.y;
   }
-  const Vec3 angles = camera_rot->Euler();
-  if (angles.z != 0) camera_rot->SetEuler({angles.x, angles.y, 0});
+  const Vec3 angles = cameraRot->Euler();
+  if (angles.z != 0) cameraRot->SetEuler({angles.x, angles.y, 0});
 }
 
 // Raises the view if the hero sits on a high mount.
@@ -171,7 +171,7 @@ void MainCameraManager::RotateByTouch() {
   if (!_joystick) return;
   ChooseFinger();
   const auto& fingers = Touches();
-  const auto finger = std::ranges::find(fingers, rot_first_touch_index, &Touch::number);
+  const auto finger = std::ranges::find(fingers, rotFirstTouchIndex, &Touch::number);
   if (finger == fingers.end()) isRotate = false;
   if (!isRotate) return Settle();
   if (finger->phase == TouchPhase::Moved) Rotate(*finger);
@@ -185,13 +185,13 @@ void MainCameraManager::ChooseFinger() {
   if (fingers.empty()) return;
   const auto rotate = [this](const Touch* finger) {
     isRotate = finger != nullptr;
-    if (finger) rot_first_touch_index = finger->number;
+    if (finger) rotFirstTouchIndex = finger->number;
   };
   const bool held = _joystick->Held();
   const Touch& first = fingers[0];
   if (fingers.size() == 1) {
     if (first.phase == TouchPhase::Began) {
-      isFirstTouch_Joystick = held;
+      isFirstJoystickTouch = held;
       rotate(held || IsOnWidget(first) ? nullptr : &first);
     } else if (held) {
       rotate(nullptr);
@@ -200,15 +200,15 @@ void MainCameraManager::ChooseFinger() {
   }
   const Touch& second = fingers[1];
   if (first.phase == TouchPhase::Began) {
-    isFirstTouch_Joystick = IsOnInterface(first) && !IsOnWidget(first);
+    isFirstJoystickTouch = IsOnInterface(first) && !IsOnWidget(first);
     rotate(!IsOnInterface(first) && (held || IsOnWidget(second)) ? &first : nullptr);
   }
   if (second.phase == TouchPhase::Began && held) {
-    rotate(IsOnWidget(second) ? nullptr : isFirstTouch_Joystick ? &second : &first);
+    rotate(IsOnWidget(second) ? nullptr : isFirstJoystickTouch ? &second : &first);
   } else if (second.phase == TouchPhase::Began && !IsOnWidget(second)) {
     rotate(IsOnWidget(first) ? &second : nullptr);
   }
-  if (HasEnded(first) || HasEnded(second)) isFirstTouch_Joystick = held;
+  if (HasEnded(first) || HasEnded(second)) isFirstJoystickTouch = held;
 }
 
 bool MainCameraManager::IsOnWidget(const Touch& finger) const {
@@ -216,37 +216,37 @@ bool MainCameraManager::IsOnWidget(const Touch& finger) const {
 }
 
 void MainCameraManager::Rotate(const Touch& finger) {
-  const Vec3 angles = camera_rot->Euler();
+  const Vec3 angles = cameraRot->Euler();
   const Vec2 way = finger.moved * accel_rotate_power * Time().delta;
-  angle_vertical = angles.y + way.x;
-  angle_horizontal = ClampPitch(AngleBetween(0, angles.x) - way.y);
+  angleVertical = angles.y + way.x;
+  angleHorizontal = ClampPitch(AngleBetween(0, angles.x) - way.y);
   SetCameraRotate(smooth_follow_rotate_speed * Time().delta);
 }
 
 void MainCameraManager::SetCameraRotate(float speed) {
-  if (!camera_rot) return;
-  const Vec3 angles = camera_rot->Euler();
-  camera_rot->SetEuler(
-      {BlendAngle(angles.x, angle_horizontal, speed), BlendAngle(angles.y, angle_vertical, speed), 0});
+  if (!cameraRot) return;
+  const Vec3 angles = cameraRot->Euler();
+  cameraRot->SetEuler(
+      {BlendAngle(angles.x, angleHorizontal, speed), BlendAngle(angles.y, angleVertical, speed), 0});
 }
 
 // Turns the camera further until it has the chosen direction.
 void MainCameraManager::Settle() {
   constexpr float speed = 50, almost = 0.05f, there = 0.01f;
-  const Vec3 angles = camera_rot->Euler();
+  const Vec3 angles = cameraRot->Euler();
   const float distance =
-      glm::length(Vec2(AngleBetween(angles.x, angle_horizontal), AngleBetween(angles.y, angle_vertical)));
+      glm::length(Vec2(AngleBetween(angles.x, angleHorizontal), AngleBetween(angles.y, angleVertical)));
   if (distance > there) SetCameraRotate(distance > almost ? speed * Time().delta : 1);
 }
 
 void MainCameraManager::TurnBehindHero() {
-  const Vec3 angles = camera_rot->Euler();
+  const Vec3 angles = cameraRot->Euler();
   const float yaw = avatarT->Euler().y;
   const bool isThere = std::abs(AngleBetween(angles.y, yaw)) < 0.1f;
-  camera_rot->SetRotation(Blend(camera_rot->Rotation(), FromEuler({angles.x, yaw, 0}),
-                                isThere ? 1 : reset_rotate_power * Time().delta));
-  angle_horizontal = camera_rot->Euler().x;
-  angle_vertical = camera_rot->Euler().y;
+  cameraRot->SetRotation(Blend(cameraRot->Rotation(), FromEuler({angles.x, yaw, 0}),
+                               isThere ? 1 : reset_rotate_power * Time().delta));
+  angleHorizontal = cameraRot->Euler().x;
+  angleVertical = cameraRot->Euler().y;
 }
 
 void MainCameraManager::SetCameraMode(MainCameraModeType mode, float yaw) {
@@ -255,8 +255,8 @@ void MainCameraManager::SetCameraMode(MainCameraModeType mode, float yaw) {
   isResetRotate = false;
   vtarget = GameOption::instance->GetChangeCameraFOV(view.zoom);
   GameOption::instance->SetCameraFOV(vtarget);
-  GameOption::instance->camera_angle_x = angle_horizontal = view.pitch; // also stores it for the next scene
-  GameOption::instance->camera_angle_y = angle_vertical = yaw;
+  GameOption::instance->camera_angle_x = angleHorizontal = view.pitch; // also stores it for the next scene
+  GameOption::instance->camera_angle_y = angleVertical = yaw;
   SetCameraRotate(smooth_follow_rotate_speed * Time().delta);
 }
 

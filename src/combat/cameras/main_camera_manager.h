@@ -29,7 +29,7 @@ class MainCameraManager : public HeroCamera {
   void SetCameraMode(MainCameraModeType mode, float yaw);
   // If true, the camera turns behind the hero until the player turns it.
   void ResetCameraRotate(bool reset) { isResetRotate = reset; }
-  float GetAngleY() const { return camera_rot ? camera_rot->Euler().y : 0; }
+  float GetAngleY() const { return cameraRot ? cameraRot->Euler().y : 0; }
 
   void ApplyPostProcessingOption();
   void EnableColorGrading(bool enable) { Enable(&PostProcessVolume::colorGrading, enable); }
@@ -63,13 +63,13 @@ class MainCameraManager : public HeroCamera {
   void TurnBehindHero();
 
   Ref<PostProcessVolume> postProcess;
-  Ref<SceneObject> camera_rot; // object "Camera_Focus"
-  float angle_horizontal = 0, angle_vertical = 0; // pitch and yaw to which the camera turns
+  Ref<SceneObject> cameraRot; // object "Camera_Focus"
+  float angleHorizontal = 0, angleVertical = 0; // pitch and yaw to which the camera turns
   bool isHighlighted = false;
   bool isResetRotate = false;
-  bool isRotate = false; // the finger `rot_first_touch_index` turns the camera
-  int rot_first_touch_index = 0;
-  bool isFirstTouch_Joystick = false; // the finger on the joystick touched the screen before the other one
+  bool isRotate = false; // the finger `rotFirstTouchIndex` turns the camera
+  int rotFirstTouchIndex = 0;
+  bool isFirstJoystickTouch = false; // the finger on the joystick touched the screen before the other one
 };
 
 // Returns the kind of the town or field that is shown, or nullopt in a stage.

@@ -10,7 +10,7 @@ void OffsetCamera::AllowZoom(float fov) {
   _joystick = FindJoystick();
   _camera = Camera::Main();
   StartView(fov);
-  _firstAngle = Object().Euler();
+  firstAngle = Object().Euler();
 }
 
 float OffsetCamera::SinkingAt(float fov) const {
@@ -29,12 +29,12 @@ void OffsetCamera::EaseZoom() {
 }
 
 void OffsetCamera::Sink() {
-  _HighPivot = Blend(_HighPivot, htarget, Time().delta * _timeSpeed);
+  highPivot = Blend(highPivot, htarget, Time().delta * _timeSpeed);
 }
 
 void OffsetCamera::Follow(const Vec3& point) {
   constexpr float speed = 1000; // high enough to arrive at once at normal frame rates
-  Object().SetPosition(Blend(Object().Position(), point - up * _HighPivot, speed * Time().delta));
+  Object().SetPosition(Blend(Object().Position(), point - up * highPivot, speed * Time().delta));
 }
 
 void OffsetCamera::LookAtHero() {
@@ -42,8 +42,8 @@ void OffsetCamera::LookAtHero() {
 }
 
 void OffsetCamera::AimAnew() {
-  if (_AnglePivot == _HighPivot) return;
-  _AnglePivot = _HighPivot;
+  if (anglePivot == highPivot) return;
+  anglePivot = highPivot;
   LookAtHero();
-  Object().SetEuler({Object().Euler().x, _firstAngle.y, _firstAngle.z});
+  Object().SetEuler({Object().Euler().x, firstAngle.y, firstAngle.z});
 }

@@ -65,7 +65,7 @@ void CutSceneManager::OnCreate() {
   instance = *this;
   CollectTaggedObjects();
   const auto isFlyCol = [](const auto& object) { return object->name == "FlyCol"; };
-  std::ranges::copy_if(lst_hideObject, std::back_inserter(lst_FlyCol), isFlyCol);
+  std::ranges::copy_if(lst_hideObject, std::back_inserter(flyColliders), isFlyCol);
   std::erase_if(lst_hideObject, isFlyCol);
   for (const CutSceneInfo& info : lst_cutScene) Cast(info);
 }
@@ -161,7 +161,7 @@ void CutSceneManager::SetTriggerObject(const Ref<SceneObject>& obj) const {
 }
 
 void CutSceneManager::SetFlyColHide(bool visible) const {
-  for (const auto& wall : lst_FlyCol) SetShown(wall, visible);
+  for (const auto& wall : flyColliders) SetShown(wall, visible);
 }
 
 void CutsceneEnd::OnEnable() {

@@ -49,7 +49,7 @@ class CutSceneManager : public CutScenePlayer {
   // Sets the object whose arrival starts the cutscenes.
   void SetTriggerObject(const Ref<SceneObject>& obj) const;
   // Returns the walls over which a hero flies.
-  const std::vector<Ref<SceneObject>>& GetFlyCol() const { return lst_FlyCol; }
+  const std::vector<Ref<SceneObject>>& GetFlyCol() const { return flyColliders; }
   void SetFlyColHide(bool visible) const;
 
   std::vector<CutSceneInfo> lst_cutScene;
@@ -59,7 +59,7 @@ class CutSceneManager : public CutScenePlayer {
   static void CutSceneComplete(Cutscene& sender);
   Routine StopBossRaidCutScene();
 
-  std::vector<Ref<SceneObject>> lst_FlyCol;
+  std::vector<Ref<SceneObject>> flyColliders;
   std::size_t currentCutSceneIndex = 0;
   RoutineHandle skipping;
 };

@@ -32,9 +32,9 @@ void GadgetController::OnStart() {
   const auto effects = EffectManager::instance;
   const auto original = effects ? effects->GetEffect(EffectType::MONSTER_HIT) : nullptr;
   if (!original) return;
-  m_EffectHitObj = original->Copy(Object().Position());
-  m_EffectHitObj->SetParent(Object());
-  m_EffectHitObj->SetActive(false);
+  effectHitObject = original->Copy(Object().Position());
+  effectHitObject->SetParent(Object());
+  effectHitObject->SetActive(false);
 }
 
 bool GadgetController::IsEffectVisible() {
@@ -44,20 +44,20 @@ bool GadgetController::IsEffectVisible() {
 void GadgetController::Hit() {
   if (!m_Gadgetobject->isHit) return;
   SoundManager::Play(SoundDefine::FX::GADGET_WOODBARRICADES_HIT);
-  if (m_EffectHitObj && !m_EffectHitObj->Active() && IsEffectVisible()) SetHitEffect();
+  if (effectHitObject && !effectHitObject->Active() && IsEffectVisible()) SetHitEffect();
   StartRoutine(Flash());
 }
 
 void GadgetController::SetHitEffect() const {
-  m_EffectHitObj->SetActive(true);
-  ReplayEffect(*m_EffectHitObj);
+  effectHitObject->SetActive(true);
+  ReplayEffect(*effectHitObject);
 }
 
 Routine GadgetController::Flash() {
   SkinnedMeshColorChange({1, 1, 1, 1});
   co_await Seconds(0.2);
   SkinnedMeshColorChange(normalColor);
-  SetShown(m_EffectHitObj, false);
+  SetShown(effectHitObject, false);
 }
 
 void GadgetController::SkinnedMeshColorChange(const Color& color) const {

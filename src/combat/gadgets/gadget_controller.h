@@ -31,5 +31,5 @@ class GadgetController : public Component {
 
   Ref<Model> skinnedRender;
   Color normalColor{0, 0, 0, 1};
-  Ref<SceneObject> m_EffectHitObj;
+  Ref<SceneObject> effectHitObject;
 };

@@ -100,7 +100,7 @@ template <class State>
 void GadgetStateManager::Install(E_GadgetState number) {
   State& state = Object().Add<State>();
   state.stateMgr = *this;
-  dic_State[number] = state;
+  states[number] = state;
 }
 
 void GadgetStateManager::OnCreate() {
@@ -112,8 +112,8 @@ void GadgetStateManager::OnCreate() {
 }
 
 void GadgetStateManager::ChangeState(E_GadgetState changeState) {
-  if (changeState == curState || curState == DIE || !dic_State.contains(changeState)) return;
-  dic_State[curState]->DeactivateState();
+  if (changeState == curState || curState == DIE || !states.contains(changeState)) return;
+  states[curState]->DeactivateState();
   preState = std::exchange(curState, changeState);
-  dic_State[curState]->ActivateState();
+  states[curState]->ActivateState();
 }

@@ -24,5 +24,5 @@ class GadgetStateManager : public Component {
   template <class State>
   void Install(E_GadgetState number);
 
-  std::map<E_GadgetState, Ref<GadgetState_Abstract>> dic_State;
+  std::map<E_GadgetState, Ref<GadgetState_Abstract>> states;
 };

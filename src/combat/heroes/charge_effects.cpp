@@ -33,15 +33,15 @@ std::optional<float> ChargeEffects::ShowCharging(const UnitController& hero, Ref
     pad->AccumChargeTime(held, hero.unitData->chargeAttackTime);
   }
   if (!std::exchange(hasSoundStarted, true)) SoundManager::Play(SoundDefine::FX::CHARGE);
-  Hold(hero, fx_charge, EffectType::CHARGE);
+  Hold(hero, chargeEffect, EffectType::CHARGE);
   return held;
 }
 
 bool ChargeEffects::ShowFull(const UnitController& hero) {
-  if (fx_chargeNotify) return false;
-  Hold(hero, fx_chargeNotify, EffectType::CHARGE_NOTIFY);
-  if (fx_charge) fx_charge->SetActive(false);
-  Hold(hero, fx_chargeLoop, EffectType::CHARGE_LOOP);
+  if (chargeNotifyEffect) return false;
+  Hold(hero, chargeNotifyEffect, EffectType::CHARGE_NOTIFY);
+  if (chargeEffect) chargeEffect->SetActive(false);
+  Hold(hero, chargeLoopEffect, EffectType::CHARGE_LOOP);
   SoundManager::Play(SoundDefine::FX::CHARGE_NOTIFY);
   return true;
 }
@@ -49,9 +49,9 @@ bool ChargeEffects::ShowFull(const UnitController& hero) {
 void ChargeEffects::Release() {
   const auto pool = EffectManager::instance;
   if (!pool) return;
-  pool->Release(EffectType::CHARGE, std::exchange(fx_charge, {}));
-  pool->Release(EffectType::CHARGE_LOOP, std::exchange(fx_chargeLoop, {}));
-  pool->Release(EffectType::CHARGE_NOTIFY, std::exchange(fx_chargeNotify, {}));
+  pool->Release(EffectType::CHARGE, std::exchange(chargeEffect, {}));
+  pool->Release(EffectType::CHARGE_LOOP, std::exchange(chargeLoopEffect, {}));
+  pool->Release(EffectType::CHARGE_NOTIFY, std::exchange(chargeNotifyEffect, {}));
 }
 
 void ChargeEffects::StopSound() {

@@ -22,6 +22,6 @@ class ChargeEffects {
 
  private:
   double startChargeTime = 0;
-  Ref<SceneObject> fx_charge, fx_chargeNotify, fx_chargeLoop;
+  Ref<SceneObject> chargeEffect, chargeNotifyEffect, chargeLoopEffect;
   bool hasSoundStarted = false; // the sound of this press has started
 };

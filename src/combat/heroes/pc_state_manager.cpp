@@ -125,7 +125,7 @@ void PC_StateManager::OnCreate() {
 void PC_StateManager::RegistryState() {
   for (const E_PC_State listed : lst_RegisterState) {
     const Kinds::Maker kind = Kinds::Known().OfState(listed, characterType);
-    if (kind && !dic_state.contains(listed)) dic_state[listed] = AddState(kind());
+    if (kind && !states.contains(listed)) states[listed] = AddState(kind());
   }
 }
 
@@ -162,7 +162,7 @@ bool PC_StateManager::SetState(E_PC_State nextState, bool force) {
     return false;
   }
   if (nextState == state || !GetState(state) || !GetState(nextState)) return false;
-  if (nextState == DEMONFORM_END && !CanMove() && queue_ReserveState.empty()) {
+  if (nextState == DEMONFORM_END && !CanMove() && reservedStates.empty()) {
     SetReserveState(DEMONFORM_END);
     return false;
   }
@@ -220,18 +220,18 @@ void PC_StateManager::ResetAniSpeed() {
 }
 
 E_PC_State PC_StateManager::CheckReserveState() const {
-  return queue_ReserveState.empty() ? NONE : queue_ReserveState.front();
+  return reservedStates.empty() ? NONE : reservedStates.front();
 }
 
 E_PC_State PC_StateManager::GetReserveState() {
   const E_PC_State head = CheckReserveState();
-  if (!queue_ReserveState.empty()) queue_ReserveState.pop();
+  if (!reservedStates.empty()) reservedStates.pop();
   return head;
 }
 
 Ref<PC_AbstractState> PC_StateManager::GetState(E_PC_State wanted) const {
-  const auto found = dic_state.find(wanted);
-  return found == dic_state.end() ? nullptr : found->second;
+  const auto found = states.find(wanted);
+  return found == states.end() ? nullptr : found->second;
 }
 
 Ref<PC_AbstractState> PC_StateManager::GetSkillComponent(E_PC_SKILL skill) {

@@ -50,7 +50,7 @@ class PC_StateManager : public Component {
 
   // Stores a state for the hero's next change of state. Used if the demon form ends in the middle of an
   // action.
-  void SetReserveState(E_PC_State reserveState) { queue_ReserveState.push(reserveState); }
+  void SetReserveState(E_PC_State reserveState) { reservedStates.push(reserveState); }
   E_PC_State CheckReserveState() const;
   E_PC_State GetReserveState();
 
@@ -73,7 +73,7 @@ class PC_StateManager : public Component {
   Ref<PC_AbstractState> AddState(const KindInfo& kind);
   void SwitchTo(E_PC_State nextState);
 
-  std::map<E_PC_State, Ref<PC_AbstractState>> dic_state;
+  std::map<E_PC_State, Ref<PC_AbstractState>> states;
   std::map<E_PC_State, Ref<PC_AbstractState>> specialSkills; // by family
-  std::queue<E_PC_State> queue_ReserveState;
+  std::queue<E_PC_State> reservedStates;
 };

@@ -101,7 +101,7 @@ void PlayerUnitController2::OnEnable() {
   if (unitData) unitData->RefreshBuffIcons(); // replaces the icons of the previous hero
   // A hidden hero isn't notified when the player releases a button. Reset the flags, or the AI
   // would wait for ever.
-  list_userInputBtns.clear();
+  userInputButtons.clear();
   isUserUserInputBtn = isInputAction = false;
 }
 
@@ -159,8 +159,8 @@ bool PlayerUnitController2::IsAIPlaying() const {
 void PlayerUnitController2::CheckUserInputBtn(E_BUTTONS button, bool isPress) {
   if (!TakesInput()) return;
   if (!isPress) {
-    if (list_userInputBtns.erase(button)) CheckInputRelease(GlobalDefine::Time::BUTTON_CLICK);
-  } else if (list_userInputBtns.insert(button).second) {
+    if (userInputButtons.erase(button)) CheckInputRelease(GlobalDefine::Time::BUTTON_CLICK);
+  } else if (userInputButtons.insert(button).second) {
     isUserUserInputBtn = true;
     if (isControlledByAI) SetUserInputAction(true);
   }
@@ -173,7 +173,7 @@ void PlayerUnitController2::CheckInputRelease(double afterSeconds) {
 
 Routine PlayerUnitController2::NoticeInputRelease(double afterSeconds) {
   co_await Seconds(afterSeconds);
-  isUserUserInputBtn = !list_userInputBtns.empty();
+  isUserUserInputBtn = !userInputButtons.empty();
   if (!isUserUserInputBtn && !isInputMove && isControlledByAI) isInputAction = false;
 }
 

@@ -76,7 +76,7 @@ class PlayerUnitController2 : public UnitController {
   void Normal();
   void OpenTreaserBox();
   ButtonAttackAction GetGadgetAction(E_GadgetType type);
-  void SetAttackCoolTime(float cool_time) { attack_cool_time = cool_time; }
+  void SetAttackCoolTime(float coolTime) { attack_cool_time = coolTime; }
   // Called when another hero grabs this one. Returns false if this hero is dead.
   bool Catched();
   static std::string FindSkillDesc(int skillId);
@@ -251,7 +251,7 @@ class PlayerUnitController2 : public UnitController {
   void AniEventPlaySound(std::string_view soundName);
   void AniEventPlaySoundGroup(std::string_view groupName);
 
-  std::set<E_BUTTONS> list_userInputBtns; // buttons that the player holds now
+  std::set<E_BUTTONS> userInputButtons; // buttons that the player holds now
   RoutineHandle corCheckUserInput, attackRepeat;
   std::map<E_BUTTONS, Countdown> dicCorPlayingSkillCoolBtn;
 };

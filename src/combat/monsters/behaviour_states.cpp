@@ -118,7 +118,7 @@ void MonsterState_BattleMove::Move() {
 
 void MonsterState_Chase::ActivateState() {
   MonsterState_Abstract::ActivateState();
-  _speed = navMeshAgent().speed;
+  speed = navMeshAgent().speed;
   animSpeed = animator().speed;
   navMeshAgent().SetEnabled(true);
   navMeshAgent().acceleration = 5;
@@ -128,13 +128,13 @@ void MonsterState_Chase::ActivateState() {
 }
 
 void MonsterState_Chase::DeactivateState() {
-  navMeshAgent().speed = _speed;
+  navMeshAgent().speed = speed;
   navMeshAgent().SetEnabled(false);
   animator().speed = animSpeed;
 }
 
 void MonsterState_Chase::ApplySlow() const {
-  navMeshAgent().speed = _speed * SpeedFactor();
+  navMeshAgent().speed = speed * SpeedFactor();
   animator().speed = animSpeed * SpeedFactor();
 }
 
@@ -271,8 +271,8 @@ void MonsterState_TowerIdle::DeactivateState() {
 
 void MonsterState_TowerIdle::StateUpdate() {
   const auto& skills = controller().m_MySkillList;
-  const float idle_time = !skills.empty() && skills[0].skill_cool > 0 ? skills[0].skill_cool : 1.85f;
-  if (time >= idle_time && controller().detectArea->GetRandomTarget()) ChangeState(BATTLE_ATTACK);
+  const float idleTime = !skills.empty() && skills[0].skill_cool > 0 ? skills[0].skill_cool : 1.85f;
+  if (time >= idleTime && controller().detectArea->GetRandomTarget()) ChangeState(BATTLE_ATTACK);
   time += Time().delta;
 }
 

@@ -61,7 +61,7 @@ class MonsterState_Chase : public MonsterState_Hunting {
  private:
   void ApplySlow() const;
 
-  float _speed = 1.5f, animSpeed = 1; // speeds before this state changed them
+  float speed = 1.5f, animSpeed = 1; // speeds before this state changed them
 };
 
 class MonsterState_Attack : public MonsterState_Abstract {

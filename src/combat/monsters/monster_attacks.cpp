@@ -141,8 +141,8 @@ void MonsterStateManager::Summon(std::size_t slot) {
   SummonMonsterSpawn(skill.summonindex, count);
 }
 
-void MonsterStateManager::SummonMonsterSpawn(int _index, int _count) {
-  if (FightDirector::instance) FightDirector::instance->SummonMonster(_index, _count, *unit);
+void MonsterStateManager::SummonMonsterSpawn(int index, int count) {
+  if (FightDirector::instance) FightDirector::instance->SummonMonster(index, count, *unit);
 }
 
 void MonsterStateManager::AniEventAttackEffect() {
@@ -175,8 +175,8 @@ void MonsterStateManager::AniEventSound(EffectType type) {
   if (type == EffectType::YACHA_SKILL_GROUND) SoundManager::Play("Boss_Skill1");
 }
 
-void MonsterStateManager::AniEventMonSound(const std::string& _name) {
-  SoundManager::Play(_name);
+void MonsterStateManager::AniEventMonSound(const std::string& name) {
+  SoundManager::Play(name);
 }
 
 void MonsterStateManager::AniEventMonSoundGroup(const std::string& groupName) {

@@ -218,12 +218,12 @@ Routine MonsterController::RaceDamage(std::int32_t id, int damage) {
              targetMark->Position() + raceNumberOffset);
 }
 
-bool MonsterController::DotDamage(int, int damage, E_PoolObjectType _type, E_DAMAGE_TPYE) {
+bool MonsterController::DotDamage(int, int damage, E_PoolObjectType type, E_DAMAGE_TPYE) {
   if (IsPastHarm()) return false;
   Hit();
   const int before = unitData->hp;
   unitData->HitDamage(damage);
-  ShowNumber({damage, _type}, targetMark->Position());
+  ShowNumber({damage, type}, targetMark->Position());
   ShowHp(before, unitData->hp);
   stateMgr->ChangeState(unitData->hp < 1 ? DIE : FlinchesFromTick() ? HIT : NONE);
   return unitData->hp > 0;
@@ -277,11 +277,11 @@ void MonsterController::Die(bool isdie2) {
   if (CharacterManager::instance) CharacterManager::instance->AddMonsterKillCount();
 }
 
-Routine MonsterController::_Die(bool _isdelay) {
+Routine MonsterController::_Die(bool isDelayed) {
   if (FightDirector::instance) FightDirector::instance->KillMonster(Object());
   m_MySkillList.clear();
   SummonMaxCount = SummonMaxCountLong = 0;
-  co_await Seconds(_isdelay ? 2 : 3);
+  co_await Seconds(isDelayed ? 2 : 3);
 
   ActivateBodyCollider(true);
   if (throwHitArea) throwHitArea->SetEnabled(true);

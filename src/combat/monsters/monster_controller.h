@@ -33,7 +33,7 @@ class MonsterController : public UnitController {
   void KnockDownHit(const Hit_Data& hitData) override;
   void BossHit(const Hit_Data& hitData);
   bool UIRaceDamage(const std::vector<AttibuteDamage>& lst) override;
-  bool DotDamage(int hpType, int damage, E_PoolObjectType _type, E_DAMAGE_TPYE damageType) override;
+  bool DotDamage(int hpType, int damage, E_PoolObjectType type, E_DAMAGE_TPYE damageType) override;
   // Pushes the monster away from that point, if it can be pushed.
   void KnockBack(const Vec3& targetpos, float distance);
   // Moves the monster to `place`, or to the edge of the ground if that is in the way.
@@ -91,7 +91,7 @@ class MonsterController : public UnitController {
   void ShowHp(int before, int after, bool postsEvent = true);
   void RandCoin(MonsterType type);
   Routine RaceDamage(std::int32_t id, int damage);
-  Routine _Die(bool _isdelay);
+  Routine _Die(bool isDelayed);
 
   // Called by events in the monster's animations.
   void EventAniKeySound(const std::string& soundName);

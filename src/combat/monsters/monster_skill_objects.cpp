@@ -94,11 +94,11 @@ void Mon_Skill_Projectile::Describe(Kind<Mon_Skill_Projectile>& kind) {
 }
 
 void Mon_Skill_Projectile::CheckHitTarget() {
-  constexpr float SkillAngle = 120;
+  constexpr float skillAngle = 120;
   if (inField || !unitData) return;
   if (const auto owner = unitData->Object().Get<UnitController>(); owner && owner->IsDie)
     return Object().SetActive(false);
-  for (const auto& target : GetTargets(SkillAngle))
+  for (const auto& target : GetTargets(skillAngle))
     SkillHitSend(*target, {unitData, unitData->Object(), skillId, false}, false);
 }
 

@@ -42,7 +42,7 @@ class Mon_GuidedSkill : public Mon_SkillObject {
   void OnFrame() override;
   void OnTriggerEnter(Collider& other) override;
 
-  void MonSkill_Target(Ref<SceneObject> _target, Ref<SceneObject>) override { target_transform = _target; }
+  void MonSkill_Target(Ref<SceneObject> target, Ref<SceneObject>) override { target_transform = target; }
 
   EffectType _blasteffect = EffectType::NONE;
 };

@@ -44,7 +44,7 @@ void MonsterStateManager::Install(std::initializer_list<E_MonsterState> numbers)
   for (const E_MonsterState number : numbers) {
     State& state = Object().Add<State>();
     state.stateMgr = *this;
-    dic_State[number] = state;
+    states[number] = state;
   }
 }
 
@@ -80,8 +80,8 @@ void MonsterStateManager::InstallStates() {
 }
 
 Ref<MonsterState_Abstract> MonsterStateManager::Current() const {
-  const auto found = dic_State.find(curState);
-  return found == dic_State.end() ? nullptr : found->second;
+  const auto found = states.find(curState);
+  return found == states.end() ? nullptr : found->second;
 }
 
 void MonsterStateManager::OnStart() {

@@ -18,7 +18,7 @@ class MonsterStateManager : public Component {
 
   // Does nothing if the monster lacks this state or is already in it.
   void ChangeState(E_MonsterState nextState);
-  bool HasState(E_MonsterState state) const { return dic_State.contains(state); }
+  bool HasState(E_MonsterState state) const { return states.contains(state); }
   void StateHit(const Hit_Data& hitData);
   void ActiveBossState();
 
@@ -29,7 +29,7 @@ class MonsterStateManager : public Component {
   void StartSkill();
   void AniMonsetSkill_ShortAttack(float angle) { StrikeWithSkill(MonsterController::shortSkill, angle); }
   void AniMonsetSkill_LongAttack(float angle) { StrikeWithSkill(MonsterController::longSkill, angle); }
-  void SummonMonsterSpawn(int _index, int _count);
+  void SummonMonsterSpawn(int index, int count);
   // Returns the skill slot that the current state uses.
   std::size_t SkillSlot() const {
     return curState == E_MonsterState::BATTLE_LONG_SKILL ? MonsterController::longSkill
@@ -64,9 +64,9 @@ class MonsterStateManager : public Component {
   void AniEventLongSkillEffect();
   void AniEventSound(EffectType type);
   void AniEventMonSoundGroup(const std::string& groupName);
-  void AniEventMonSound(const std::string& _name);
+  void AniEventMonSound(const std::string& name);
   void ShakeCamera(float power) { ShakeStageCamera(power == 0 ? 0.25f : power); }
 
-  std::map<E_MonsterState, Ref<MonsterState_Abstract>> dic_State;
+  std::map<E_MonsterState, Ref<MonsterState_Abstract>> states;
   std::vector<Ref<Projectile>> missiles; // hidden missiles are used again
 };

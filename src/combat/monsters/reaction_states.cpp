@@ -113,21 +113,21 @@ void MonsterState_KnockOut::StateHit(const Hit_Data& hitData) {
 void MonsterState_Pulled::ActivateState() {
   MonsterState_Abstract::ActivateState();
   destination = Object().Position();
-  ExitState = false;
+  exitState = false;
 }
 
 void MonsterState_Pulled::StateUpdate() {
-  if (!ExitState) return MonsterState_Abstract::StateUpdate();
+  if (!exitState) return MonsterState_Abstract::StateUpdate();
   const UnitState_Skill& flags = unitData().m_unitstate_skill;
   ChangeState(flags.IsSturn ? STUN : flags.IsFreeze ? FREEZE : IDLE);
 }
 
 void MonsterState_Pulled::Move() {
-  ExitState = DrawTowards(Object(), destination);
+  exitState = DrawTowards(Object(), destination);
 }
 
 void MonsterState_Pulled::OnContactEnter(Collider& other) {
-  if (StopsPull(other)) ExitState = true;
+  if (StopsPull(other)) exitState = true;
 }
 
 void MonsterState_Pulled::StateHit(const Hit_Data& hitData) {
@@ -241,7 +241,7 @@ void MonsterState_BackHold::StateHit(const Hit_Data& hitData) {
 }
 
 void MonsterState_Die::ActivateState() {
-  f_DieShaderTime = 0.4f;
+  dieShaderTime = 0.4f;
   if (controller().IsBlowingUp()) {
     controller().SetEnabledSkinnedMeshRenderers(false); // the monster has exploded, so hide its body
     return controller().Die(false);
@@ -260,6 +260,6 @@ void MonsterState_Die::DeactivateState() {
 }
 
 void MonsterState_Die::StateUpdate() {
-  f_DieShaderTime += 0.25f * Time().delta;
-  controller().SetMaterialFloatValue("_DestroyValue", f_DieShaderTime);
+  dieShaderTime += 0.25f * Time().delta;
+  controller().SetMaterialFloatValue("_DestroyValue", dieShaderTime);
 }

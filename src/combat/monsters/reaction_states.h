@@ -69,7 +69,7 @@ class MonsterState_Pulled : public MonsterState_Abstract {
   void ChooseDestination(const Hit_Data& hitData);
 
   Vec3 destination{0};
-  bool ExitState = false;
+  bool exitState = false;
 };
 
 class MonsterState_Stun : public MonsterState_Abstract {
@@ -117,5 +117,5 @@ class MonsterState_Die : public MonsterState_Abstract {
   void StateUpdate() override;
 
  private:
-  float f_DieShaderTime = 0;
+  float dieShaderTime = 0;
 };

@@ -9,8 +9,8 @@ void MonsterState_BossSkill::StateUpdate() {
 
 void MonsterState_GSkill::ActivateState() {
   MonsterState_Abstract::ActivateState();
-  SkillToDie = controller().IsBlowingUp();
-  ScaleFactor = ColorFactor = 0;
+  skillToDie = controller().IsBlowingUp();
+  scaleFactor = colorFactor = 0;
   size = Object().LocalScale();
   const MonsterSkillInfo* skill = controller().Skill(stateMgr->SkillSlot());
   passes = skill && SkillIsOfType(skill->skill_id, "monster_passaction");
@@ -21,7 +21,7 @@ void MonsterState_GSkill::DeactivateState() {
   if (object && object->Parent() == stateMgr->SkillEffectT) unitData().Release(object);
   ChangeIsMove(false);
   hasChosenTarget = false;
-  if (!SkillToDie) return;
+  if (!skillToDie) return;
   Object().SetLocalScale(size);
   controller().RestoreConditionColor();
 }
@@ -33,8 +33,8 @@ void MonsterState_GSkill::ChangeIsMove(bool st) {
 
 void MonsterState_GSkill::StateUpdate() {
   const bool rushesOn = passes && isMove && stateMgr->curState == BATTLE_LONG_SKILL;
-  if (PlayedThrough(SkillAnimation()) && !rushesOn) return ChangeState(SkillToDie ? DIE : IDLE);
-  if (SkillToDie) controller().Swell(size, ScaleFactor, ColorFactor);
+  if (PlayedThrough(SkillAnimation()) && !rushesOn) return ChangeState(skillToDie ? DIE : IDLE);
+  if (skillToDie) controller().Swell(size, scaleFactor, colorFactor);
   if (isMove) Rush();
 }
 

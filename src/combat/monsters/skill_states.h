@@ -23,8 +23,8 @@ class MonsterState_GSkill : public MonsterState_Abstract {
  private:
   void Rush();
 
-  bool SkillToDie = false; // the monster dies at the end of this skill
-  float ScaleFactor = 0, ColorFactor = 0;
+  bool skillToDie = false; // the monster dies at the end of this skill
+  float scaleFactor = 0, colorFactor = 0;
   Vec3 size{1}; // scale of the monster before it started to swell
   bool passes = false; // the skill ends as soon as the monster's rush ends
   bool isMove = false, hasChosenTarget = false; // the monster rushes; it has chosen the target of the rush

@@ -62,8 +62,7 @@ void SpawnManager::CreatePool(const TableDataStageMonsters& row, SceneObject& fo
     return LogError("[SpawnManager : Awake] Not Found Prefab{}",
                     monster ? monster->prefabname : std::to_string(row.monster_id));
 
-  Pool& pool =
-      dic_unitPools[row.monster_id] = {&row, original, NewObject("Pool_" + monster->name_kor, folder)};
+  Pool& pool = unitPools[row.monster_id] = {&row, original, NewObject("Pool_" + monster->name_kor, folder)};
   for (int i = 0; i < madeBeforehand; ++i) pool.idle.push_back(pool.Make());
 }
 
@@ -79,8 +78,8 @@ Ref<SceneObject> SpawnManager::Pool::Make() const {
 }
 
 Ref<SceneObject> SpawnManager::Take(std::int32_t id, const Vec3& position, const Quat& rotation) {
-  const auto found = dic_unitPools.find(id);
-  if (found == dic_unitPools.end()) return {};
+  const auto found = unitPools.find(id);
+  if (found == unitPools.end()) return {};
   Pool& pool = found->second;
   Ref<SceneObject> taken = TakeIdle(pool.idle);
   if (!taken) taken = pool.Make();
@@ -93,7 +92,7 @@ Ref<SceneObject> SpawnManager::Take(std::int32_t id, const Vec3& position, const
 Ref<SceneObject> SpawnManager::Fetch(std::int32_t monsterid, const Vec3& pos, const Quat& rot) {
   const auto taken = Take(monsterid, pos, rot);
   if (!taken) return {};
-  const TableDataStageMonsters& row = *dic_unitPools[monsterid].row;
+  const TableDataStageMonsters& row = *unitPools[monsterid].row;
   if (const auto monster = taken->Get<MonsterController>()) {
     monster->m_AttackMaxCoolTime = Random(row.normalattack_min, row.normalattack_max);
     // Let a boss attack after half of the usual time, or a strong hero would kill him
@@ -126,10 +125,10 @@ Ref<MonsterController> SpawnManager::Spawn(std::int32_t monsterIndex, const Vec3
 }
 
 Ref<SceneObject> SpawnManager::FetchSealStone(std::int32_t monsterid, const Vec3& pos, const Quat& rot,
-                                              std::int32_t monster_index_) {
+                                              std::int32_t monsterIndex) {
   const auto stone = Take(monsterid, pos, rot);
   const auto unit = stone ? stone->Get<UnitData>() : nullptr;
-  if (!unit || !InitializeFromRow(*unit, monster_index_)) return stone;
+  if (!unit || !InitializeFromRow(*unit, monsterIndex)) return stone;
   if (const auto panel = UI_MonsterInfo::instance) {
     panel->Activate(unit->unitId, Text(stone->name));
     panel->SetHp(unit->hp, unit->hp, unit->maxHp, unit->unitId, 0, false);
@@ -143,9 +142,9 @@ void SpawnManager::Release(std::int32_t id, SceneObject& obj) {
   ReleaseSealStone(id, obj);
 }
 
-void SpawnManager::ReleaseSealStone(std::int32_t id_, SceneObject& obj_) {
-  if (dic_unitPools.contains(id_)) dic_unitPools[id_].idle.emplace_back(obj_);
-  obj_.SetActive(false);
+void SpawnManager::ReleaseSealStone(std::int32_t id, SceneObject& object) {
+  if (unitPools.contains(id)) unitPools[id].idle.emplace_back(object);
+  object.SetActive(false);
 }
 
 std::vector<Ref<SceneObject>> SpawnManager::GetActivateMonster() const {

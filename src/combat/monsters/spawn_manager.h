@@ -29,9 +29,9 @@ class SpawnManager : public Component {
   Ref<SceneObject> Fetch(std::int32_t monsterid, const Vec3& pos, const Quat& rot);
   // Seal stones aren't listed among the active monsters.
   Ref<SceneObject> FetchSealStone(std::int32_t monsterid, const Vec3& pos, const Quat& rot,
-                                  std::int32_t monster_index_);
+                                  std::int32_t monsterIndex);
   void Release(std::int32_t id, SceneObject& obj);
-  void ReleaseSealStone(std::int32_t id_, SceneObject& obj_);
+  void ReleaseSealStone(std::int32_t id, SceneObject& object);
 
   std::vector<Ref<SceneObject>> GetActivateMonster() const;
   void ClearCurState(); // kills all active monsters
@@ -50,5 +50,5 @@ class SpawnManager : public Component {
   void CreatePool(const TableDataStageMonsters& row, SceneObject& folder);
   Ref<SceneObject> Take(std::int32_t id, const Vec3& position, const Quat& rotation);
 
-  std::map<std::int32_t, Pool> dic_unitPools;
+  std::map<std::int32_t, Pool> unitPools;
 };

@@ -17,11 +17,11 @@ Ref<UnitData> UnitAt(Ref<SceneObject> object) {
 }
 
 // Returns the tag of the units that get the caster's buff.
-std::string SideOf(int apply_target, const SceneObject& caster) {
+std::string SideOf(int applyTarget, const SceneObject& caster) {
   constexpr int otherSide = 2, ownSide = 3, everybody = 4;
-  if (apply_target == otherSide && HasTag(caster, "player")) return "enemy";
-  if (apply_target == ownSide) return caster.tag;
-  return apply_target == everybody ? "all" : "Player";
+  if (applyTarget == otherSide && HasTag(caster, "player")) return "enemy";
+  if (applyTarget == ownSide) return caster.tag;
+  return applyTarget == everybody ? "all" : "Player";
 }
 
 // Gives all units in the area a state attribute for some time. If `is_keep`, gives it to each unit only while
@@ -40,28 +40,28 @@ class CommonBuff : public SkillObject {
     SkillObject::SetSkillInfo(skillId);
     const auto* level = table_data_skill_level_up;
     if (!level) return;
-    life_time = is_keep ? StatusLife() - endsEarlier : GlobalUtil::GetParticleSystemDuration(Object());
-    adjust_time = 0.5f;
+    lifeTime = is_keep ? StatusLife() - endsEarlier : GlobalUtil::GetParticleSystemDuration(Object());
+    adjustTime = 0.5f;
     SetCommonSkillData(level->range, SideOf(level->apply_target, unitData->Object()));
   }
 
   void OnFrame() override {
-    life_time -= Time().delta;
-    if (adjust_time && (*adjust_time -= Time().delta) <= 0) {
-      adjust_time.reset();
+    lifeTime -= Time().delta;
+    if (adjustTime && (*adjustTime -= Time().delta) <= 0) {
+      adjustTime.reset();
       if (!is_keep) GrantToAll();
     }
-    if (life_time > 0 || effectType == EffectType::NONE) return;
+    if (lifeTime > 0 || effectType == EffectType::NONE) return;
     if (is_keep) WithdrawFromAll();
     ReturnToPool();
   }
 
   void OnEnter(SceneObject& object) override {
     constexpr float untilItIsTaken = 999;
-    if (is_keep && life_time > 0) GrantStatus(UnitAt(object), untilItIsTaken);
+    if (is_keep && lifeTime > 0) GrantStatus(UnitAt(object), untilItIsTaken);
   }
   void OnExit(SceneObject& object) override {
-    if (is_keep && life_time > 0) WithdrawStatus(UnitAt(object));
+    if (is_keep && lifeTime > 0) WithdrawStatus(UnitAt(object));
   }
 
  private:
@@ -78,8 +78,8 @@ class CommonBuff : public SkillObject {
   }
 
   bool is_keep = false;
-  float life_time = 0;
-  std::optional<float> adjust_time; // seconds until the attribute is given once
+  float lifeTime = 0;
+  std::optional<float> adjustTime; // seconds until the attribute is given once
 };
 
 class CommonBuff_World : public SkillObject {
@@ -94,17 +94,17 @@ class CommonBuff_World : public SkillObject {
   void SetSkillInfo(std::int32_t skillId) override {
     SkillObject::SetSkillInfo(skillId);
     if (!table_data_skill_level_up) return;
-    life_time = StatusLife() - endsEarlier;
+    lifeTime = StatusLife() - endsEarlier;
     SetCommonSkillData(table_data_skill_level_up->range, "");
   }
 
   void OnFrame() override {
-    life_time -= Time().delta;
-    if (life_time <= 0 && effectType != EffectType::NONE) ReturnToPool();
+    lifeTime -= Time().delta;
+    if (lifeTime <= 0 && effectType != EffectType::NONE) ReturnToPool();
   }
 
  private:
-  float life_time = 0;
+  float lifeTime = 0;
 };
 
 // A circle in which units of the caster's side have the attribute.
@@ -116,17 +116,17 @@ class SkillDefBuff : public SkillObject {
   void SetSkillInfo(std::int32_t skillId) override {
     SkillObject::SetSkillInfo(skillId);
     if (!table_data_skill_level_up) return;
-    life_time = StatusLife();
+    lifeTime = StatusLife();
     SetCommonSkillData(table_data_skill_level_up->range, unitData->Object().tag);
   }
-  void SetLifeTime(float duration) override { life_time = duration; }
+  void SetLifeTime(float duration) override { lifeTime = duration; }
 
   void OnEnter(SceneObject& object) override { GrantStatus(object.Get<UnitData>(), StatusLife()); }
   void OnExit(SceneObject& object) override { WithdrawStatus(object.Get<UnitData>()); }
 
   void OnFrame() override {
-    life_time -= Time().delta;
-    if (life_time > 0) return;
+    lifeTime -= Time().delta;
+    if (lifeTime > 0) return;
     for (const auto& target : std::vector(lst_targets)) {
       if (target) OnExit(*target);
     }
@@ -134,7 +134,7 @@ class SkillDefBuff : public SkillObject {
   }
 
  private:
-  float life_time = 0;
+  float lifeTime = 0;
 };
 
 } // namespace

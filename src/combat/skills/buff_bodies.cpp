@@ -18,14 +18,14 @@ class BuffBody : public SkillObject {
   using SkillObject::SetSkillInfo;
   void SetSkillInfo(std::int32_t skillId) override {
     SkillObject::SetSkillInfo(skillId);
-    life_time = StatusLife();
+    lifeTime = StatusLife();
     targetTag = "all"; // the unit that has the buff may be on either side
   }
 
   void OnFrame() override {
     if (parent_object) Object().SetPosition(parent_object->Position());
-    life_time -= Time().delta;
-    if (life_time > 0 && parent_object) return;
+    lifeTime -= Time().delta;
+    if (lifeTime > 0 && parent_object) return;
     if (const auto wearer = std::exchange(parent_object, {})) WithdrawStatus(wearer->Get<UnitData>());
     ReturnToPool();
   }
@@ -51,7 +51,7 @@ class BuffBody : public SkillObject {
     if (sphereCol) sphereCol->SetEnabled(listens);
   }
 
-  float life_time = 0;
+  float lifeTime = 0;
 };
 
 class BuffField : public SkillObject {
@@ -59,7 +59,7 @@ class BuffField : public SkillObject {
   void Activate(UnitData& data) override {
     SkillObject::Activate(data);
     age = 0;
-    is_make_body = false;
+    isMakeBody = false;
   }
 
   using SkillObject::SetSkillInfo;
@@ -71,7 +71,7 @@ class BuffField : public SkillObject {
 
   void OnFrame() override {
     age += Time().delta;
-    if (age >= Delay() && !is_make_body && unitData) {
+    if (age >= Delay() && !isMakeBody && unitData) {
       for (const auto& unit : Chosen()) {
         if (unit) GiveBody(*unit);
       }
@@ -96,7 +96,7 @@ class BuffField : public SkillObject {
     if (!body) return;
     body->Launch(*unitData, Object().Forward(), ReferenceId());
     body->parent_object = unit;
-    is_make_body = true;
+    isMakeBody = true;
   }
 
   // Returns the effect that shows the buff on the unit. Creates it if the unit has none yet.
@@ -114,7 +114,7 @@ class BuffField : public SkillObject {
   }
 
   float age = 0;
-  bool is_make_body = false;
+  bool isMakeBody = false;
 };
 
 // A buff only for its owner.

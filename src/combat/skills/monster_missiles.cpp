@@ -53,17 +53,17 @@ void Projectile::OnTriggerEnter(Collider& other) {
 }
 
 void StandingProjectile::OnTriggerEnter(Collider& other) {
-  if (HasTag(other.Object(), TagOf(targetTag))) ListOnce(lst_target, other.Object());
+  if (HasTag(other.Object(), TagOf(targetTag))) ListOnce(targets, other.Object());
 }
 
 void StandingProjectile::OnTriggerExit(Collider& other) {
-  std::erase(lst_target, Ref<SceneObject>(other.Object()));
+  std::erase(targets, Ref<SceneObject>(other.Object()));
 }
 
 void StandingProjectile::StrikeAround() {
-  constexpr float AttackRange = 2;
-  for (const auto& target : std::vector(lst_target)) {
-    if (target && glm::distance(target->Position(), Object().Position()) <= AttackRange)
+  constexpr float attackRange = 2;
+  for (const auto& target : std::vector(targets)) {
+    if (target && glm::distance(target->Position(), Object().Position()) <= attackRange)
       SendHit(*target, hitData);
   }
   SoundManager::PlayOneOf(SoundDefine::FX_GROUP::HIT);
@@ -120,7 +120,7 @@ void Projectile_World::OnCreate() {
 void Projectile_World::Activate_Network(std::shared_ptr<const Receive_Archer_NormalAttack> packet,
                                         Ref<SceneObject> destpos) {
   Object().SetActive(true);
-  _hitPacket = std::move(packet);
+  hitPacket = std::move(packet);
   targetTransform = destpos;
 }
 
@@ -132,7 +132,7 @@ void Projectile_World::OnFrame() {
 
 void Projectile_World::OnTriggerEnter(Collider& other) {
   if (!Live() || !targetTransform || other.Object().name != targetTransform->name) return;
-  if (const auto field = FightField::instance; field && _hitPacket) field->PlayerArrowAttackHits(*_hitPacket);
+  if (const auto field = FightField::instance; field && hitPacket) field->PlayerArrowAttackHits(*hitPacket);
   Deactivate();
 }
 

@@ -28,7 +28,7 @@ class Projectile : public Component {
 class StandingProjectile : public Projectile {
  public:
   void OnFrame() override {}
-  void OnDisable() override { lst_target.clear(); }
+  void OnDisable() override { targets.clear(); }
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
@@ -36,7 +36,7 @@ class StandingProjectile : public Projectile {
   void StrikeAround();
 
  private:
-  std::vector<Ref<SceneObject>> lst_target;
+  std::vector<Ref<SceneObject>> targets;
 };
 
 // A tower's shot. Appears at its target, and hits after `HitTime`.
@@ -81,7 +81,7 @@ class Projectile_World : public Component {
   float aliveTime = 0, moveSpeed = 1, targetAngle = 0;
 
  private:
-  std::shared_ptr<const Receive_Archer_NormalAttack> _hitPacket;
+  std::shared_ptr<const Receive_Archer_NormalAttack> hitPacket;
   Ref<SceneObject> targetTransform;
 };
 

@@ -93,16 +93,16 @@ void Skill_Info::Initialize(std::int32_t id, int level, int, int) {
   durationpercent = static_cast<float>(row->status_per);
 }
 
-void Skill_Info::SetSkillBookOption(std::int32_t _skillbookId, int _lifeTime, float _per, float _value) {
-  const auto* book = TableManager::instance->tableDataSkillSecretBook.GetData(_skillbookId);
+void Skill_Info::SetSkillBookOption(std::int32_t skillBookId, int lifeTime, float per, float value) {
+  const auto* book = TableManager::instance->tableDataSkillSecretBook.GetData(skillBookId);
   duration_skillbook = book ? book->status_id : 0;
-  durationlifetime_skillbook = book ? _lifeTime : 0;
-  durationvalue_skillbook = book ? _value : 0;
-  durationpercent_skillbook = book ? _per : 0;
+  durationlifetime_skillbook = book ? lifeTime : 0;
+  durationvalue_skillbook = book ? value : 0;
+  durationpercent_skillbook = book ? per : 0;
 }
 
-void Skill_Info::SetRuneOption(std::int32_t _rune_id, int _level) {
-  const auto* rune = TableManager::instance->tableDataBaseRune.GetData(_rune_id, _level);
+void Skill_Info::SetRuneOption(std::int32_t runeId, int level) {
+  const auto* rune = TableManager::instance->tableDataBaseRune.GetData(runeId, level);
   if (!rune) return;
   const auto stat = static_cast<StateAttribute>(rune->statusID);
   const float value = rune->statusValue;

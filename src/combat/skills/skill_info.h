@@ -12,8 +12,8 @@ struct TableDataSkillLevelUp;
 struct Skill_Info {
   // If the tables lack the skill, logs a warning and leaves the record empty.
   void Initialize(std::int32_t skillID, int level, int runenum = 0, int runelevel = 0);
-  void SetSkillBookOption(std::int32_t _skillbookId, int _lifeTime, float _per, float _value);
-  void SetRuneOption(std::int32_t _rune_id, int _level);
+  void SetSkillBookOption(std::int32_t skillBookId, int lifeTime, float per, float value);
+  void SetRuneOption(std::int32_t runeId, int level);
 
   std::int32_t skillID = 0;
   // The value passed to Initialize: a level within the skill's grade, or one that counts all grades.

@@ -69,19 +69,19 @@ void PutAway(SceneObject& made, const TableDataSkillInfo& skill, Ref<SceneObject
 
 } // namespace
 
-void SkillManager::init(SceneObject& parent_, int objectType) {
+void SkillManager::init(SceneObject& parent, int objectType) {
   if (m_SkillObject) return;
-  if (objectType == ofMonster || objectType == ofOwnedObject) m_Parent = parent_;
+  if (objectType == ofMonster || objectType == ofOwnedObject) m_Parent = parent;
   const std::string prefix = objectType == ofHero ? "PC_Skill_" : objectType == ofMonster ? "MON_Skill_" : "";
-  m_SkillObject = NewObject(prefix + parent_.name, objectType == ofOwnedObject ? m_Parent : nullptr);
+  m_SkillObject = NewObject(prefix + parent.name, objectType == ofOwnedObject ? m_Parent : nullptr);
 }
 
 void SkillManager::Destroy() {
   if (const auto holder = std::exchange(m_SkillObject, {})) holder->Destroy();
 }
 
-Ref<SceneObject> SkillManager::CheckSkillObject(std::string_view _name) const {
-  return m_SkillObject ? m_SkillObject->Find(_name) : nullptr;
+Ref<SceneObject> SkillManager::CheckSkillObject(std::string_view name) const {
+  return m_SkillObject ? m_SkillObject->Find(name) : nullptr;
 }
 
 Ref<SceneObject> SkillManager::EffectParent() const {
@@ -93,8 +93,8 @@ Ref<SceneObject> SkillManager::LoadSkillPrefabs_Character(std::int32_t id, bool 
   return pooled ? pooled : CreateSkillObject_Character(id, isWorld);
 }
 
-void SkillManager::ReleaseSkillPrefab(std::int32_t _skillID, Ref<SceneObject> _obj) {
-  if (auto* idle = Idle(_skillID); idle && _obj) idle->push_back(_obj);
+void SkillManager::ReleaseSkillPrefab(std::int32_t skillID, Ref<SceneObject> object) {
+  if (auto* idle = Idle(skillID); idle && object) idle->push_back(object);
 }
 
 Ref<SceneObject> SkillManager::CreateSkillObject_Character(std::int32_t skillId, bool isWorld) {
@@ -154,20 +154,20 @@ Ref<SceneObject> SkillManager::CreateSkillObject(std::int32_t skillId) {
   return made;
 }
 
-Ref<SceneObject> SkillManager::LoadSkillPrefabs_Turret(std::int32_t _id, SceneObject& _prefab) {
-  auto turret = TakePooled(_id, true);
-  if (!turret) turret = CreateTurretObject(_id, _prefab);
+Ref<SceneObject> SkillManager::LoadSkillPrefabs_Turret(std::int32_t id, SceneObject& prefab) {
+  auto turret = TakePooled(id, true);
+  if (!turret) turret = CreateTurretObject(id, prefab);
   turret->SetActive(true);
   return turret;
 }
 
-Ref<SceneObject> SkillManager::CreateTurretObject(std::int32_t _id, SceneObject& _prefab) {
-  const auto turret = _prefab.CopyUnder(FieldHolder());
-  turret->name = std::to_string(_id);
+Ref<SceneObject> SkillManager::CreateTurretObject(std::int32_t id, SceneObject& prefab) {
+  const auto turret = prefab.CopyUnder(FieldHolder());
+  turret->name = std::to_string(id);
   return turret;
 }
 
-Ref<SceneObject> SkillManager::FetchTurretObject(SceneObject& prefab_) {
+Ref<SceneObject> SkillManager::FetchTurretObject(SceneObject& prefab) {
   const auto stands = [&](const std::string& name) {
     return CheckSkillObject(name) && CheckSkillObject(name)->Active();
   };
@@ -176,10 +176,10 @@ Ref<SceneObject> SkillManager::FetchTurretObject(SceneObject& prefab_) {
     CheckSkillObject(que_turret.front())->Get<Bow_SkillTurretObj>()->Dismantle();
     que_turret.pop_front();
   }
-  for (const std::string& name : {prefab_.name + "0", prefab_.name + "1"}) {
+  for (const std::string& name : {prefab.name + "0", prefab.name + "1"}) {
     if (stands(name)) continue;
     auto turret = CheckSkillObject(name);
-    if (!turret) turret = prefab_.CopyUnder(m_SkillObject);
+    if (!turret) turret = prefab.CopyUnder(m_SkillObject);
     turret->name = name;
     turret->SetActive(true);
     que_turret.push_back(name);

@@ -14,25 +14,25 @@ class SkillManager {
   static constexpr int ofHero = 1, ofMonster = 2, ofOwnedObject = 3;
 
   // Creates the holder. Only the first call has an effect.
-  void init(SceneObject& parent_, int objectType);
+  void init(SceneObject& parent, int objectType);
   void Destroy();
 
   // Skill objects of heroes. In a field, LoadSkillPrefabs_Character prefers an unused object from the pool
   // that all players share.
   Ref<SceneObject> LoadSkillPrefabs_Character(std::int32_t id, bool isWorld);
   Ref<SceneObject> CreateSkillObject_Character(std::int32_t skillId, bool isWorld);
-  static void ReleaseSkillPrefab(std::int32_t _skillID, Ref<SceneObject> _obj);
+  static void ReleaseSkillPrefab(std::int32_t skillID, Ref<SceneObject> object);
   // Skill objects of monsters and other owners. An object that exists already is shown again.
   Ref<SceneObject> LoadSkillPrefabs(std::int32_t id) { return CreateSkillObject(id); }
   Ref<SceneObject> CreateSkillObject(std::int32_t skillId);
 
-  static Ref<SceneObject> LoadSkillPrefabs_Turret(std::int32_t _id, SceneObject& _prefab);
-  static Ref<SceneObject> CreateTurretObject(std::int32_t _id, SceneObject& _prefab);
+  static Ref<SceneObject> LoadSkillPrefabs_Turret(std::int32_t id, SceneObject& prefab);
+  static Ref<SceneObject> CreateTurretObject(std::int32_t id, SceneObject& prefab);
   // Returns a turret. In a stage, only two turrets can exist at a time; a third one replaces the oldest.
-  Ref<SceneObject> FetchTurretObject(SceneObject& prefab_);
+  Ref<SceneObject> FetchTurretObject(SceneObject& prefab);
 
-  Ref<SceneObject> CheckSkillObject(std::string_view _name) const;
-  void SetParent(SceneObject& _obj) const { _obj.SetParent(m_SkillObject); }
+  Ref<SceneObject> CheckSkillObject(std::string_view name) const;
+  void SetParent(SceneObject& object) const { object.SetParent(m_SkillObject); }
 
   Ref<SceneObject> m_Parent; // null for heroes
   Ref<SceneObject> m_SkillObject; // the holder object

@@ -44,8 +44,8 @@ void SkillObject::Initialize(const TableDataSkillInfo& info) {
   ReadKnock(info.reference_id, "Initialize");
 }
 
-void SkillObject::SetData(std::int32_t skill_id_) {
-  ReadKnock(skill_id_, "SetData");
+void SkillObject::SetData(std::int32_t skillId) {
+  ReadKnock(skillId, "SetData");
 }
 
 void SkillObject::ReadKnock(std::int32_t skillId, std::string_view caller) {
@@ -57,9 +57,9 @@ void SkillObject::ReadKnock(std::int32_t skillId, std::string_view caller) {
   isknockper = level->IsknockPer;
 }
 
-void SkillObject::InitProjectile(EffectType _type, float _aliveTime) {
-  effectType = _type;
-  aliveTime = _aliveTime;
+void SkillObject::InitProjectile(EffectType type, float aliveTime_) {
+  effectType = type;
+  aliveTime = aliveTime_;
 }
 
 void SkillObject::Activate(UnitData& data) {
@@ -67,32 +67,31 @@ void SkillObject::Activate(UnitData& data) {
   targetTag = data.GetTargetTag_String();
 }
 
-void SkillObject::SetCommonSkillData(float Range, std::string_view _target) {
-  targetTag = _target;
+void SkillObject::SetCommonSkillData(float range, std::string_view target) {
+  targetTag = target;
   FindSphere();
-  if (sphereCol) sphereCol->radius = Range;
+  if (sphereCol) sphereCol->radius = range;
 }
 
-void SkillObject::SetSkillInfo(std::int32_t skill_id_) {
-  GlobalUtil::GetCheckWorldmap() ? SetSkillInfo_World(skill_id_) : SetSKillInfo_Single(skill_id_);
+void SkillObject::SetSkillInfo(std::int32_t skillId) {
+  GlobalUtil::GetCheckWorldmap() ? SetSkillInfo_World(skillId) : SetSKillInfo_Single(skillId);
 }
 
-void SkillObject::SetSkillInfo(std::uint32_t _targetObjectID, std::int32_t skill_id) {
-  targetObjectID = _targetObjectID;
-  SetSkillInfo_World(skill_id);
+void SkillObject::SetSkillInfo(std::uint32_t targetObjectID_, std::int32_t skillId) {
+  targetObjectID = targetObjectID_;
+  SetSkillInfo_World(skillId);
 }
 
-void SkillObject::SetSKillInfo_Single(std::int32_t skill_id_) {
-  table_data_skill_info = SkillRow(skill_id_);
-  if (unitData && unitData->dic_skillInfo.contains(skill_id_))
-    table_data_skill_level_up = SkillLevelRow(skill_id_, unitData->dic_skillInfo[skill_id_].skill_level);
+void SkillObject::SetSKillInfo_Single(std::int32_t skillId) {
+  table_data_skill_info = SkillRow(skillId);
+  if (unitData && unitData->dic_skillInfo.contains(skillId))
+    table_data_skill_level_up = SkillLevelRow(skillId, unitData->dic_skillInfo[skillId].skill_level);
 }
 
-void SkillObject::SetSkillInfo_World(std::int32_t skill_id) {
-  table_data_skill_info = SkillRow(skill_id);
-  if (table_data_skill_info && unitData && unitData->dic_skillInfo.contains(skill_id))
-    table_data_skill_level_up =
-        SkillLevelRow(skill_id, FirstLevelOfGrade(table_data_skill_info->skill_grade));
+void SkillObject::SetSkillInfo_World(std::int32_t skillId) {
+  table_data_skill_info = SkillRow(skillId);
+  if (table_data_skill_info && unitData && unitData->dic_skillInfo.contains(skillId))
+    table_data_skill_level_up = SkillLevelRow(skillId, FirstLevelOfGrade(table_data_skill_info->skill_grade));
 }
 
 void SkillObject::DisableOutside(Place place) {
@@ -196,8 +195,8 @@ bool SkillObject::GetMonsterAlive(const SceneObject& object) {
   return true;
 }
 
-Ref<SceneObject> SkillObject::GetTargetTransformInController(const SceneObject& _t) {
-  const auto hero = _t.Get<PlayerUnitController2>();
+Ref<SceneObject> SkillObject::GetTargetTransformInController(const SceneObject& t) {
+  const auto hero = t.Get<PlayerUnitController2>();
   return hero ? hero->SkillTarget() : nullptr;
 }
 

@@ -28,16 +28,16 @@ class SkillObject : public Component {
 
   // Functions that set up the object.
   virtual void Initialize(const TableDataSkillInfo& info);
-  void InitProjectile(EffectType _type, float _aliveTime);
+  void InitProjectile(EffectType type, float aliveTime);
   virtual void Activate(UnitData& data); // `data` is the owner, in a stage or field
   virtual void SetData(const Vec3& /*forward*/) {}
-  virtual void SetData(std::int32_t skill_id_);
-  void SetCommonSkillData(float Range, std::string_view _target);
-  void SetTargetTag(std::string_view _target) { targetTag = _target; }
-  virtual void SetSkillInfo(std::int32_t skill_id_);
-  virtual void SetSkillInfo(std::uint32_t _targetObjectID, std::int32_t skill_id);
-  void SetSKillInfo_Single(std::int32_t skill_id_);
-  void SetSkillInfo_World(std::int32_t skill_id);
+  virtual void SetData(std::int32_t skillId);
+  void SetCommonSkillData(float range, std::string_view target);
+  void SetTargetTag(std::string_view target) { targetTag = target; }
+  virtual void SetSkillInfo(std::int32_t skillId);
+  virtual void SetSkillInfo(std::uint32_t targetObjectID, std::int32_t skillId);
+  void SetSKillInfo_Single(std::int32_t skillId);
+  void SetSkillInfo_World(std::int32_t skillId);
   virtual void SetObjectID(std::uint32_t /*_objectID*/) {}
   virtual void SetLifeTime(float /*_lifeTime*/) {}
   virtual void Fire(int /*skill_grade*/) {}
@@ -71,7 +71,7 @@ class SkillObject : public Component {
   std::vector<Ref<SceneObject>> GetTargets(float angle) const;
   static bool GetMonsterAlive(const SceneObject& object);
   // Returns the target at which that hero aims, or null.
-  static Ref<SceneObject> GetTargetTransformInController(const SceneObject& _t);
+  static Ref<SceneObject> GetTargetTransformInController(const SceneObject& t);
 
   Ref<SphereCollider> sphereCol;
   std::vector<Ref<SceneObject>> lst_targets; // targets in the order in which they entered

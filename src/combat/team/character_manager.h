@@ -59,8 +59,8 @@ class CharacterManager : public Component {
   // Called when the player changes the automatic play. The next stage starts with his choice.
   void ChangeMainCharacterControll();
   void SetSubCharacterControll(bool isAI);
-  void PlayAI(Ref<SceneObject> CharObj) const { SendToAutoHero(CharObj, "PlayAI"); }
-  void StopAI(Ref<SceneObject> CharObj) const { SendToAutoHero(CharObj, "StopAI"); }
+  void PlayAI(Ref<SceneObject> charObject) const { SendToAutoHero(charObject, "PlayAI"); }
+  void StopAI(Ref<SceneObject> charObject) const { SendToAutoHero(charObject, "StopAI"); }
   void Revival();
   void RecoveryHP(); // heals the whole team at once
   // Hides the partner after three seconds.
@@ -73,11 +73,11 @@ class CharacterManager : public Component {
   // After SetEndStage, hits do no damage. The function without a parameter also closes a window that offers
   // something for a price.
   void SetEndStage();
-  void SetEndStage(bool _isEnd) { isEndStage = _isEnd; }
+  void SetEndStage(bool isEnd) { isEndStage = isEnd; }
   bool GetEndStage() const { return isEndStage; }
 
-  void AddMonsterKillCount() { ++monster_kill_count; }
-  std::int32_t GetMonsterKillCount() const { return monster_kill_count; }
+  void AddMonsterKillCount() { ++monsterKillCount; }
+  std::int32_t GetMonsterKillCount() const { return monsterKillCount; }
   void RegistLogData(std::int32_t type) { dicLogData.try_emplace(type); }
   void SetDieCount(std::int32_t type) { ++dicLogData[type].die_count; }
   void SetPlayerTotalAttackDamege(std::int32_t type, float damage) {
@@ -111,7 +111,7 @@ class CharacterManager : public Component {
 
   // Functions for the arena and the guild war, defined in rival_teams.cpp.
 
-  static void InitTeamEnemyStatus(const std::string& _nick, std::span<const CharacterStatus> _statusData,
+  static void InitTeamEnemyStatus(const std::string& nick, std::span<const CharacterStatus> statusData,
                                   bool isSetLeaderOption);
   void InitPVE_BattleSetting();
   void InitUI_PVE() const;
@@ -127,9 +127,9 @@ class CharacterManager : public Component {
   void ActivateAlly();
   void ActivateEnemy();
   void DeactivateEnemy();
-  void SpawnEnemyCharacter_GuildWar(const SceneObject& transform_, int spawn_index_);
-  // Returns the visible opponents of the caller. `_isEnemy` is true if the caller is in the enemy team.
-  std::vector<Ref<SceneObject>> GetActiveCharacter(bool _isEnemy) const;
+  void SpawnEnemyCharacter_GuildWar(const SceneObject& transform, int spawnIndex);
+  // Returns the visible opponents of the caller. `isEnemy` is true if the caller is in the enemy team.
+  std::vector<Ref<SceneObject>> GetActiveCharacter(bool isEnemy) const;
 
   std::vector<CharacterInfo> lst_character, lst_enemyCharacter;
   std::string current_character, swap_character, start_character;
@@ -172,6 +172,6 @@ class CharacterManager : public Component {
   bool IsPartner(const PlayerUnitController2& hero) const;
   void SpawnPlayerCharacter_PVE();
 
-  std::int32_t monster_kill_count = 0;
+  std::int32_t monsterKillCount = 0;
   bool isEndStage = false;
 };

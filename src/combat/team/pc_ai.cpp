@@ -78,10 +78,10 @@ void PC_AI::OnStart() {
   if (!targetMove && !CheckIgnoreState(unitCon->stateMgr->state)) StandStill();
 }
 
-void PC_AI::InitAI(PlayerUnitController2& _con, AI_TYPE /*_aiType*/) {
-  unitCon = _con;
-  if (!_con.unitData || !_con.unitData->statusData) return;
-  for (const auto& [button, skill] : _con.unitData->statusData->originStatus.SelectSkills) {
+void PC_AI::InitAI(PlayerUnitController2& con, AI_TYPE /*_aiType*/) {
+  unitCon = con;
+  if (!con.unitData || !con.unitData->statusData) return;
+  for (const auto& [button, skill] : con.unitData->statusData->originStatus.SelectSkills) {
     for (std::size_t slot = 0; slot < std::size(slotStates); ++slot) {
       if (button == std::to_string(slot)) listPossibleSkill.push_back(slotStates[slot]);
     }
@@ -96,7 +96,7 @@ void PC_AI::InitNevi() {
   agent->speed = unitCon->unitData->walkSpeed;
   agent->acceleration = unitCon->unitData->walkAccel;
   agent->turnSpeed = unitCon->unitData->rotationSpeed;
-  org_stopDistance = agent->stoppingDistance;
+  originalStopDistance = agent->stoppingDistance;
 }
 
 void PC_AI::PlayAI() {
@@ -108,12 +108,12 @@ void PC_AI::StopAI() {
   EnableNavigation(false);
 }
 
-void PC_AI::SetEndState(E_PC_State _state) {
-  if (_state == MOVE && unitCon->isControlledByAI) EnableNavigation(false);
+void PC_AI::SetEndState(E_PC_State state) {
+  if (state == MOVE && unitCon->isControlledByAI) EnableNavigation(false);
 }
 
-bool PC_AI::CheckIgnoreState(E_PC_State _state) {
-  return std::ranges::find(listIgnoreState, _state) != listIgnoreState.end();
+bool PC_AI::CheckIgnoreState(E_PC_State state) {
+  return std::ranges::find(listIgnoreState, state) != listIgnoreState.end();
 }
 
 void PC_AI::OnFrame() {
@@ -123,7 +123,7 @@ void PC_AI::OnFrame() {
   if (!isPlayAI) return EnableNavigation(false);
   const E_PC_State state = unitCon->stateMgr->state;
   if (CheckIgnoreState(state)) return EnableNavigation(GetNavState(state));
-  if (FollowStage() || isWaiting || isAttacking_AI) return;
+  if (FollowStage() || isWaiting || isAttackingByAI) return;
   DecideAction();
 }
 
@@ -224,7 +224,7 @@ bool PC_AI::SkillAction(std::size_t slot) {
 }
 
 void PC_AI::AttackAction() {
-  if (!isAttacking_AI) StartRoutine(_AttackSequence(unitCon->targetCon->targetEnemy));
+  if (!isAttackingByAI) StartRoutine(_AttackSequence(unitCon->targetCon->targetEnemy));
 }
 
 // Attacks once in a while, without skills. The partner mustn't win the fight for a player who does nothing.
@@ -234,12 +234,12 @@ void PC_AI::AssistAction() {
   StartRoutine(_Wait(secondsBetweenCombos));
 }
 
-Routine PC_AI::_AttackSequence(Ref<SceneObject> _target) {
+Routine PC_AI::_AttackSequence(Ref<SceneObject> target) {
   EnableNavigation(false);
-  isAttacking_AI = true;
+  isAttackingByAI = true;
   const auto finder = unitCon->targetCon;
   for (int check = 0; finder->targetEnemy && !unitCon->isInputAction; ++check) {
-    if (finder->targetEnemy != _target) {
+    if (finder->targetEnemy != target) {
       StartRoutine(Pause(attackCheckSeconds, IDLE));
       break;
     }
@@ -252,19 +252,19 @@ Routine PC_AI::_AttackSequence(Ref<SceneObject> _target) {
     if (check == attackChecks) break;
     co_await Seconds(attackCheckSeconds);
   }
-  isAttacking_AI = false;
+  isAttackingByAI = false;
 }
 
-Routine PC_AI::Pause(float _waitTime, E_PC_State _state) {
+Routine PC_AI::Pause(float waitTime, E_PC_State state) {
   isEvent = true;
-  if (_state != NONE) unitCon->stateMgr->SetState(_state);
-  co_await Seconds(_waitTime);
-  if (_waitTime >= 0) isEvent = false;
+  if (state != NONE) unitCon->stateMgr->SetState(state);
+  co_await Seconds(waitTime);
+  if (waitTime >= 0) isEvent = false;
 }
 
-Routine PC_AI::_Wait(float _waitTime) {
+Routine PC_AI::_Wait(float waitTime) {
   isWaiting = true;
-  co_await Seconds(_waitTime);
+  co_await Seconds(waitTime);
   isWaiting = false;
 }
 
@@ -327,15 +327,15 @@ void PC_AI::WalkOn() {
   StartRoutine(_Wait(headStartSeconds));
 }
 
-void PC_AI::WalkToTarget(Ref<SceneObject> _compulsion_target) {
+void PC_AI::WalkToTarget(Ref<SceneObject> compulsionTarget) {
   if (isArrive) return;
-  targetMove = _compulsion_target;
+  targetMove = compulsionTarget;
   if (!targetMove) UpdateMoveTarget();
   if (!targetMove) return StandStill();
-  if (glm::distance(Object().Position(), targetMove->Position()) - moveStopDistance > org_stopDistance)
+  if (glm::distance(Object().Position(), targetMove->Position()) - moveStopDistance > originalStopDistance)
     return WalkTo(targetMove->Position());
   StandStill();
-  if (_compulsion_target) isArrive = true;
+  if (compulsionTarget) isArrive = true;
 }
 
 void PC_AI::ChaseAction() {

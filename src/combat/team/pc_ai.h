@@ -15,21 +15,21 @@ class PC_AI : public Component {
   void OnStart() override;
   void OnFrame() override;
   // Reset the flags, because hiding the hero ends the routines that would reset them.
-  void OnDisable() override { isAttacking_AI = isWaiting = isEvent = false; }
+  void OnDisable() override { isAttackingByAI = isWaiting = isEvent = false; }
 
-  void InitAI(PlayerUnitController2& _con, AI_TYPE _aiType);
+  void InitAI(PlayerUnitController2& con, AI_TYPE aiType);
   // Sets the agent's speeds to the hero's speeds.
   void InitNevi();
   void PlayAI();
   void StopAI();
   // The hero walks to this target, whatever else happens. Null ends this.
-  void SetCompulsionMoveTarget(Ref<SceneObject> _target) { compulsion_Movetarget = _target; }
+  void SetCompulsionMoveTarget(Ref<SceneObject> target) { compulsion_Movetarget = target; }
 
   // Called by the states. The AI has nothing to do when a state starts.
   void SetStartState(E_PC_State /*_state*/) {}
-  void SetEndState(E_PC_State _state);
+  void SetEndState(E_PC_State state);
 
-  Routine _Wait(float _waitTime);
+  Routine _Wait(float waitTime);
 
   Ref<PlayerUnitController2> unitCon;
   Ref<SceneObject> compulsion_Movetarget, targetMove;
@@ -43,8 +43,8 @@ class PC_AI : public Component {
   bool isArrive = false; // the hero has arrived at the target of SetCompulsionMoveTarget
 
  private:
-  static bool CheckIgnoreState(E_PC_State _state);
-  static bool GetNavState(E_PC_State _state) { return _state == E_PC_State::KNOCKOUT; }
+  static bool CheckIgnoreState(E_PC_State state);
+  static bool GetNavState(E_PC_State state) { return state == E_PC_State::KNOCKOUT; }
   // Returns true if the stage has decided what the hero does.
   bool FollowStage();
   void WalkOn();
@@ -61,10 +61,10 @@ class PC_AI : public Component {
   bool SkillAction(std::size_t slot);
   void AttackAction();
   void AssistAction();
-  Routine _AttackSequence(Ref<SceneObject> _target);
-  Routine Pause(float _waitTime, E_PC_State _state);
+  Routine _AttackSequence(Ref<SceneObject> target);
+  Routine Pause(float waitTime, E_PC_State state);
 
-  void WalkToTarget(Ref<SceneObject> _compulsion_target = {});
+  void WalkToTarget(Ref<SceneObject> compulsionTarget = {});
   void ChaseAction();
   void StandStill();
   void DashAction();
@@ -72,6 +72,6 @@ class PC_AI : public Component {
   void UpdateMoveTarget();
   void EnableNavigation(bool isActive);
 
-  bool isWaiting = false, isAttacking_AI = false;
-  float org_stopDistance = 0;
+  bool isWaiting = false, isAttackingByAI = false;
+  float originalStopDistance = 0;
 };

@@ -55,15 +55,15 @@ void SendAgainstPlayer(PlayerUnitController2& rival) {
 
 } // namespace
 
-void CharacterManager::InitTeamEnemyStatus(const std::string& _nick,
-                                           std::span<const CharacterStatus> _statusData,
+void CharacterManager::InitTeamEnemyStatus(const std::string& nick,
+                                           std::span<const CharacterStatus> statusData,
                                            bool isSetLeaderOption) {
   TeamStatuses& teams = TeamStatuses::instance();
   teams.dicEnemyStatus.clear();
-  const auto leader = std::ranges::find(_statusData, 1, &CharacterStatus::charleader);
-  const std::int32_t leaderId = leader != _statusData.end() ? leader->ID : 0;
-  for (const CharacterStatus& status : _statusData)
-    teams.InitTeamEnemyStatus(status.ID, status, _nick, isSetLeaderOption, leaderId);
+  const auto leader = std::ranges::find(statusData, 1, &CharacterStatus::charleader);
+  const std::int32_t leaderId = leader != statusData.end() ? leader->ID : 0;
+  for (const CharacterStatus& status : statusData)
+    teams.InitTeamEnemyStatus(status.ID, status, nick, isSetLeaderOption, leaderId);
 }
 
 void CharacterManager::InitPVE_BattleSetting() {
@@ -205,13 +205,13 @@ void CharacterManager::DeactivateEnemy() {
   for (const auto& rival : Fighters(Side::Enemy)) rival->Object().SetActive(false);
 }
 
-void CharacterManager::SpawnEnemyCharacter_GuildWar(const SceneObject& transform_, int spawn_index_) {
+void CharacterManager::SpawnEnemyCharacter_GuildWar(const SceneObject& transform, int spawnIndex) {
   const auto defenders =
       SpawnManager::instance ? SpawnManager::instance->GetActivateMonster() : std::vector<Ref<SceneObject>>();
   for (const auto& rival : Fighters(Side::Enemy)) {
-    rival->Object().SetPosition(transform_.Position());
+    rival->Object().SetPosition(transform.Position());
     SendAgainstPlayer(*rival);
-    rival->unitData->spawn_index = spawn_index_;
+    rival->unitData->spawn_index = spawnIndex;
     if (!rival->controller) continue;
     for (const auto& monster : defenders) {
       if (const auto body = monster->GetBelow<BoxCollider>()) rival->controller->Ignore(*body);
@@ -234,9 +234,9 @@ void CharacterManager::ResetCharPosition_PVE() {
   }
 }
 
-std::vector<Ref<SceneObject>> CharacterManager::GetActiveCharacter(bool _isEnemy) const {
+std::vector<Ref<SceneObject>> CharacterManager::GetActiveCharacter(bool isEnemy) const {
   std::vector<Ref<SceneObject>> opponents;
-  for (const auto& [key, hero] : _isEnemy ? dic_characters : dic_enemyCharacters) {
+  for (const auto& [key, hero] : isEnemy ? dic_characters : dic_enemyCharacters) {
     if (hero && hero->Shown()) opponents.push_back(hero);
   }
   return opponents;

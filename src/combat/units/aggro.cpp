@@ -9,40 +9,40 @@ void AggroController::Init() {
   SetAggro({eAggroType::Figure, StageHero(), 1});
   if (CharacterManager::instance)
     SetAggro({eAggroType::Figure, CharacterManager::instance->GetSwapCharacter(), 0});
-  remained_time = update_time;
+  remainedTime = update_time;
 }
 
-void AggroController::SetAggro(const Aggro& aggro_) {
-  if (!aggro_.transform) return;
-  auto& list = ListOf(aggro_.type);
-  if (const auto known = std::ranges::find(list, aggro_.transform, &Aggro::transform); known != list.end()) {
-    known->value += aggro_.value;
+void AggroController::SetAggro(const Aggro& aggro) {
+  if (!aggro.transform) return;
+  auto& list = ListOf(aggro.type);
+  if (const auto known = std::ranges::find(list, aggro.transform, &Aggro::transform); known != list.end()) {
+    known->value += aggro.value;
   } else {
-    list.push_back(aggro_);
+    list.push_back(aggro);
   }
-  if (aggro_.type != eAggroType::Figure || (cur_aggro && cur_aggro->type != eAggroType::Time)) return;
-  cur_aggro = aggro_;
-  remained_time = update_time;
+  if (aggro.type != eAggroType::Figure || (currentAggro && currentAggro->type != eAggroType::Time)) return;
+  currentAggro = aggro;
+  remainedTime = update_time;
 }
 
 void AggroController::Update() {
-  remained_time -= Time().delta;
-  if (remained_time < 0) TargetReset();
+  remainedTime -= Time().delta;
+  if (remainedTime < 0) TargetReset();
 }
 
 void AggroController::TargetReset() {
   const auto& list = ListOf(ListOf(eAggroType::Time).empty() ? eAggroType::Figure : eAggroType::Time);
-  cur_aggro = list.empty() ? std::nullopt : std::optional(std::ranges::max(list, {}, &Aggro::value));
-  remained_time = update_time;
+  currentAggro = list.empty() ? std::nullopt : std::optional(std::ranges::max(list, {}, &Aggro::value));
+  remainedTime = update_time;
 }
 
 Ref<SceneObject> AggroController::GetTarget() {
-  const auto current = [&] { return cur_aggro ? cur_aggro->transform : nullptr; };
+  const auto current = [&] { return currentAggro ? currentAggro->transform : nullptr; };
   if (current() && current()->Shown()) {
     const auto unit = current()->Get<UnitController>();
     if (!unit || !unit->IsDie) return current();
-  } else if (cur_aggro) {
-    ReleaseAggro(*cur_aggro);
+  } else if (currentAggro) {
+    ReleaseAggro(*currentAggro);
     TargetReset();
     if (current()) return current();
   }
@@ -51,12 +51,12 @@ Ref<SceneObject> AggroController::GetTarget() {
   return current();
 }
 
-void AggroController::ReleaseAggro(const Aggro& aggro_) {
-  std::erase_if(ListOf(aggro_.type),
-                [source = aggro_.transform](const Aggro& record) { return record.transform == source; });
+void AggroController::ReleaseAggro(const Aggro& aggro) {
+  std::erase_if(ListOf(aggro.type),
+                [source = aggro.transform](const Aggro& record) { return record.transform == source; });
 }
 
 void AggroController::ReleaseAggro() {
-  for (auto& list : dic_aggro) list.clear();
-  cur_aggro.reset();
+  for (auto& list : aggroByTarget) list.clear();
+  currentAggro.reset();
 }

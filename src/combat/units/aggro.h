@@ -22,19 +22,19 @@ class AggroController {
 
   void Init();
   // Adds the value to the target's earlier value of the same type.
-  void SetAggro(const Aggro& aggro_);
+  void SetAggro(const Aggro& aggro);
   void Update();
   void TargetReset();
   // Returns null only if there is no hero at all.
   Ref<SceneObject> GetTarget();
-  void ReleaseAggro(const Aggro& aggro_);
+  void ReleaseAggro(const Aggro& aggro);
   void ReleaseAggro();
 
  private:
-  std::vector<Aggro>& ListOf(eAggroType type) { return dic_aggro.at(static_cast<std::size_t>(type)); }
+  std::vector<Aggro>& ListOf(eAggroType type) { return aggroByTarget.at(static_cast<std::size_t>(type)); }
 
-  float remained_time = 0;
-  std::optional<Aggro> cur_aggro;
+  float remainedTime = 0;
+  std::optional<Aggro> currentAggro;
   // Targets for each type, oldest first.
-  std::array<std::vector<Aggro>, static_cast<std::size_t>(eAggroType::Num)> dic_aggro;
+  std::array<std::vector<Aggro>, static_cast<std::size_t>(eAggroType::Num)> aggroByTarget;
 };

@@ -7,12 +7,12 @@ COMPONENT(PlayerHashData);
 COMPONENT(GadgetHashData);
 COMPONENT(SealStoneHashData);
 
-int MonsterHashData::CheckNameHash(int _state) {
-  const auto path = CheckNameHashToString(_state);
+int MonsterHashData::CheckNameHash(int state) {
+  const auto path = CheckNameHashToString(state);
   return path.empty() ? -1 : AnimationHash(path);
 }
 
-std::string_view MonsterHashData::CheckNameHashToString(int _state) {
+std::string_view MonsterHashData::CheckNameHashToString(int state_) {
   using enum E_MonsterState;
   static constexpr std::pair<E_MonsterState, std::string_view> paths[] = {
       {IDLE, "Base Layer.Idle"},
@@ -32,7 +32,7 @@ std::string_view MonsterHashData::CheckNameHashToString(int _state) {
       {ANGRY, "Base Layer.Angry"},
   };
   for (const auto& [state, path] : paths) {
-    if (static_cast<int>(state) == _state) return path;
+    if (static_cast<int>(state) == state_) return path;
   }
   return "";
 }

@@ -18,8 +18,8 @@ class MonsterHashData : public BaseHashData {
   static void Describe(Kind<MonsterHashData>&) {}
 
   // Return the animation of an E_MonsterState, or -1 and "" if the state has no animation of its own.
-  static int CheckNameHash(int _state);
-  static std::string_view CheckNameHashToString(int _state);
+  static int CheckNameHash(int state);
+  static std::string_view CheckNameHashToString(int state);
 
   const int stateChase = AnimationHash("Base Layer.Chase");
   const int stateBattleLongAttack = AnimationHash("Base Layer.Long_Attack");

@@ -50,18 +50,18 @@ bool NormalAttackCollider::Arm(std::string_view tag, float delay) {
   return true;
 }
 
-void NormalAttackCollider::Initialize_Single(const Hit_Data& _hitdata, std::string_view _targettag,
-                                             float _delayDamTime) {
-  if (!Arm(_targettag, _delayDamTime)) return;
-  hitdata = _hitdata;
+void NormalAttackCollider::Initialize_Single(const Hit_Data& hitData, std::string_view targetTag_,
+                                             float delayDamageTime) {
+  if (!Arm(targetTag_, delayDamageTime)) return;
+  hitdata = hitData;
   collects = true;
   if (!targetTag.empty()) strike = StartRoutine(SingleUpdate());
 }
 
-void NormalAttackCollider::Initalize_MMO(std::string_view _targetTag, float _delayDamTime, int,
-                                         std::uint32_t _ownerObjectID) {
-  if (!Arm(_targetTag, _delayDamTime)) return;
-  ownerObjectID = _ownerObjectID;
+void NormalAttackCollider::Initalize_MMO(std::string_view targetTag, float delayDamageTime, int,
+                                         std::uint32_t ownerObjectID_) {
+  if (!Arm(targetTag, delayDamageTime)) return;
+  ownerObjectID = ownerObjectID_;
   collects = false;
   if (FieldHero(ownerObjectID)) strike = StartRoutine(Update_MMO());
 }
@@ -184,12 +184,12 @@ void CheckCollider::UpdateOwner() const {
   if (monster->bodyCol) monster->bodyCol->trigger = monster->ColliderCheck;
 }
 
-void CheckCollider::CheckCountReset(Ref<UnitController> _worldMon) {
-  if (!_worldMon) return;
+void CheckCollider::CheckCountReset(Ref<UnitController> worldMon) {
+  if (!worldMon) return;
   if (const auto capsule = Object().Get<CapsuleCollider>()) capsule->trigger = true;
   heroesInside.clear();
-  _worldMon->ColliderCheck = false;
-  if (_worldMon->bodyCol) _worldMon->bodyCol->trigger = true;
+  worldMon->ColliderCheck = false;
+  if (worldMon->bodyCol) worldMon->bodyCol->trigger = true;
 }
 
 void HitObject::Describe(Kind<HitObject>& kind) {

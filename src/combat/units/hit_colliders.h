@@ -12,9 +12,9 @@ class NormalAttackCollider : public Component {
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
-  virtual void Initialize_Single(const Hit_Data& _hitdata, std::string_view _targettag, float _delayDamTime);
-  virtual void Initalize_MMO(std::string_view _targetTag, float _delayDamTime, int _isKnock,
-                             std::uint32_t _ownerObjectID);
+  virtual void Initialize_Single(const Hit_Data& hitData, std::string_view targetTag, float delayDamageTime);
+  virtual void Initalize_MMO(std::string_view targetTag, float delayDamageTime, int isKnock,
+                             std::uint32_t ownerObjectID);
 
   std::vector<Ref<SceneObject>> lst_targets;
   std::string targetTag = "Enemy";
@@ -80,7 +80,7 @@ class CheckCollider : public Component {
   void OnPhysicsStep() override;
   void OnDisable() override;
 
-  void CheckCountReset(Ref<UnitController> _worldMon);
+  void CheckCountReset(Ref<UnitController> worldMon);
 
   std::size_t checkcount() const { return heroesInside.size(); }
 

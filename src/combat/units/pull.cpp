@@ -56,10 +56,10 @@ std::optional<Vec3> GetPulledPosition(std::vector<int>& occupied, const Vec3& of
 }
 
 Vec3 PlaceBeforePuller(const SceneObject& unit, Ref<CapsuleCollider> body, const SceneObject& puller) {
-  constexpr float distance_for_design = 0.3f; // metres between the two bodies
+  constexpr float distanceForDesign = 0.3f; // metres between the two bodies
   const auto pullersBody = puller.GetBelow<Mover>();
   const float gap =
-      (pullersBody ? pullersBody->radius : 0.3f) + (body ? body->radius : 0.2f) + distance_for_design;
+      (pullersBody ? pullersBody->radius : 0.3f) + (body ? body->radius : 0.2f) + distanceForDesign;
   return puller.Position() + DirectionTo(puller.Position(), unit.Position()) * gap;
 }
 

@@ -145,10 +145,10 @@ bool UnitData::RunDown(StateAttribute type) {
   return true;
 }
 
-void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int num, float _time,
-                                 float _Value) {
+void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int num, float time,
+                                 float value_) {
   const auto type = static_cast<StateAttribute>(num);
-  if (_time <= 0 || type == NONE || (type == STUN && !IsSturn_OK) || m_unitstate_skill.IsStaminabarrier)
+  if (time <= 0 || type == NONE || (type == STUN && !IsSturn_OK) || m_unitstate_skill.IsStaminabarrier)
     return;
   // A stun or freeze ends with the monster's state STUN or FREEZE. Don't add it if the monster lacks that
   // state, or it would never end.
@@ -156,19 +156,19 @@ void UnitData::AddStateAttribute(UnitData& attacker, std::int32_t skillID, int n
   if (type == STUN && machine && !machine->HasState(E_MonsterState::STUN)) return;
   if (type == FREEZE && !CanFreeze()) return;
 
-  float value = type == HEAL_DOT ? GetHealValue(attacker, skillID, HEAL_DOT) : _Value;
+  float value = type == HEAL_DOT ? GetHealValue(attacker, skillID, HEAL_DOT) : value_;
   if (PlayedStage::type == E_StageEventType::PVE) value /= 2;
-  if (!RecordAttribute(attacker, skillID, type, _time, value)) return;
+  if (!RecordAttribute(attacker, skillID, type, time, value)) return;
   if (type == HEAL_DOT) HealAtOnce(*this, attacker, skillID);
   if (type == STAMINA_BARRIER) {
     m_unitstate_skill.IsStaminabarrier = true;
-    m_unitstate_skill.barrierHP = static_cast<int>(static_cast<float>(hp) * _Value / 10000);
+    m_unitstate_skill.barrierHP = static_cast<int>(static_cast<float>(hp) * value_ / 10000);
     return;
   }
 
   const AttrbuteInfo record = *FindStateAttribute(type);
   if (!BeginAttribute(attacker, type, record)) return;
-  if (const Look* look = RowOf(looks, type)) Show(*this, *look, _time);
+  if (const Look* look = RowOf(looks, type)) Show(*this, *look, time);
   if (const auto controller = Object().Get<UnitController>(); controller && IsCondition(type))
     controller->SetConditionColor(ConditionColorOf(type));
   ShowBuffIcon(type, record);
@@ -285,10 +285,10 @@ void UnitData::RestoreSpeed() {
   if (const auto machine = Object().Get<PC_StateManager>()) machine->ResetAniSpeed();
 }
 
-void UnitData::DelStateAttribute(int num, bool _isCompulsion) {
+void UnitData::DelStateAttribute(int num, bool isCompulsion) {
   const auto type = static_cast<StateAttribute>(num);
   const AttrbuteInfo* record = FindStateAttribute(type);
-  if (_isCompulsion && record && (type == INCREASE_ATTACK_SPD || type == INCREASE_DEF))
+  if (isCompulsion && record && (type == INCREASE_ATTACK_SPD || type == INCREASE_DEF))
     CompulsionReleaseEffect(record->m_SkillID);
   DelStateAttribute(num);
 }
@@ -298,23 +298,23 @@ void UnitData::AllDelStateAttribute() {
     DelStateAttribute(num, true);
 }
 
-void UnitData::CompulsionReleaseEffect(std::int32_t _skill_id) {
-  const auto* skill = SkillRow(_skill_id);
+void UnitData::CompulsionReleaseEffect(std::int32_t skillId) {
+  const auto* skill = SkillRow(skillId);
   if (!skill || !EffectManager::instance) return;
   for (std::size_t index = 0; index < skill->prefabs.size(); ++index) {
-    if (const auto name = SkillEffectName(_skill_id, index); !name.empty())
+    if (const auto name = SkillEffectName(skillId, index); !name.empty())
       EffectManager::instance->CompulsionRelease(name);
   }
 }
 
-void UnitData::SetDurationEffect(int, EffectType _type, std::string_view posnode, std::string_view searchNode,
+void UnitData::SetDurationEffect(int, EffectType type, std::string_view posnode, std::string_view searchNode,
                                  bool isShow) {
   if (!skillEffectParent) return;
   if (const auto effect = skillEffectParent->Find(searchNode)) return effect->SetActive(isShow);
   const auto place = posnode.empty() ? skillEffectParent : skillEffectParent->Find(posnode);
   if (!isShow || !place) return;
   const auto effect =
-      UnitController::FetchEffectOptionIgnore(_type, place->Position(), place->Rotation(), false);
+      UnitController::FetchEffectOptionIgnore(type, place->Position(), place->Rotation(), false);
   if (!effect) return;
   effect->SetParent(skillEffectParent);
   effect->name = searchNode;
@@ -394,8 +394,8 @@ void UnitData::ReturnSoulProcess() {
   DelStateAttribute(RETURNSOUL_BUFF);
 }
 
-Routine UnitData::DelayProcess(float _time, StateAttribute type) {
-  co_await Seconds(_time);
+Routine UnitData::DelayProcess(float time, StateAttribute type) {
+  co_await Seconds(time);
   DelStateAttribute(type);
 }
 
@@ -406,36 +406,34 @@ bool UnitData::SkillDuration(const Skill_Info& info, const UnitData& target, boo
   return RollChance(chance + HerosOwn(*this, type, Aspect::Chance) - Resisted(target, type, Aspect::Chance));
 }
 
-bool UnitData::NormalDuration(StateAttribute _attribute, const UnitData& target) const {
-  return IsCondition(_attribute) &&
-         RollChance(Own(*this, _attribute, Aspect::Chance) - Resisted(target, _attribute, Aspect::Chance));
+bool UnitData::NormalDuration(StateAttribute attribute, const UnitData& target) const {
+  return IsCondition(attribute) &&
+         RollChance(Own(*this, attribute, Aspect::Chance) - Resisted(target, attribute, Aspect::Chance));
 }
 
-float UnitData::DurationTime(int _attribute, float attributeTime, const UnitData& target) const {
-  const auto type = static_cast<StateAttribute>(_attribute);
+float UnitData::DurationTime(int attribute, float attributeTime, const UnitData& target) const {
+  const auto type = static_cast<StateAttribute>(attribute);
   if (type != STUN && !IsCondition(type)) return attributeTime;
   return attributeTime *
          (1 + (HerosOwn(*this, type, Aspect::Time) - Resisted(target, type, Aspect::Time)) * perTenThousand);
 }
 
-float UnitData::DurationValue(int _attribute, float _attributevalue, const UnitData& target,
+float UnitData::DurationValue(int attribute, float attributeValue, const UnitData& target,
                               float damage) const {
-  const auto type = static_cast<StateAttribute>(_attribute);
-  float strength = _attributevalue;
+  const auto type = static_cast<StateAttribute>(attribute);
+  float strength = attributeValue;
   if (Hurts(type)) {
-    const float share = (_attributevalue + HerosOwn(*this, type, Aspect::Value)) / 10000;
+    const float share = (attributeValue + HerosOwn(*this, type, Aspect::Value)) / 10000;
     strength = (1 - Resisted(target, type, Aspect::Value) / 10000) * share * damage;
   }
   return strength > 0 ? strength : static_cast<float>(Random(1, 26));
 }
 
-float UnitData::GetHealValue(const UnitData& _attacker, std::int32_t _skillID, StateAttribute _type) {
-  const float percent = _attacker.statusData->GetMaxHP() * 0.01f;
-  const auto known = _attacker.dic_skillInfo.find(_skillID);
-  if (known == _attacker.dic_skillInfo.end()) return percent;
+float UnitData::GetHealValue(const UnitData& attacker, std::int32_t skillID, StateAttribute type) {
+  const float percent = attacker.statusData->GetMaxHP() * 0.01f;
+  const auto known = attacker.dic_skillInfo.find(skillID);
+  if (known == attacker.dic_skillInfo.end()) return percent;
   const Skill_Info& skill = known->second;
-  const float rune = _type == HEAL_DOT ? skill.rune_heal_dot_value
-                     : _type == HEAL   ? skill.rune_heal_value
-                                       : 0;
+  const float rune = type == HEAL_DOT ? skill.rune_heal_dot_value : type == HEAL ? skill.rune_heal_value : 0;
   return percent * (1 + static_cast<float>(skill.adddmg_per) * perTenThousand) + rune;
 }

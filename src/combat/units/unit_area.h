@@ -7,7 +7,7 @@ class UnitArea : public Component {
  public:
   static void Describe(Kind<UnitArea>& kind);
 
-  void SetTargetTag(E_TagDefine _targetTag) { targetTag = _targetTag; }
+  void SetTargetTag(E_TagDefine targetTag_) { targetTag = targetTag_; }
   std::string_view targetTagString() const { return TagOf(targetTag); }
   void RemoveTarget(Ref<SceneObject> obj) { std::erase(lst_target, obj); }
   void ClearTargets() { lst_target.clear(); }

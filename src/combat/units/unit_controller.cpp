@@ -92,23 +92,23 @@ void UnitController::RecoveryHP() {
   unitData->RecoveryHP();
 }
 
-void UnitController::SetTargetTag(E_TagDefine _targetTag) {
+void UnitController::SetTargetTag(E_TagDefine targetTag) {
   if (!unitData) return;
-  unitData->targetTag = _targetTag;
+  unitData->targetTag = targetTag;
   for (const Ref<UnitArea> area : {Ref<UnitArea>(weaponArea), Ref<UnitArea>(detectArea)}) {
     if (!area) continue;
-    area->SetTargetTag(_targetTag);
+    area->SetTargetTag(targetTag);
     area->Object().layer = Object().layer;
   }
 }
 
-void UnitController::ActivateBodyCollider(bool _isActivate) {
-  if (bodyCol) bodyCol->SetEnabled(_isActivate);
+void UnitController::ActivateBodyCollider(bool isActivate) {
+  if (bodyCol) bodyCol->SetEnabled(isActivate);
 }
 
-void UnitController::ChangeNavMesh_DestPosition(const Vec3& _tranPos) {
+void UnitController::ChangeNavMesh_DestPosition(const Vec3& tranPos) {
   const bool enabled = navMeshAgent->Enabled();
   navMeshAgent->SetEnabled(false);
-  navMeshAgent->GoTo(_tranPos);
+  navMeshAgent->GoTo(tranPos);
   navMeshAgent->SetEnabled(enabled);
 }

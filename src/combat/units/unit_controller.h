@@ -82,9 +82,9 @@ class UnitController : public Component {
   // afterwards.
   virtual bool DotDamage(int /*hpType*/, int /*damage*/, E_PoolObjectType, E_DAMAGE_TPYE) { return true; }
 
-  void SetTargetTag(E_TagDefine _targetTag);
-  void ActivateBodyCollider(bool _isActivate);
-  void ChangeNavMesh_DestPosition(const Vec3& _tranPos);
+  void SetTargetTag(E_TagDefine targetTag);
+  void ActivateBodyCollider(bool isActivate);
+  void ChangeNavMesh_DestPosition(const Vec3& tranPos);
 
   // The body's materials, and effects. Defined in unit_looks.cpp.
 
@@ -102,7 +102,7 @@ class UnitController : public Component {
   void SetNextConditionColor(StateAttribute removeStateAttribute);
 
   // Shows the effects of healing. Doesn't change the unit's health.
-  void AddHP(bool isskill, int _value);
+  void AddHP(bool isskill, int value);
   void SetHitEffect(EffectType type, Ref<SceneObject> pos = {});
   // Shows the hit effect for that time, unless it is shown already.
   void ShowHitEffect(float seconds = m_Hit03fSecond);
@@ -112,17 +112,17 @@ class UnitController : public Component {
   void Swell(const Vec3& size, float& growth, float& heat);
 
   // FetchEffect returns null if the unit's effects are hidden or the scene has no effect manager.
-  Ref<SceneObject> FetchEffect(EffectType effect_type_, std::string_view name_, const Vec3& pos_,
-                               const Quat& rot_, bool is_auto_release_) const;
-  Ref<SceneObject> FetchEffect(EffectType _effectType, const Vec3& _pos, const Quat& _rot,
-                               bool _isAutoRelease) const;
-  Ref<SceneObject> FetchEffect(EffectType _effectType, bool _isAutoRelease = true) const;
-  Ref<SceneObject> FetchEffect(std::string_view _path, const Vec3& _pos = Vec3(0),
-                               const Quat& _rot = noRotation, bool _isAutoRelease = true) const;
-  Ref<SceneObject> FetchEffect(EffectType _effectType, const WorldMap_PC_Controller& con,
-                               bool _isAutoRelease) const;
-  Ref<SceneObject> AttackFetchEffect(EffectType _effectType, const Vec3& _pos, const Quat& _rot,
-                                     const WorldMap_PC_Controller& con, bool _isAutoRelease) const;
+  Ref<SceneObject> FetchEffect(EffectType effectType, std::string_view name, const Vec3& pos, const Quat& rot,
+                               bool isAutoRelease) const;
+  Ref<SceneObject> FetchEffect(EffectType effectType, const Vec3& pos, const Quat& rot,
+                               bool isAutoRelease) const;
+  Ref<SceneObject> FetchEffect(EffectType effectType, bool isAutoRelease = true) const;
+  Ref<SceneObject> FetchEffect(std::string_view path, const Vec3& pos = Vec3(0), const Quat& rot = noRotation,
+                               bool isAutoRelease = true) const;
+  Ref<SceneObject> FetchEffect(EffectType effectType, const WorldMap_PC_Controller& con,
+                               bool isAutoRelease) const;
+  Ref<SceneObject> AttackFetchEffect(EffectType effectType, const Vec3& pos, const Quat& rot,
+                                     const WorldMap_PC_Controller& con, bool isAutoRelease) const;
   static Ref<SceneObject> FetchEffectOptionIgnore(EffectType effectType, const Vec3& pos, const Quat& rot,
                                                   bool isAutoRelease);
 
@@ -144,10 +144,10 @@ class UnitController : public Component {
   Ref<UI_Hpbar> AttachHP(Ref<SceneObject> target) const;
   static void DetachHp(Ref<UI_Hpbar> bar);
   // Shows the damage for each race: human, dragon, demon, taoist.
-  void UIRaceDamageMMO(const std::vector<int>& _lstElementDamage);
-  static int GetNormalDamage(int _damageAll, std::span<const int> _lstElementDamage);
-  static HpType ChangeDamageType(int _damageType, HpType _type) {
-    return static_cast<HpType>(_damageType & static_cast<int>(_type));
+  void UIRaceDamageMMO(const std::vector<int>& lstElementDamage);
+  static int GetNormalDamage(int damageAll, std::span<const int> lstElementDamage);
+  static HpType ChangeDamageType(int damageType, HpType type) {
+    return static_cast<HpType>(damageType & static_cast<int>(type));
   }
 
   Ref<UnitDetectArea> detectArea;
@@ -176,7 +176,7 @@ class UnitController : public Component {
   void ShowSkillHeal();
   Ref<SceneObject> MakeHitEffect(EffectType type) const;
   Routine _Hiteffect(float seconds);
-  Routine RaceDamage(std::vector<int> _lstElementDamage);
+  Routine RaceDamage(std::vector<int> lstElementDamage);
 };
 
 // Plays the animations and particles of an effect from their start.

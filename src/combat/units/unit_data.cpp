@@ -66,8 +66,8 @@ void UnitData::Describe(Kind<UnitData>& kind) {
   kind.Operation("ReturnSoulProcess", &UnitData::ReturnSoulProcess);
 }
 
-void UnitData::Initialize(std::int32_t unitIndex, int level, const std::string& nick_name_,
-                          const TableDataStageMonsters* _status, std::shared_ptr<StatusData> _statusData) {
+void UnitData::Initialize(std::int32_t unitIndex, int level, const std::string& nickName,
+                          const TableDataStageMonsters* status, std::shared_ptr<StatusData> statusData_) {
   if (const auto hero = HeroController(); hero && IsHero() && CharacterManager::instance) {
     if (!hero->isEnemy) CharacterManager::instance->RegistLogData(unitIndex);
     if (hero->isEnemy && PlayedStage::type == E_StageEventType::PVE)
@@ -75,14 +75,14 @@ void UnitData::Initialize(std::int32_t unitIndex, int level, const std::string& 
   }
   ClearSkillCoolTimeData();
   SetSkillEffectParentRoot();
-  TakeStatus(unitIndex, level, nick_name_, _status, std::move(_statusData));
+  TakeStatus(unitIndex, level, nickName, status, std::move(statusData_));
   hp = maxHp = static_cast<int>(statusData->DefaultHP());
   demonformGauge_amount = 0;
   if (UI_Shinmu::instance && IsPlayersHero())
     UI_Shinmu::instance->AccumMaxGauge(FindSpecialSkillMaxValue(transformationGauge));
 
-  if (IsHero()) InitializeHero(unitIndex, nick_name_);
-  if (unitType == UnitDataType::MONSTER) InitializeMonster(_status);
+  if (IsHero()) InitializeHero(unitIndex, nickName);
+  if (unitType == UnitDataType::MONSTER) InitializeMonster(status);
 
   const auto* character = TableManager::instance->tableBaseCharacter.GetData(unitId);
   if (const auto speeds = Object().Get<UnitMagnification>(); speeds && character) {
@@ -114,7 +114,7 @@ void UnitData::TakeStatus(std::int32_t unitIndex, int level, const std::string& 
   unitId = statusData->unitID;
 }
 
-void UnitData::SetShinmu(const UnitData& data, float AddDamage, float attackSpeed, float moveSpeed) {
+void UnitData::SetShinmu(const UnitData& data, float addDamage, float attackSpeed, float moveSpeed) {
   statusData = data.statusData;
   hp = maxHp = data.maxHp;
   mp = maxMp = data.maxMp;
@@ -123,7 +123,7 @@ void UnitData::SetShinmu(const UnitData& data, float AddDamage, float attackSpee
     speeds->attackSpeed = attackSpeed;
     speeds->moveSpeed = moveSpeed;
   }
-  increaseDamage = AddDamage;
+  increaseDamage = addDamage;
 }
 
 Ref<PlayerUnitController2> UnitData::HeroController() const {
@@ -147,14 +147,14 @@ const DropOrbInfo* UnitData::DropOrbInfo() const {
   return statusData ? statusData->GetOrbInfo() : nullptr;
 }
 
-void UnitData::SetUnitHP(int _hp, int _maxHp) {
-  hp = _hp;
-  maxHp = _maxHp;
+void UnitData::SetUnitHP(int hp_, int maxHp_) {
+  hp = hp_;
+  maxHp = maxHp_;
 }
 
-void UnitData::SetUnitRechargeShieldHP(int _shieldHp, int _shieldMaxHp) {
-  rechargeShieldHp = _shieldHp;
-  rechargeShieldMaxHp = _shieldMaxHp;
+void UnitData::SetUnitRechargeShieldHP(int shieldHp, int shieldMaxHp) {
+  rechargeShieldHp = shieldHp;
+  rechargeShieldMaxHp = shieldMaxHp;
 }
 
 float UnitData::GetHPUIGage() const {
@@ -294,8 +294,8 @@ void UnitData::UpdateUnitSpeed() {
   if (unitType == UnitDataType::PLAYER && brain && brain->isPlayAI) brain->InitNevi();
 }
 
-const TableDataJobStep* UnitData::GetJobInfo(std::int32_t _classID, int _jobStep) {
-  return TableManager::instance->tableDataJobStep.GetData(_classID, _jobStep);
+const TableDataJobStep* UnitData::GetJobInfo(std::int32_t classID, int jobStep) {
+  return TableManager::instance->tableDataJobStep.GetData(classID, jobStep);
 }
 
 int UnitData::GetNormalAttackMaxCount() const {

@@ -57,14 +57,14 @@ class UnitData : public Component {
 
   // Initialises a unit of a stage. A hero needs his status, or the nickname that leads to his status in the
   // stage's team. A monster needs its row.
-  virtual void Initialize(std::int32_t unitIndex, int level, const std::string& nick_name_,
-                          const TableDataStageMonsters* _status, std::shared_ptr<StatusData> _statusData);
+  virtual void Initialize(std::int32_t unitIndex, int level, const std::string& nickName,
+                          const TableDataStageMonsters* status, std::shared_ptr<StatusData> statusData);
   // Initialises a unit of a field. The units of fields override this function and the next one.
   virtual void Initialize(std::int32_t /*_unitID*/, float /*_moveSpeed*/, float /*_attackSpeed*/,
                           std::span<const std::uint16_t> /*_selectSkills*/, bool /*isLocal*/) {}
   virtual void Clear() {}
   // Turns this unit into the transformed form of that hero.
-  void SetShinmu(const UnitData& data, float AddDamage, float attackSpeed, float moveSpeed);
+  void SetShinmu(const UnitData& data, float addDamage, float attackSpeed, float moveSpeed);
 
   bool IsHero() const { return unitType == UnitDataType::PLAYER || unitType == UnitDataType::AI_PLAYER; }
   std::string unitName() const;
@@ -72,10 +72,10 @@ class UnitData : public Component {
   const ::DropOrbInfo* DropOrbInfo() const; // random result; null if nothing drops
   std::string_view GetTargetTag_String() const { return TagOf(targetTag); }
 
-  void InitializeHP(int _hp, int _maxHp) { SetUnitHP(_hp, _maxHp); }
-  void SetUnitHP(int _hp, int _maxHp);
-  void SetHP(int HP) { hp = HP; }
-  void AddHP(int _value) { hp = AddPoint(hp, maxHp, _value); }
+  void InitializeHP(int hp, int maxHp) { SetUnitHP(hp, maxHp); }
+  void SetUnitHP(int hp, int maxHp);
+  void SetHP(int hp_) { hp = hp_; }
+  void AddHP(int value) { hp = AddPoint(hp, maxHp, value); }
   static int AddPoint(int curValue, int maxValue, int addMount) {
     return std::min(curValue + addMount, maxValue);
   }
@@ -86,8 +86,8 @@ class UnitData : public Component {
   void Revival_World();
   // Notifies the HUD of a hero's health.
   void AnnounceHeroHP() const;
-  void SetCurrentRechargeShieldHP(int _shieldHp) { rechargeShieldHp = _shieldHp; }
-  void SetUnitRechargeShieldHP(int _shieldHp, int _shieldMaxHp);
+  void SetCurrentRechargeShieldHP(int shieldHp) { rechargeShieldHp = shieldHp; }
+  void SetUnitRechargeShieldHP(int shieldHp, int shieldMaxHp);
   void HitRechargeShieldDamage(int damage) { rechargeShieldHp = std::max(rechargeShieldHp - damage, 0); }
 
   void UpdateRecovery(int state, bool isBtnPress);
@@ -105,8 +105,8 @@ class UnitData : public Component {
   void UpdateUnitSpeed();
   void AddExp(int /*exp*/) { UpdateUnitSpeed(); }
 
-  void SetJobStep(int _step) { jobStep = _step; }
-  static const TableDataJobStep* GetJobInfo(std::int32_t _classID, int _jobStep);
+  void SetJobStep(int step) { jobStep = step; }
+  static const TableDataJobStep* GetJobInfo(std::int32_t classID, int jobStep);
   int GetNormalAttackMaxCount() const;
   int GetBTypeComboMaxCount() const;
   float GetChargeCoolTime() const;
@@ -114,27 +114,25 @@ class UnitData : public Component {
 
   // Defined in unit_skills.cpp.
 
-  void SetMonsterSkill(std::int32_t id, float _cooltime, int _summonindex, int _summoncount, int _summonmax);
-  void SetActiveRune(std::int32_t _skillId, int _useType, bool _isSet);
+  void SetMonsterSkill(std::int32_t id, float coolTime, int summonIndex, int summonCount, int summonMax);
+  void SetActiveRune(std::int32_t skillId, int useType, bool isSet);
 
-  virtual void SetSkillCoolTime(std::int32_t _unitId, std::int32_t _skillId, const std::string& _nickname,
-                                int _lv);
-  void SetSkillCoolTime(const std::string& _skillID, float _coolTime) {
-    dic_skillCoolTime[_skillID] = _coolTime;
-  }
-  void SetRemainCoolTime(const std::string& _skillId, float _time) { dic_remainTime[_skillId] = _time; }
+  virtual void SetSkillCoolTime(std::int32_t unitId, std::int32_t skillId, const std::string& nickname,
+                                int level);
+  void SetSkillCoolTime(const std::string& skillID, float coolTime) { dic_skillCoolTime[skillID] = coolTime; }
+  void SetRemainCoolTime(const std::string& skillId, float time) { dic_remainTime[skillId] = time; }
   // Return -1 if the skill has no cool-time.
-  float GetSkillCoolTime(const std::string& _skillId) const;
-  float GetRemainCoolTime(const std::string& _skillId) const;
+  float GetSkillCoolTime(const std::string& skillId) const;
+  float GetRemainCoolTime(const std::string& skillId) const;
   void ClearSkillCoolTimeData();
 
   // Returns the charge that fills a slot's gauge. Index 5 is the gauge for the transformation.
   int FindSpecialSkillMaxValue(int skillIdx) const;
-  bool GetUserSpecialSkill(int skill_index) const;
-  std::int32_t GetUserSkillID(int _skillIndex) const;
+  bool GetUserSpecialSkill(int skillIndex) const;
+  std::int32_t GetUserSkillID(int skillIndex) const;
   // Adds `charge` to the gauge of the button's special skill. Returns true if that skill is ready now.
-  virtual bool AccumSkillSpecialCharge(E_BUTTONS e_button, int charge, float accumulationMax);
-  void ClearSpecialSkillCharge(int skill_index);
+  virtual bool AccumSkillSpecialCharge(E_BUTTONS button, int charge, float accumulationMax);
+  void ClearSpecialSkillCharge(int skillIndex);
 
   void SetSkillEffectParentRoot();
   // Returns the skill's object, and loads it at the first call. `st` is the kind of holder; see
@@ -175,10 +173,9 @@ class UnitData : public Component {
 
   // Defined in state_attributes.cpp. `num` is a StateAttribute as a number, as in the tables.
 
-  virtual void AddStateAttribute(UnitData& attacker, std::int32_t skillID, int num, float _time,
-                                 float _Value);
+  virtual void AddStateAttribute(UnitData& attacker, std::int32_t skillID, int num, float time, float value);
   virtual void DelStateAttribute(int num);
-  void DelStateAttribute(int num, bool _isCompulsion);
+  void DelStateAttribute(int num, bool isCompulsion);
   void DelStateAttribute(StateAttribute type) { DelStateAttribute(static_cast<int>(type)); }
   void AllDelStateAttribute();
   // Returns null if the unit lacks the attribute. The pointer is valid until an attribute
@@ -189,16 +186,16 @@ class UnitData : public Component {
   // Subtracts this frame from the attribute's time. Returns false if the time is over or the unit doesn't
   // have the attribute.
   bool RunDown(StateAttribute type);
-  static void CompulsionReleaseEffect(std::int32_t _skill_id);
-  void SetDurationEffect(int num, EffectType _type, std::string_view posnode, std::string_view searchNode,
+  static void CompulsionReleaseEffect(std::int32_t skillId);
+  void SetDurationEffect(int num, EffectType type, std::string_view posnode, std::string_view searchNode,
                          bool isShow);
-  Routine DelayProcess(float _time, StateAttribute type);
+  Routine DelayProcess(float time, StateAttribute type);
   // Functions of the attacker: whether an attribute takes effect, for how long and how strongly.
   bool SkillDuration(const Skill_Info& info, const UnitData& target, bool skillbookst) const;
-  bool NormalDuration(StateAttribute _attribute, const UnitData& target) const;
-  float DurationTime(int _attribute, float attributeTime, const UnitData& target) const;
-  float DurationValue(int _attribute, float _attributevalue, const UnitData& target, float damage) const;
-  static float GetHealValue(const UnitData& _attacker, std::int32_t _skillID, StateAttribute _type);
+  bool NormalDuration(StateAttribute attribute, const UnitData& target) const;
+  float DurationTime(int attribute, float attributeTime, const UnitData& target) const;
+  float DurationValue(int attribute, float attributeValue, const UnitData& target, float damage) const;
+  static float GetHealValue(const UnitData& attacker, std::int32_t skillID, StateAttribute type);
 
   // Identity.
   UnitDataType unitType = UnitDataType::NONE;

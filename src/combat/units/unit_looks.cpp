@@ -182,27 +182,26 @@ Routine UnitController::_Hiteffect(float seconds) {
   Release(EffectType::MONSTER_HIT, m_EffectBarrierHitObj);
 }
 
-Ref<SceneObject> UnitController::FetchEffect(EffectType effect_type_, std::string_view name_,
-                                             const Vec3& pos_, const Quat& rot_,
-                                             bool is_auto_release_) const {
+Ref<SceneObject> UnitController::FetchEffect(EffectType effectType, std::string_view name, const Vec3& pos,
+                                             const Quat& rot, bool isAutoRelease) const {
   if (!IsEffectVisible() || !EffectManager::instance) return {};
-  return EffectManager::instance->Fetch(effect_type_, name_, pos_, rot_, is_auto_release_);
+  return EffectManager::instance->Fetch(effectType, name, pos, rot, isAutoRelease);
 }
 
-Ref<SceneObject> UnitController::FetchEffect(EffectType _effectType, const Vec3& _pos, const Quat& _rot,
-                                             bool _isAutoRelease) const {
-  return IsEffectVisible() ? FetchEffectOptionIgnore(_effectType, _pos, _rot, _isAutoRelease) : nullptr;
+Ref<SceneObject> UnitController::FetchEffect(EffectType effectType, const Vec3& pos, const Quat& rot,
+                                             bool isAutoRelease) const {
+  return IsEffectVisible() ? FetchEffectOptionIgnore(effectType, pos, rot, isAutoRelease) : nullptr;
 }
 
-Ref<SceneObject> UnitController::FetchEffect(EffectType _effectType, bool _isAutoRelease) const {
-  return FetchEffect(_effectType, Vec3(0), noRotation, _isAutoRelease);
+Ref<SceneObject> UnitController::FetchEffect(EffectType effectType, bool isAutoRelease) const {
+  return FetchEffect(effectType, Vec3(0), noRotation, isAutoRelease);
 }
 
-Ref<SceneObject> UnitController::FetchEffect(std::string_view _path, const Vec3& _pos, const Quat& _rot,
-                                             bool _isAutoRelease) const {
+Ref<SceneObject> UnitController::FetchEffect(std::string_view path, const Vec3& pos, const Quat& rot,
+                                             bool isAutoRelease) const {
   const EffectType type =
-      EffectManager::instance ? EffectManager::instance->GetEffectType(_path) : EffectType::NONE;
-  return type == EffectType::NONE ? nullptr : FetchEffect(type, _pos, _rot, _isAutoRelease);
+      EffectManager::instance ? EffectManager::instance->GetEffectType(path) : EffectType::NONE;
+  return type == EffectType::NONE ? nullptr : FetchEffect(type, pos, rot, isAutoRelease);
 }
 
 Ref<SceneObject> UnitController::FetchEffectOptionIgnore(EffectType effectType, const Vec3& pos,

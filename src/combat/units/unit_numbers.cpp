@@ -73,26 +73,26 @@ void UnitController::DetachHp(Ref<UI_Hpbar> bar) {
   if (PoolManager::instance) PoolManager::instance->Release(E_PoolObjectType::UI_HPBAR, bar->Object());
 }
 
-void UnitController::UIRaceDamageMMO(const std::vector<int>& _lstElementDamage) {
-  if (Object().Shown() && !_lstElementDamage.empty() && IsEffectVisible())
-    StartRoutine(RaceDamage(_lstElementDamage));
+void UnitController::UIRaceDamageMMO(const std::vector<int>& lstElementDamage) {
+  if (Object().Shown() && !lstElementDamage.empty() && IsEffectVisible())
+    StartRoutine(RaceDamage(lstElementDamage));
 }
 
-Routine UnitController::RaceDamage(std::vector<int> _lstElementDamage) {
+Routine UnitController::RaceDamage(std::vector<int> lstElementDamage) {
   using enum E_PoolObjectType;
   co_await Seconds(raceNumberDelay);
   const bool monster =
       unitData->unitType == UnitDataType::MONSTER || unitData->unitType == UnitDataType::BOSS;
   if (!monster && unitData->unitType != UnitDataType::PLAYER) co_return;
   int style = static_cast<int>(monster ? UI_WEAKNESS_HUMAN_MONSTER : UI_WEAKNESS_HUMAN);
-  for (const int value : _lstElementDamage) {
+  for (const int value : lstElementDamage) {
     const Number number{value, monster ? UI_RACE_MONSTER : UI_RACE, static_cast<E_PoolObjectType>(style++)};
     if (value >= 1) ShowNumber(number, Object().Position() + raceNumberOffset);
   }
 }
 
-int UnitController::GetNormalDamage(int _damageAll, std::span<const int> _lstElementDamage) {
-  std::int64_t rest = _damageAll; // 64 bits, because the numbers from the server may have any size
-  for (const int part : _lstElementDamage) rest -= part;
+int UnitController::GetNormalDamage(int damageAll, std::span<const int> lstElementDamage) {
+  std::int64_t rest = damageAll; // 64 bits, because the numbers from the server may have any size
+  for (const int part : lstElementDamage) rest -= part;
   return Convert<int>(rest);
 }

@@ -95,8 +95,8 @@ void UnitData::InitializeMonster(const TableDataStageMonsters* row) {
   IseventBoss = row->monster_type == StageRowType::boss;
 }
 
-void UnitData::SetMonsterSkill(std::int32_t id, float _cooltime, int _summonindex, int _summoncount,
-                               int _summonmax) {
+void UnitData::SetMonsterSkill(std::int32_t id, float coolTime, int summonIndex, int summonCount,
+                               int summonMax) {
   if (id != 0 && !dic_skillPrefab.contains(id) && !LoadMonsterSkill(id)) return;
   if (SkillIsOfType(id, "passive_character")) {
     // Show the effect again, because a monster from the pool may have it hidden.
@@ -105,7 +105,7 @@ void UnitData::SetMonsterSkill(std::int32_t id, float _cooltime, int _summoninde
     return AddStateAttribute(*this, id, barrier.duration, barrier.durationlifetime, barrier.durationvalue);
   }
   if (const auto monster = Object().Get<MonsterController>())
-    monster->m_MySkillList.push_back({id, _cooltime, _summonindex, _summoncount, _summonmax});
+    monster->m_MySkillList.push_back({id, coolTime, summonIndex, summonCount, summonMax});
 }
 
 // Returns false if the monster can't have the skill.
@@ -129,44 +129,44 @@ bool UnitData::LoadMonsterSkill(std::int32_t id) {
   return true;
 }
 
-void UnitData::SetActiveRune(std::int32_t _skillId, int _useType, bool _isSet) {
-  const auto* skill = SkillRow(_skillId);
+void UnitData::SetActiveRune(std::int32_t skillId, int useType, bool isSet) {
+  const auto* skill = SkillRow(skillId);
   if (unitType != UnitDataType::PLAYER || !skill || !statusData) return;
-  const auto* level = SkillLevelRow(_skillId, FirstLevelOfGrade(skill->skill_grade));
-  if (!level || level->apply_rune != _useType) return;
-  _isSet ? statusData->runeStatus.RegisterActiveRune(_skillId)
-         : statusData->runeStatus.UnRegisterActiveRune(_skillId);
+  const auto* level = SkillLevelRow(skillId, FirstLevelOfGrade(skill->skill_grade));
+  if (!level || level->apply_rune != useType) return;
+  isSet ? statusData->runeStatus.RegisterActiveRune(skillId)
+        : statusData->runeStatus.UnRegisterActiveRune(skillId);
 }
 
-void UnitData::SetSkillCoolTime(std::int32_t, std::int32_t _skillId, const std::string&, int _lv) {
-  if (!SkillRow(_skillId))
+void UnitData::SetSkillCoolTime(std::int32_t, std::int32_t skillId, const std::string&, int level_) {
+  if (!SkillRow(skillId))
     return LogMgr::LogWarning(LogEnum::Default,
-                              "[UnitData : SetSkillCooltime] Not Found TableDataSkillInfo : {0}", _skillId);
-  const auto* level = SkillLevelRow(_skillId, _lv);
+                              "[UnitData : SetSkillCooltime] Not Found TableDataSkillInfo : {0}", skillId);
+  const auto* level = SkillLevelRow(skillId, level_);
   if (!level)
     return LogMgr::LogWarning(LogEnum::Default,
                               "[PlayerUnitController2 : SetSkillCooltime] Not Found tableLvUpData : {0}",
-                              _skillId);
+                              skillId);
 
   float seconds = level->coolTime * (1 - statusData->GetBase_DecreaseCooltiem_Percent());
   const std::string key = unitName() + std::to_string(unitId);
   if (const auto* record = TeamStatuses::instance().GetCharacterStatus(key)) {
     const auto milliseconds =
-        record->GetCharcterStatusAbility(_skillId, static_cast<int>(StateAttribute::RUNE_COOL_TIME));
+        record->GetCharcterStatusAbility(skillId, static_cast<int>(StateAttribute::RUNE_COOL_TIME));
     seconds = std::max(seconds - 0.001f * static_cast<float>(milliseconds), 0.0f);
   }
-  if (const auto known = dic_skillInfo.find(_skillId); known != dic_skillInfo.end())
+  if (const auto known = dic_skillInfo.find(skillId); known != dic_skillInfo.end())
     seconds *= 1 - known->second.rune_coolTime_per;
-  SetSkillCoolTime(std::to_string(_skillId), seconds);
-  SetRemainCoolTime(std::to_string(_skillId), 0);
+  SetSkillCoolTime(std::to_string(skillId), seconds);
+  SetRemainCoolTime(std::to_string(skillId), 0);
 }
 
-float UnitData::GetSkillCoolTime(const std::string& _skillId) const {
-  return TimeOf(dic_skillCoolTime, _skillId);
+float UnitData::GetSkillCoolTime(const std::string& skillId) const {
+  return TimeOf(dic_skillCoolTime, skillId);
 }
 
-float UnitData::GetRemainCoolTime(const std::string& _skillId) const {
-  return TimeOf(dic_remainTime, _skillId);
+float UnitData::GetRemainCoolTime(const std::string& skillId) const {
+  return TimeOf(dic_remainTime, skillId);
 }
 
 void UnitData::ClearSkillCoolTimeData() {
@@ -183,37 +183,37 @@ int UnitData::FindSpecialSkillMaxValue(int skillIdx) const {
   return gauges[skillIdx];
 }
 
-bool UnitData::GetUserSpecialSkill(int skill_index) const {
-  return special_skillAmount.at(skill_index) >= special_SkillMax.at(skill_index);
+bool UnitData::GetUserSpecialSkill(int skillIndex) const {
+  return special_skillAmount.at(skillIndex) >= special_SkillMax.at(skillIndex);
 }
 
-std::int32_t UnitData::GetUserSkillID(int _skillIndex) const {
-  return (GetUserSpecialSkill(_skillIndex) ? special_skillID : skill_ID)[_skillIndex];
+std::int32_t UnitData::GetUserSkillID(int skillIndex) const {
+  return (GetUserSpecialSkill(skillIndex) ? special_skillID : skill_ID)[skillIndex];
 }
 
-bool UnitData::AccumSkillSpecialCharge(E_BUTTONS e_button, int charge, float accumulationMax) {
-  if (!IsSkillButton(e_button)) return false;
-  const int slot = SlotOfButton(e_button);
+bool UnitData::AccumSkillSpecialCharge(E_BUTTONS button, int charge, float accumulationMax) {
+  if (!IsSkillButton(button)) return false;
+  const int slot = SlotOfButton(button);
   special_skillAmount[slot] += charge;
   if (skill_ID[slot] <= 0) return false;
 
   const bool full = UI_Buttons::instance && UI_Buttons::instance->AccumSkillSpecialCharge(
-                                                e_button, static_cast<float>(charge), accumulationMax, false);
+                                                button, static_cast<float>(charge), accumulationMax, false);
   if (full) SoundManager::Play(SoundDefine::FX::SKILLGUAGE_FULLCHARGE);
   curPossibleSkill[slot] = (full ? special_skillID : skill_ID)[slot];
   return full && special_skillID[slot] > 0;
 }
 
-void UnitData::ClearSpecialSkillCharge(int skill_index) {
-  special_skillAmount.at(skill_index) = 0;
+void UnitData::ClearSpecialSkillCharge(int skillIndex) {
+  special_skillAmount.at(skillIndex) = 0;
   // The cool-time that follows belongs to the special skill.
-  curPossibleSkill[skill_index] = special_skillID[skill_index];
-  const E_BUTTONS button = ButtonOfSlot(skill_index);
+  curPossibleSkill[skillIndex] = special_skillID[skillIndex];
+  const E_BUTTONS button = ButtonOfSlot(skillIndex);
   if (const auto buttons = UI_Buttons::instance) {
     buttons->EndSkillSpecialCharge(button);
     buttons->ShowBtnEffect(button, false);
   }
-  const auto* skill = SkillRow(skill_ID[skill_index]);
+  const auto* skill = SkillRow(skill_ID[skillIndex]);
   if (UI_ButtonIcons::instance)
     UI_ButtonIcons::instance->SetButtonIcon(button, skill ? skill->icon_path : "", 0);
 }

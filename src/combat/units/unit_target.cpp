@@ -92,9 +92,9 @@ Ref<SceneObject> UnitTarget::FindNearEnemy() const {
   return nearest;
 }
 
-float UnitTarget::GetBetweenDistance(Ref<SceneObject> _target) const {
-  if (!_target) return -1;
-  const SceneObject& target = *_target;
+float UnitTarget::GetBetweenDistance(Ref<SceneObject> target_) const {
+  if (!target_) return -1;
+  const SceneObject& target = *target_;
   const float distance = glm::distance(Object().Position(), target.Position());
   const float own = ScaledRadius(Object(), Object().Get<Mover>());
   const auto unit = target.Get<UnitData>();
@@ -127,11 +127,11 @@ void UnitTarget::UpdateCharacterDirection() {
   if (targetEnemy) FaceOnGround(Object(), targetEnemy->Position());
 }
 
-bool UnitTarget::CheckDieTarget(Ref<SceneObject> _temptarget) {
-  if (!_temptarget) return true;
+bool UnitTarget::CheckDieTarget(Ref<SceneObject> tempTarget) {
+  if (!tempTarget) return true;
   const bool arena = InStage(E_StageEventType::PVE), war = InStage(E_StageEventType::GUILD);
-  if (const auto hero = _temptarget->Get<PlayerUnitController2>(); hero && (arena || war)) return hero->IsDie;
-  if (const auto monster = _temptarget->Get<MonsterController>(); monster && !arena) return monster->IsDie;
-  const auto gadget = _temptarget->Get<GadgetController>();
+  if (const auto hero = tempTarget->Get<PlayerUnitController2>(); hero && (arena || war)) return hero->IsDie;
+  if (const auto monster = tempTarget->Get<MonsterController>(); monster && !arena) return monster->IsDie;
+  const auto gadget = tempTarget->Get<GadgetController>();
   return arena || war || !gadget || !gadget->m_Gadgetobject || gadget->m_Gadgetobject->isDie;
 }

@@ -10,11 +10,11 @@ class UnitTarget : public Component {
   Ref<SceneObject> SearchEnemy() const; // returns the first living enemy
   Ref<SceneObject> FindNearEnemy() const;
   // Returns the distance between the two bodies, or -1 if it can't be measured.
-  float GetBetweenDistance(Ref<SceneObject> _target) const;
+  float GetBetweenDistance(Ref<SceneObject> target) const;
   // Returns -1 if the enemy is too close, 0 if he is in range, 1 if he is too far away.
   int CheckEnabledAttack(Ref<SceneObject> enemy, float minDis, float maxDis) const;
   void UpdateCharacterDirection();
-  static bool CheckDieTarget(Ref<SceneObject> _temptarget);
+  static bool CheckDieTarget(Ref<SceneObject> tempTarget);
 
   Ref<SceneObject> targetEnemy;
 

@@ -160,13 +160,13 @@ std::vector<Ref<SceneObject>> UnitWeaponArea::GetTargets(float angle, const Vec3
   return targets;
 }
 
-bool UnitWeaponArea::CheckTarget(Ref<SceneObject> _target) const {
-  return _target && std::ranges::find(lst_target, _target) != lst_target.end();
+bool UnitWeaponArea::CheckTarget(Ref<SceneObject> target) const {
+  return target && std::ranges::find(lst_target, target) != lst_target.end();
 }
 
-bool UnitWeaponArea::FindTarget(Ref<SceneObject> _target) {
+bool UnitWeaponArea::FindTarget(Ref<SceneObject> target) {
   UpdateTargets_World();
-  return CheckTarget(_target);
+  return CheckTarget(target);
 }
 
 Ref<SceneObject> UnitWeaponArea::GetShortDistanceTargetTransform(const Vec3& pos, float angle) {
@@ -198,8 +198,8 @@ Ref<SceneObject> UnitWeaponArea::GetShortDistanceTargetTransform_World(
 }
 
 Ref<SceneObject> UnitWeaponArea::GetShortDistanceTargetTransform_World(
-    const SceneObject& _t, AutoHuntingFindTarget autoHuntingFindTargetType) {
-  return GetShortDistanceTargetTransform_World(_t.Position(), 360, autoHuntingFindTargetType);
+    const SceneObject& t, AutoHuntingFindTarget autoHuntingFindTargetType) {
+  return GetShortDistanceTargetTransform_World(t.Position(), 360, autoHuntingFindTargetType);
 }
 
 Ref<SceneObject> UnitWeaponArea::ChooseTarget(float angle) {

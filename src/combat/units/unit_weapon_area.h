@@ -17,7 +17,7 @@ class UnitWeaponArea : public UnitArea {
   std::vector<Ref<SceneObject>> GetTargets(float angle) const;
   std::vector<Ref<SceneObject>> GetTargets(float angle, const Vec3& centerPos, float distanceFrom,
                                            float distanceTo) const;
-  bool CheckTarget(Ref<SceneObject> _target) const;
+  bool CheckTarget(Ref<SceneObject> target) const;
 
   // Returns the nearest living unit of a stage, or null.
   Ref<SceneObject> GetShortDistanceTargetTransform(const Vec3& pos, float angle);
@@ -29,10 +29,10 @@ class UnitWeaponArea : public UnitArea {
   // Returns the unit of a field that the player's automatic hunting prefers, or null.
   Ref<SceneObject> GetShortDistanceTargetTransform_World(const Vec3& pos, float angle,
                                                          AutoHuntingFindTarget autoHuntingFindTargetType);
-  Ref<SceneObject> GetShortDistanceTargetTransform_World(const SceneObject& _t,
+  Ref<SceneObject> GetShortDistanceTargetTransform_World(const SceneObject& t,
                                                          AutoHuntingFindTarget autoHuntingFindTargetType);
   virtual void UpdateTargets_World();
-  bool FindTarget(Ref<SceneObject> _target);
+  bool FindTarget(Ref<SceneObject> target);
   void SetExcludedTarget(Ref<SceneObject> target) { excludedTarget = target; }
 
   // Removes targets that are out of range. Call it after a roll.

@@ -12,9 +12,9 @@ class Billboard1 : public Component {
   void OnLateFrame() override {
     const auto camera = Camera::Main();
     if (!camera) return;
-    const Quat look = LookRotation(Object().Position() - camera->Object().Position(), prev_look);
-    if (look == prev_look) return;
-    prev_look = look;
+    const Quat look = LookRotation(Object().Position() - camera->Object().Position(), prevLook);
+    if (look == prevLook) return;
+    prevLook = look;
     const Vec3 angles = ToEuler(look);
     Object().SetEuler({axis == eAxis::X || axis == eAxis::XYZ ? angles.x : 0,
                        axis == eAxis::Y || axis == eAxis::XYZ ? angles.y : 0,
@@ -23,7 +23,7 @@ class Billboard1 : public Component {
 
  private:
   eAxis axis = eAxis::X;
-  Quat prev_look = noRotation;
+  Quat prevLook = noRotation;
 };
 
 COMPONENT(Billboard1);

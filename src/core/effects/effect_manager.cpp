@@ -53,8 +53,8 @@ Ref<SceneObject> EffectManager::Pool::Make() const {
 }
 
 EffectManager::Pool* EffectManager::FindPool(EffectType type) {
-  const auto found = dic_effectPool.find(type);
-  return found == dic_effectPool.end() ? nullptr : &found->second;
+  const auto found = effectPoolMap.find(type);
+  return found == effectPoolMap.end() ? nullptr : &found->second;
 }
 
 EffectManager::Pool* EffectManager::FindOrCreatePool(EffectType type, bool skips) {
@@ -70,7 +70,7 @@ EffectManager::Pool* EffectManager::CreatePool(EffectType type) {
 }
 
 EffectManager::Pool& EffectManager::CreatePool(EffectType type, std::string_view path) {
-  Pool& pool = dic_effectPool[type];
+  Pool& pool = effectPoolMap[type];
   pool.prefab = LoadEffect(path);
   pool.holder = NewObject("Pool_" + pool.prefab->name, folderParent);
   pool.idle.push_back(pool.Make());
@@ -139,7 +139,7 @@ void EffectManager::Release(EffectType type, const Ref<SceneObject>& effect) {
 
 void EffectManager::Release(std::string_view name, const Ref<SceneObject>& effect) {
   // Search all types, because several may share this template.
-  for (const auto& [type, pool] : dic_effectPool) {
+  for (const auto& [type, pool] : effectPoolMap) {
     if (pool.prefab->name == name) Release(type, effect);
   }
 }
@@ -151,8 +151,8 @@ void EffectManager::CompulsionRelease(EffectType type) {
 
 std::vector<Ref<SceneObject>> EffectManager::GetActiveEffectList(EffectType type) const {
   std::vector<Ref<SceneObject>> effects;
-  const auto pool = dic_effectPool.find(type);
-  if (pool == dic_effectPool.end()) return effects;
+  const auto pool = effectPoolMap.find(type);
+  if (pool == effectPoolMap.end()) return effects;
   for (const Active& active : pool->second.active) {
     if (active.effect) effects.push_back(active.effect);
   }
@@ -165,8 +165,8 @@ Ref<SceneObject> EffectManager::GetEffect(EffectType type) {
 }
 
 EffectType EffectManager::GetEffectType(std::string_view name) {
-  const auto known = mapping_path_to_effecttype.find(name);
-  if (known != mapping_path_to_effecttype.end()) return known->second;
+  const auto known = effectTypes.find(name);
+  if (known != effectTypes.end()) return known->second;
   const auto entry = std::ranges::find(effectPools, name, [](const auto& e) { return LastName(e.PathName); });
   if (entry == effectPools.end()) return EffectType::NONE;
   MappingPathToEffectType(name, entry->effectType);
@@ -174,7 +174,7 @@ EffectType EffectManager::GetEffectType(std::string_view name) {
 }
 
 void EffectManager::MappingPathToEffectType(std::string_view name, EffectType type) {
-  mapping_path_to_effecttype.emplace(name, type);
+  effectTypes.emplace(name, type);
 }
 
 bool EffectManager::SkipsEffect(EffectType type) const {

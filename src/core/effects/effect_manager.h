@@ -89,8 +89,8 @@ class EffectManager : public Component {
 
   Ref<SceneObject> folderParent;
   std::vector<EffectPool> effectPools;
-  std::map<EffectType, Pool> dic_effectPool;
-  std::map<std::string, EffectType, std::less<>> mapping_path_to_effecttype;
+  std::map<EffectType, Pool> effectPoolMap;
+  std::map<std::string, EffectType, std::less<>> effectTypes;
   std::vector<EffectType> skipEffectNum;
 };
 

@@ -9,10 +9,10 @@ void TextureUVAni::Describe(Kind<TextureUVAni>& kind) {
 }
 
 void TextureUVAni::OnStart() {
-  AniTexture = Object().Get<Picture>();
-  if (AniTexture && AniTexture->texture) AniTexture->texture->repeats = true;
+  animationTexture = Object().Get<Picture>();
+  if (animationTexture && animationTexture->texture) animationTexture->texture->repeats = true;
 }
 
 void TextureUVAni::OnFrame() {
-  if (AniTexture) AniTexture->area.x -= speed * Time().delta;
+  if (animationTexture) animationTexture->area.x -= speed * Time().delta;
 }

@@ -33,13 +33,13 @@ void EventManager::EventObject::Insert(std::list<Handler>& handlers, Handler add
 }
 
 void EventManager::EventObject::SetEventFunc(int objectIndex, int state, EventFunc handler, bool positive) {
-  state_object_index = objectIndex;
+  stateObjectIndex = objectIndex;
   Insert(singleStateHandlers, {std::to_string(state), {{state, positive}}, std::move(handler)});
 }
 
 void EventManager::EventObject::SetEventFunc(int objectIndex, std::string_view statesText,
                                              EventFunc handler) {
-  state_object_index = objectIndex;
+  stateObjectIndex = objectIndex;
   Handler entry{std::string(statesText), {}, std::move(handler)};
   for (std::string piece : SplitList(statesText)) {
     const bool negated = piece.find('!') != piece.npos;
@@ -197,7 +197,7 @@ void EventManager::Dispatch(std::int64_t key, std::unique_ptr<EventParam> payloa
   if (const auto found = registrations.find(key); found != registrations.end()) {
     const std::shared_ptr<const Registrations> all = found->second;
     const std::size_t firstTree = treesInUse.size();
-    for (const auto& registration : *all) treesInUse.push_back(FindTree(registration->state_object_index));
+    for (const auto& registration : *all) treesInUse.push_back(FindTree(registration->stateObjectIndex));
     for (const bool singleState : {true, false}) {
       for (std::size_t turn = 1; turn <= all->size(); ++turn) {
         const std::size_t i = turn % all->size(); // the first registration comes last

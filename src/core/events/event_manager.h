@@ -85,7 +85,7 @@ class EventManager {
     bool IsGone() const { return hasObject && !cur_game_object; }
 
     bool hasObject = false;
-    int state_object_index = 0;
+    int stateObjectIndex = 0;
     // These are lists because a handler may add handlers while it runs.
     std::list<Handler> singleStateHandlers;
     std::list<Handler> multiStateHandlers;

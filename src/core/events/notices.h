@@ -16,7 +16,7 @@ enum class Ref_CmdResult : std::int32_t;
 namespace CommonMethod {
 
 void CreateEventOpenTooltip(std::string_view content);
-void CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result);
+void CreateEventOpenTooltipPacketFail(Ref_CmdResult cmdResult);
 void CreateEventOpenTooltip_Manual(std::string_view content);
 void CreateEventCloseTooltip_Manual();
 void CreateEventOpenTooltip_Item(std::string_view content, std::shared_ptr<CommonClass::ItemInfo> itemInfo);

@@ -26,12 +26,12 @@ class MemoryPool {
     return object;
   }
   template <class T>
-  static void ReleaseObject(std::shared_ptr<T> release_object) {
-    Release(typeid(T), std::shared_ptr<void>(std::move(release_object)));
+  static void ReleaseObject(std::shared_ptr<T> releaseObject) {
+    Release(typeid(T), std::shared_ptr<void>(std::move(releaseObject)));
   }
   template <class T>
-  static void ReleaseObject(Ref<SceneObject> release_object) {
-    Release(typeid(T), release_object);
+  static void ReleaseObject(Ref<SceneObject> releaseObject) {
+    Release(typeid(T), releaseObject);
   }
 
  private:

@@ -32,13 +32,13 @@ void PoolManager::OnCreate() {
   folders = NewObject("Pool_Object");
   for (const PoolObjectInfo& info : objectPool) {
     if (!info.obj) continue;
-    dic_objectPool.try_emplace(info.type);
+    objectPools.try_emplace(info.type);
     NewObject("Pool_Object_" + info.obj->name, folders);
   }
 }
 
 void PoolManager::OnDestroy() {
-  for (auto& [type, queue] : dic_objectPool) {
+  for (auto& [type, queue] : objectPools) {
     while (const Ref<SceneObject> waiting = TakeIdle(queue)) waiting->Destroy();
   }
   if (folders) folders->Destroy();
@@ -46,8 +46,8 @@ void PoolManager::OnDestroy() {
 }
 
 Ref<SceneObject> PoolManager::Fetch(E_PoolObjectType objectType, const Vec3& position, const Quat& rotation) {
-  const auto queue = dic_objectPool.find(objectType);
-  if (queue == dic_objectPool.end()) return {};
+  const auto queue = objectPools.find(objectType);
+  if (queue == objectPools.end()) return {};
   Ref<SceneObject> object = TakeIdle(queue->second);
   if (object) {
     object->SetPosition(position);
@@ -65,7 +65,7 @@ Ref<SceneObject> PoolManager::Fetch(E_PoolObjectType objectType, const Vec3& pos
 void PoolManager::Release(E_PoolObjectType objectType, Ref<SceneObject> obj) {
   if (!obj) return;
   obj->SetActive(false);
-  auto& queue = dic_objectPool[objectType];
+  auto& queue = objectPools[objectType];
   // Don't add an object twice, or two callers would receive it.
   if (std::find(queue.begin(), queue.end(), obj) == queue.end()) queue.push_back(obj);
 }

@@ -44,6 +44,6 @@ class PoolManager : public Component {
   std::vector<PoolObjectInfo> objectPool;
 
  private:
-  std::map<E_PoolObjectType, std::deque<Ref<SceneObject>>> dic_objectPool; // unused objects, the oldest first
+  std::map<E_PoolObjectType, std::deque<Ref<SceneObject>>> objectPools; // unused objects, the oldest first
   Ref<SceneObject> folders;
 };

@@ -36,12 +36,12 @@ std::vector<Ref<PoolObject>>& PoolObjectManager::QueueOf(PoolObjectType type) {
 }
 
 Ref<SceneObject> PoolObjectManager::CreateObject(SceneObject& resource, std::uint32_t objectId,
-                                                 Ref<PoolObject> pool_object) {
+                                                 Ref<PoolObject> poolObject) {
   LogMgr::Log(LogEnum::Default,
               "<color=cyan>PoolObjectManager CreateObject( {0} ), ObjectID ( {1} ) </color>", resource.name,
               objectId);
   const PoolObjectProperty fresh{PoolObjectType::Immediate, objectId, resource.name, defaultLifeTime};
-  const PoolObjectProperty wanted = pool_object ? pool_object->property : fresh;
+  const PoolObjectProperty wanted = poolObject ? poolObject->property : fresh;
   if (const auto found = FindObject(wanted.poolType, objectId, wanted.resourceName)) {
     found->SetActive(true); // the test mode hides returned objects
     return found;

@@ -36,7 +36,7 @@ class PoolObjectManager : public Component {
 
   // Returns an object from a queue, or a new copy.
   Ref<SceneObject> CreateObject(SceneObject& resource, std::uint32_t objectId,
-                                Ref<PoolObject> pool_object = {});
+                                Ref<PoolObject> poolObject = {});
   // Puts the object into its queue.
   void DestroyObject(SceneObject& go);
   // Removes the object with that id from its queue and returns it. If there is none, uses one of that

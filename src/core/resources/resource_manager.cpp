@@ -68,12 +68,12 @@ void ResourceManager::OnDestroy() {
 
 void ResourceManager::OnFrame() {
   if (KeyPressed(Key{'0'})) UnloadUnusedAssets();
-  if (PoolCheckTime < idleCheckSeconds) {
-    PoolCheckTime += Time().delta;
+  if (poolCheckTime < idleCheckSeconds) {
+    poolCheckTime += Time().delta;
     return;
   }
   if (IsInLobby()) DeletePool();
-  PoolCheckTime = 0;
+  poolCheckTime = 0;
 }
 
 Ref<SceneObject> ResourceManager::ResourceLoad(E_PoolType resourcetype, std::int32_t key,

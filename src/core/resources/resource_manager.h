@@ -62,6 +62,6 @@ class ResourceManager : public Component {
  private:
   static inline Ref<ResourceManager> instance_;
 
-  float PoolCheckTime = 0; // seconds since the last idle check
+  float poolCheckTime = 0; // seconds since the last idle check
   float AddTime = 1;
 };

@@ -8,15 +8,15 @@
 COMPONENT(JobStepsUIGroup);
 
 void JobStepsUIGroup::Describe(Kind<JobStepsUIGroup>& kind) {
-  kind.Widget("Icon", &JobStepsUIGroup::Icon);
-  kind.Widget("Title", &JobStepsUIGroup::Title);
+  kind.Widget("Icon", &JobStepsUIGroup::icon);
+  kind.Widget("Title", &JobStepsUIGroup::title);
   kind.Member("InfoValueLabel", &JobStepsUIGroup::InfoValueLabel);
   kind.Member("RepSkill", &JobStepsUIGroup::RepSkill);
 }
 
 void JobStepsUIGroup::Show(const JobStepData& step) {
-  Icon->SetName(step.icon);
-  Title->SetText(step.jobName);
+  icon->SetName(step.icon);
+  title->SetText(step.jobName);
   InfoValueLabel.at(STATUS)->SetText(step.status);
   InfoValueLabel.at(STYLEATK)->SetText(step.styleAtk);
   InfoValueLabel.at(SPECIAL)->SetText(step.special);

@@ -17,8 +17,8 @@ class JobStepsUIGroup : public Component {
  private:
   enum JobStepInfoType { STATUS, STYLEATK, SPECIAL };
 
-  Ref<Sprite> Icon;
-  Ref<Label> Title;
+  Ref<Sprite> icon;
+  Ref<Label> title;
   std::vector<Ref<Label>> InfoValueLabel;
   std::vector<Ref<Sprite>> RepSkill;
 };

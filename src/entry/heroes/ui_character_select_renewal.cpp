@@ -96,16 +96,16 @@ void UI_CharacterSelect_Renewal::Describe(Kind<UI_CharacterSelect_Renewal>& kind
   kind.Member("okAlone", &Self::okAlone);
   kind.Member("okBesideRandom", &Self::okBesideRandom);
 
-  kind.Widget("Panel_SelectInfo/SelectEffect", &Self::SelectEffect);
-  kind.Widget("Panel_SelectInfo/Info/Diagram", &Self::DiagramImg);
+  kind.Widget("Panel_SelectInfo/SelectEffect", &Self::selectEffect);
+  kind.Widget("Panel_SelectInfo/Info/Diagram", &Self::diagramImage);
   kind.Widget("Panel_SelectInfo/Info/Btn_JobInfo", &Self::jobInfoButton);
   kind.Widget("Panel_SelectInfo/Btn_Select", &Self::selectButton);
   kind.Widget("Panel_SelectInfo/Btn_Select/txt_BtnSelect", &Self::selectLabel);
   kind.Widget("Panel_SelectInfo/Btn_ServerTest", &Self::serverTestButton);
   kind.Widget("Panel_SelectInfo/CharacterNickname", &Self::nickNameObj);
   kind.Widget("Panel_SelectInfo/CharacterNickname/Top/Position/Label", &Self::nickNameLabel);
-  kind.Widget("Panel_JobStep/Frame/Story", &Self::JobStepInfoStoryLabel);
-  kind.Widget("Panel_Nickname/Frame/Input", &Self::InputName);
+  kind.Widget("Panel_JobStep/Frame/Story", &Self::jobStepInfoStoryLabel);
+  kind.Widget("Panel_Nickname/Frame/Input", &Self::inputName);
 
   kind.Operation("OnClickWarrior", &Self::OnClickWarrior);
   kind.Operation("OnClickTanker", &Self::OnClickTanker);
@@ -153,9 +153,9 @@ void UI_CharacterSelect_Renewal::Init() {
 void UI_CharacterSelect_Renewal::ObjectInit() {
   for (const Ref<SceneObject>& display : CharacterObj) {
     const Ref<SceneObject> camera = display->Find("Camera");
-    AnimModel.push_back(display->Find("Model")->Get<Animator>());
-    AnimCamera.push_back(camera->Get<Animator>());
-    CameraParent.push_back(camera->Children().at(1));
+    animModel.push_back(display->Find("Model")->Get<Animator>());
+    animCamera.push_back(camera->Get<Animator>());
+    cameraParent.push_back(camera->Children().at(1));
   }
 }
 
@@ -167,7 +167,7 @@ void UI_CharacterSelect_Renewal::EventSetting() {
 
 void UI_CharacterSelect_Renewal::CharacterDataInit() {
   for (int index = 0; index < classCount; ++index) {
-    dic_CharacterData[index] = CharacterDataSetting(ClassIdAt(index));
+    characterData[index] = CharacterDataSetting(ClassIdAt(index));
     SetCharacterNetworkData(ClassIdAt(index), 1);
   }
 }
@@ -182,7 +182,7 @@ void UI_CharacterSelect_Renewal::SelectInfoLabelSetting() {
 }
 
 void UI_CharacterSelect_Renewal::InputNameLabelSetting() {
-  if (const auto* rule = NicknameRule()) InputName->limit = rule->listParams[1];
+  if (const auto* rule = NicknameRule()) inputName->limit = rule->listParams[1];
   RandomNicknameBuilder::Build();
   const bool offersNames = RandomNicknameBuilder::IsValid();
   InputButtons.at(OK)->SetLocalPosition(offersNames ? okBesideRandom : okAlone);
@@ -214,7 +214,7 @@ void UI_CharacterSelect_Renewal::SetCharacterInfomation(
   const bool isInGame = changes && connection->preSceneName != SceneName::LOGIN;
   CurrScene = isInGame ? SceneType::CHANGESELECT : SceneType::STARTSELECT;
   SelectCharacterSetting(GetCharacterIndex(PreCharId));
-  CurrCharacterUISetting(CurrChar); // the hero may have been shown before the list arrived
+  CurrCharacterUISetting(currentChar); // the hero may have been shown before the list arrived
   if (changes) SkipSetting();
   ShowNickname(nickname);
 }
@@ -234,7 +234,7 @@ void UI_CharacterSelect_Renewal::SetCharacterNetworkData(std::int32_t classId, i
   if (!row) return;
   const int index = GetCharacterIndex(classId);
   JobIcon.at(index)->SetName(row->stepIcon);
-  dic_CharacterData.at(index).jobName = Text(row->stepName);
+  characterData.at(index).jobName = Text(row->stepName);
 }
 
 // Dresses a hero. The equipment is only known for a player who comes from the game, and only for his own
@@ -254,25 +254,25 @@ void UI_CharacterSelect_Renewal::ShowNickname(const std::string& nickname) {
 }
 
 void UI_CharacterSelect_Renewal::SelectCharacterSetting(int index) {
-  if (index == CurrChar) return;
-  CurrChar = index;
+  if (index == currentChar) return;
+  currentChar = index;
   CurrCharId = ClassIdAt(index);
   CameraPosSetting();
   for (int each = 0; each < classCount; ++each) CharacterObj.at(each)->SetActive(each == index);
   // Play the intro from the start, even if it was skipped before.
-  AnimModel[index]->Reset();
-  AnimCamera[index]->Reset();
+  animModel[index]->Reset();
+  animCamera[index]->Reset();
   CurrCharacterUISetting(index);
   SelectEffectPosSetting();
 
   hidingSkip.Stop();
   Page.at(SKIP)->SetActive(true);
-  hidingSkip = StartRoutine(HideSkipButton(AnimModel[index]->Length()));
+  hidingSkip = StartRoutine(HideSkipButton(animModel[index]->Length()));
 }
 
 void UI_CharacterSelect_Renewal::CurrCharacterUISetting(int index) {
-  const CharacterData& data = dic_CharacterData.at(index);
-  DiagramImg->SetName(data.diagram);
+  const CharacterData& data = characterData.at(index);
+  diagramImage->SetName(data.diagram);
   InfoName.at(JOB_NAME)->SetText(data.jobName);
   InfoName.at(CHARACTER_NAME)->SetText(data.CharacterName);
   const std::array icons{data.mainStatusIcon, data.attackStyleIcon, data.specialSkillIcon,
@@ -282,19 +282,19 @@ void UI_CharacterSelect_Renewal::CurrCharacterUISetting(int index) {
     InfoSubIcon.at(row)->SetName(icons[row]);
     InfoSubValueLabel.at(row)->SetText(values[row]);
   }
-  JobStepInfoStoryLabel->SetText(data.story);
+  jobStepInfoStoryLabel->SetText(data.story);
   for (std::size_t step = 0; step < data.jobstep.size(); ++step)
     JobStepsUI.at(step)->Show(data.jobstep[step]);
 }
 
 void UI_CharacterSelect_Renewal::CameraPosSetting() {
-  Hang(*CharacterCamera, CameraParent[CurrChar], {0, -90, 0});
+  Hang(*CharacterCamera, cameraParent[currentChar], {0, -90, 0});
 }
 
 void UI_CharacterSelect_Renewal::SelectEffectPosSetting() {
-  Hang(*SelectEffect, JobIcon.at(CurrChar)->Object(), Vec3(0));
-  SelectEffect->SetLocalScale(Vec3(1.2f));
-  SelectEffect->SetActive(true);
+  Hang(*selectEffect, JobIcon.at(currentChar)->Object(), Vec3(0));
+  selectEffect->SetLocalScale(Vec3(1.2f));
+  selectEffect->SetActive(true);
 }
 
 Routine UI_CharacterSelect_Renewal::HideSkipButton(float seconds) {
@@ -307,13 +307,13 @@ void UI_CharacterSelect_Renewal::SkipSetting() {
   Page.at(SKIP)->SetActive(false);
   hidingSkip.Stop();
   if (SoundManager::instance) SoundManager::instance->AllStopSFX();
-  AnimModel.at(CurrChar)->Set("Skip", true);
-  AnimCamera.at(CurrChar)->Set("Skip", true);
+  animModel.at(currentChar)->Set("Skip", true);
+  animCamera.at(currentChar)->Set("Skip", true);
 }
 
 void UI_CharacterSelect_Renewal::PageSetting(PageType page) {
-  if (page == CurrPage) return;
-  CurrPage = page;
+  if (page == currentPage) return;
+  currentPage = page;
   if (page != SELECT_INFO) {
     Page.at(page)->SetActive(true);
     return FadeIn(0.3f);
@@ -323,7 +323,7 @@ void UI_CharacterSelect_Renewal::PageSetting(PageType page) {
 }
 
 void UI_CharacterSelect_Renewal::FadeIn(float seconds) {
-  SceneObject& page = *Page.at(CurrPage);
+  SceneObject& page = *Page.at(currentPage);
   page.Get<Panel>()->SetAlpha(0);
   BeginTween<AlphaTween>(page, 1, seconds);
 }
@@ -339,7 +339,7 @@ void UI_CharacterSelect_Renewal::OnClickClose() {
 }
 
 void UI_CharacterSelect_Renewal::CloseEvent() {
-  if (CurrPage == NICKNAME) InputName->SetText("");
+  if (currentPage == NICKNAME) inputName->SetText("");
   PageSetting(SELECT_INFO);
 }
 
@@ -347,7 +347,7 @@ void UI_CharacterSelect_Renewal::OnClickSelect() {
   switch (CurrScene) {
     case SceneType::MAKE:
       PageSetting(NICKNAME);
-      InputName->OnClick(); // begin the input at once, or the first letters would be lost
+      inputName->OnClick(); // begin the input at once, or the first letters would be lost
       return pageEntry.Open(UI_POPUP_STATE::CHARACTER_SELECT_NICKNAME,
                             {this, &UI_CharacterSelect_Renewal::CloseEvent});
     case SceneType::CHANGESELECT:
@@ -403,13 +403,13 @@ void UI_CharacterSelect_Renewal::SetEnableCharacterSelectButton(bool enable) {
 }
 
 void UI_CharacterSelect_Renewal::OnClickRandomNickname() {
-  InputName->Suggest(RandomNicknameBuilder::GetRandomNickname());
+  inputName->Suggest(RandomNicknameBuilder::GetRandomNickname());
 }
 
 bool UI_CharacterSelect_Renewal::CheckInputName() const {
   const auto* rule = NicknameRule();
   const int least = rule ? rule->listParams[0] : 2, most = rule ? rule->listParams[1] : 8;
-  const auto length = static_cast<int>(Utf16Length(InputName->Text()));
+  const auto length = static_cast<int>(Utf16Length(inputName->Text()));
   if (length > 0 && length >= least && length <= most) return true;
   CommonMethod::CreateEventOpenTooltip(length == 0 ? Text("IDS_System_CreateName")
                                                    : Text("IDS_System_LimitName", least, most));
@@ -417,11 +417,11 @@ bool UI_CharacterSelect_Renewal::CheckInputName() const {
 }
 
 void UI_CharacterSelect_Renewal::OnClickNickNameOk() {
-  InputName->SetText(std::string(Trim(InputName->Text()))); // phones add a space after each word
+  inputName->SetText(std::string(Trim(inputName->Text()))); // phones add a space after each word
   if (!CheckInputName()) return;
   Request_Character_create request(CM_CHARACTER_CREATE);
   request.info.nCharacter = CurrCharId;
-  request.info.wstrNickName = InputName->Text();
+  request.info.wstrNickName = inputName->Text();
   request.info.nReferralCode = ClientNetwork::Instance().referralCode;
   if (!AskOnce(request, NoCallbacks())) return; // the page stays open, in case the name is refused
 

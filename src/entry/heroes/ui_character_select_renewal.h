@@ -89,23 +89,23 @@ class UI_CharacterSelect_Renewal : public Component {
 
   // Widgets of the scene. Lists without an enumeration are in the order of the classes.
   std::vector<Ref<SceneObject>> Page, CharacterObj, InputButtons;
-  Ref<SceneObject> CharacterCamera, SelectEffect, jobInfoButton, nickNameObj, serverTestButton;
+  Ref<SceneObject> CharacterCamera, selectEffect, jobInfoButton, nickNameObj, serverTestButton;
   std::vector<Ref<Sprite>> JobIcon, InfoSubIcon;
   std::vector<Ref<Label>> LvLabel, BattlePowerLabel, InfoName, InfoSubValueLabel;
-  Ref<Sprite> DiagramImg;
-  Ref<Label> JobStepInfoStoryLabel, nickNameLabel, selectLabel;
+  Ref<Sprite> diagramImage;
+  Ref<Label> jobStepInfoStoryLabel, nickNameLabel, selectLabel;
   Ref<Button> selectButton;
   std::vector<Ref<JobStepsUIGroup>> JobStepsUI;
-  Ref<InputField> InputName;
+  Ref<InputField> inputName;
   Color highPower, higherPower, lockedText;
   Vec3 okAlone{0}, okBesideRandom{0};
 
-  std::vector<Ref<SceneObject>> CameraParent;
-  std::vector<Ref<Animator>> AnimModel, AnimCamera;
-  std::map<int, CharacterData> dic_CharacterData;
-  PageType CurrPage = SELECT_INFO;
+  std::vector<Ref<SceneObject>> cameraParent;
+  std::vector<Ref<Animator>> animModel, animCamera;
+  std::map<int, CharacterData> characterData;
+  PageType currentPage = SELECT_INFO;
   BackEntry pageEntry; // back entry of every page but the first
-  int CurrChar = static_cast<int>(CharacterType::MAX);
+  int currentChar = static_cast<int>(CharacterType::MAX);
   RoutineHandle hidingSkip, choosing;
   bool isCharacterSelectLock = false;
   int characterSelectCount = 0, characterChangeCount = 0; // number of requests sent in this scene

@@ -26,23 +26,23 @@ EventParamPopupWebView PageOver(const Widget& area, std::string url) {
 }
 
 bool WebPage::Open(const EventParamPopupWebView& page) {
-  if (!_web_view_object) {
+  if (!webViewObject) {
     const auto log = [](const std::string& message) { LogMgr::Log(LogEnum::Default, "msg : {0}", message); };
-    const auto show = [this](const std::string&) { _web_view_object->Show(true); };
-    _web_view_object = ThisHost().makeWebView({.failed = log, .refused = log, .loaded = show});
+    const auto show = [this](const std::string&) { webViewObject->Show(true); };
+    webViewObject = ThisHost().makeWebView({.failed = log, .refused = log, .loaded = show});
   }
-  if (!_web_view_object) return false;
-  _web_view_object->Load(page.url);
-  _web_view_object->Show(false);
-  _web_view_object->SetMargins(page.left, page.top, page.right, page.bottom);
+  if (!webViewObject) return false;
+  webViewObject->Load(page.url);
+  webViewObject->Show(false);
+  webViewObject->SetMargins(page.left, page.top, page.right, page.bottom);
   return true;
 }
 
 void WebPage::Hide() {
-  if (_web_view_object) _web_view_object->Show(false);
+  if (webViewObject) webViewObject->Show(false);
 }
 
 void WebPage::Close() {
   LogMgr::Log(LogEnum::Default, "EventCloseWebView");
-  _web_view_object.reset();
+  webViewObject.reset();
 }

@@ -18,5 +18,5 @@ class WebPage {
   void Close();
 
  private:
-  std::unique_ptr<WebView> _web_view_object;
+  std::unique_ptr<WebView> webViewObject;
 };

@@ -74,16 +74,16 @@ void UI_Loading::LoadLevel(std::string sceneName, E_SceneType type) {
 
 void UI_Loading::Describe(Kind<UI_Loading>& kind) {
   kind.Widget("Picture", &UI_Loading::loadingImg);
-  kind.Widget("Tip/Title", &UI_Loading::MainText);
-  kind.Widget("Tip/Text", &UI_Loading::SubText);
+  kind.Widget("Tip/Title", &UI_Loading::mainText);
+  kind.Widget("Tip/Text", &UI_Loading::subText);
   kind.Widget("Tip/Markers", &UI_Loading::grid);
   kind.Widget("Tip/Bar", &UI_Loading::loadingBar);
   kind.Operation("AutoTimeReset", &UI_Loading::AutoTimeReset);
 }
 
 void UI_Loading::DataSetting() {
-  MaxLoadingDataCnt = TableManager::instance ? TableManager::instance->tableDataLoadingInfo.GetCount() : 0;
-  if (MaxLoadingDataCnt > 0) CurrentDataNum = Random(0, MaxLoadingDataCnt);
+  maxLoadingDataCount = TableManager::instance ? TableManager::instance->tableDataLoadingInfo.GetCount() : 0;
+  if (maxLoadingDataCount > 0) currentDataNum = Random(0, maxLoadingDataCount);
 }
 
 void UI_Loading::OnEnable() {
@@ -107,9 +107,9 @@ void UI_Loading::OnDestroy() {
 }
 
 void UI_Loading::AddTipMarkers() {
-  if (MaxLoadingDataCnt == 0) return;
+  if (maxLoadingDataCount == 0) return;
   AddMarker("LoadingInfoStart", grid->Object());
-  for (int tip = 0; tip < MaxLoadingDataCnt; ++tip) {
+  for (int tip = 0; tip < maxLoadingDataCount; ++tip) {
     const auto place = AddMarker("LoadingInfo", grid->Object());
     const auto marker = place ? place->Find("img_LoadingInfo") : nullptr;
     if (!marker) return LogMgr::LogError(LogEnum::Default, "img_LoadingInfo is null");
@@ -141,31 +141,31 @@ Routine UI_Loading::_LoadingScene(std::string sceneName) {
 void UI_Loading::HandleSwipe() {
   if (Touches().empty()) return;
   const Touch& touch = Touches().front();
-  if (touch.phase == TouchPhase::Began) DownPosition = touch.position;
-  if (touch.phase != TouchPhase::Ended || !DownPosition) return;
-  const Vec2 swipe = touch.position - *std::exchange(DownPosition, std::nullopt);
+  if (touch.phase == TouchPhase::Began) downPosition = touch.position;
+  if (touch.phase != TouchPhase::Ended || !downPosition) return;
+  const Vec2 swipe = touch.position - *std::exchange(downPosition, std::nullopt);
   if (glm::length(swipe) <= shortestSwipe) return;
   UIChange(swipe.x > 0 ? DIRECTION::LEFT : DIRECTION::RIGHT);
   AutoTimeReset();
 }
 
 void UI_Loading::AutoChange() {
-  AutoTime += Time().delta;
-  if (AutoTime < secondsPerTip) return;
+  autoTime += Time().delta;
+  if (autoTime < secondsPerTip) return;
   AutoTimeReset();
   UIChange(DIRECTION::RIGHT);
 }
 
 void UI_Loading::UIChange(DIRECTION direction) {
-  if (lstInfoImg.empty() || std::ssize(lstInfoImg) < MaxLoadingDataCnt) return;
-  lstInfoImg[CurrentDataNum]->SetActive(false);
+  if (lstInfoImg.empty() || std::ssize(lstInfoImg) < maxLoadingDataCount) return;
+  lstInfoImg[currentDataNum]->SetActive(false);
   const int step = (direction == DIRECTION::RIGHT) - (direction == DIRECTION::LEFT);
-  CurrentDataNum = (CurrentDataNum + step + MaxLoadingDataCnt) % MaxLoadingDataCnt;
-  lstInfoImg[CurrentDataNum]->SetActive(true);
+  currentDataNum = (currentDataNum + step + maxLoadingDataCount) % maxLoadingDataCount;
+  lstInfoImg[currentDataNum]->SetActive(true);
   const TableDataBaseLoadingInfo& tip =
-      *TableManager::instance->tableDataLoadingInfo.GetDataByIndex(CurrentDataNum);
-  MainText->SetText(Text(tip.localize_id));
-  SubText->SetText(Text(tip.sub_localize_Id));
+      *TableManager::instance->tableDataLoadingInfo.GetDataByIndex(currentDataNum);
+  mainText->SetText(Text(tip.localize_id));
+  subText->SetText(Text(tip.sub_localize_Id));
   const std::string raid = PictureOfRaid(nextSceneName);
   if (const auto picture = LoadAssetAs<Texture>(raid.empty() ? tip.img_url : raid))
     loadingImg->texture = picture;

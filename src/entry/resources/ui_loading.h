@@ -27,7 +27,7 @@ class UI_Loading : public Component {
 
   // Shows the previous or the next tip.
   void UIChange(DIRECTION direction);
-  void AutoTimeReset() { AutoTime = 0; }
+  void AutoTimeReset() { autoTime = 0; }
 
   static inline std::string nextSceneName;
   static inline E_SceneType nextSceneType = E_SceneType::NONE;
@@ -42,13 +42,13 @@ class UI_Loading : public Component {
 
   Ref<ProgressBar> loadingBar;
   Ref<Picture> loadingImg;
-  Ref<Label> MainText, SubText;
+  Ref<Label> mainText, subText;
   Ref<GridLayout> grid;
 
-  int MaxLoadingDataCnt = 0, CurrentDataNum = 0; // number of tips, and index of the shown one
+  int maxLoadingDataCount = 0, currentDataNum = 0; // number of tips, and index of the shown one
   std::vector<Ref<SceneObject>> lstInfoImg; // a marker for each tip
-  std::optional<Vec2> DownPosition;
-  float AutoTime = 0; // seconds for which this tip has been shown
+  std::optional<Vec2> downPosition;
+  float autoTime = 0; // seconds for which this tip has been shown
 };
 
 // A plain page that is shown for a moment before a scene that opens at once.

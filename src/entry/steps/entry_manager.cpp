@@ -95,18 +95,18 @@ void EntryManager::GoToLogin() {
 
 void EntryManager::ChangeComponent(std::unique_ptr<EntryComponentBase> next) {
   CommonMethod::CreateEventOpenLog(
-      fmt::format("ChangeComponent {} to {}", NameOf(entry_component.get()), NameOf(next.get())));
+      fmt::format("ChangeComponent {} to {}", NameOf(entryComponent.get()), NameOf(next.get())));
   CallSteps(&EntryComponentBase::DeActivate);
-  pastSteps.push_back(std::exchange(entry_component, std::move(next)));
-  if (entry_component) entry_component->Activate(*this);
+  pastSteps.push_back(std::exchange(entryComponent, std::move(next)));
+  if (entryComponent) entryComponent->Activate(*this);
 }
 
 void EntryManager::CallSteps(void (EntryComponentBase::*event)()) {
-  if (entry_component) (*entry_component.*event)();
+  if (entryComponent) (*entryComponent.*event)();
 }
 
 void EntryManager::onRequestPermissionsResult(const std::string& result) {
-  if (entry_component) entry_component->onRequestPermissionsResult(result);
+  if (entryComponent) entryComponent->onRequestPermissionsResult(result);
 }
 
 void EntryManager::TcpServerReady() {

@@ -36,7 +36,7 @@ class EntryManager : public Component {
   // Returns null if the current step has another class.
   template <class Step>
   Step* CurrentStep() const {
-    return dynamic_cast<Step*>(entry_component.get());
+    return dynamic_cast<Step*>(entryComponent.get());
   }
   void onRequestPermissionsResult(const std::string& result);
   void onChangeDeviceID() { CallSteps(&EntryComponentBase::onChangeDeviceID); }
@@ -109,7 +109,7 @@ class EntryManager : public Component {
   static inline PushSetting pushSetting = PushSetting::Unseted;
   static inline std::string pushToken;
 
-  std::unique_ptr<EntryComponentBase> entry_component; // the current step
+  std::unique_ptr<EntryComponentBase> entryComponent; // the current step
   // Old steps are only destroyed with the scene, because a step starts the next one from its own code.
   std::vector<std::unique_ptr<EntryComponentBase>> pastSteps;
 

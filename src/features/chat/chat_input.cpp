@@ -10,7 +10,7 @@
 void ChattingManager::RegistProhibitedWords() {
   if (!TableManager::instance) return;
   for (const TableDataProhibitedWords* row : TableManager::instance->tableDataProhibitedWords.GetDatas())
-    chat_prohibitedWordsFilter.AddProhibitedWords(row->word);
+    chatProhibitedWordsFilter.AddProhibitedWords(row->word);
 }
 
 bool ChattingManager::CheckPossibleMessage(std::string_view text) {

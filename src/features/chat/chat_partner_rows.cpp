@@ -14,23 +14,23 @@ COMPONENT(UI_Chatting_BlockSlot);
 
 void UI_ChattingSlot_WhisperList::Describe(Kind<UI_ChattingSlot_WhisperList>& kind) {
   using Self = UI_ChattingSlot_WhisperList;
-  kind.Widget("Btn_CharIcon/img_char_face", &Self::icon_face);
-  kind.Widget("lb_chat_name", &Self::lb_name);
-  kind.Widget("icon_guild_mark", &Self::icon_guild_mark);
-  kind.Widget("lb_guild_grade", &Self::lb_guild_info);
+  kind.Widget("Btn_CharIcon/img_char_face", &Self::faceIcon);
+  kind.Widget("lb_chat_name", &Self::nameLabel);
+  kind.Widget("icon_guild_mark", &Self::guildMarkIcon);
+  kind.Widget("lb_guild_grade", &Self::guildInfoLabel);
   kind.Operation("OnClick_SelectSlot", &Self::OnClick_SelectSlot);
   kind.Operation("OnClick_Portrait", &Self::OnClick_Portrait);
 }
 
 void UI_ChattingSlot_WhisperList::InitWhisperList(const ChatUserInfoData& partner) {
   whisperData = partner;
-  CommonMethod::SetSprite(icon_face, FaceOf(partner.character_type));
-  lb_name->SetText(EscapeMarkup(partner.user_nick));
-  icon_guild_mark->Object().SetActive(!partner.guild_mark.empty());
-  if (!partner.guild_mark.empty()) CommonMethod::SetSprite(icon_guild_mark, partner.guild_mark);
-  lb_guild_info->Object().SetActive(!partner.guild_name.empty());
+  CommonMethod::SetSprite(faceIcon, FaceOf(partner.character_type));
+  nameLabel->SetText(EscapeMarkup(partner.user_nick));
+  guildMarkIcon->Object().SetActive(!partner.guild_mark.empty());
+  if (!partner.guild_mark.empty()) CommonMethod::SetSprite(guildMarkIcon, partner.guild_mark);
+  guildInfoLabel->Object().SetActive(!partner.guild_name.empty());
   const std::string term = GuildTerm(partner.grade_in_guild);
-  lb_guild_info->SetText(EscapeMarkup(partner.guild_name) + (term.empty() ? "" : " " + term));
+  guildInfoLabel->SetText(EscapeMarkup(partner.guild_name) + (term.empty() ? "" : " " + term));
 }
 
 void UI_ChattingSlot_WhisperList::OnClick_SelectSlot() {
@@ -42,15 +42,15 @@ void UI_ChattingSlot_WhisperList::OnClick_Portrait() {
 }
 
 void UI_Chatting_BlockSlot::Describe(Kind<UI_Chatting_BlockSlot>& kind) {
-  kind.Widget("CharIcon/img_char_face", &UI_Chatting_BlockSlot::icon_face);
-  kind.Widget("lb_chat_name", &UI_Chatting_BlockSlot::lb_name);
+  kind.Widget("CharIcon/img_char_face", &UI_Chatting_BlockSlot::faceIcon);
+  kind.Widget("lb_chat_name", &UI_Chatting_BlockSlot::nameLabel);
   kind.Operation("OnClick_DelectBlock", &UI_Chatting_BlockSlot::OnClick_DelectBlock);
 }
 
 void UI_Chatting_BlockSlot::InitBlockList(const ChatBlockUserData& user) {
   nick = user.user_nick;
-  CommonMethod::SetSprite(icon_face, FaceOf(user.character_type));
-  lb_name->SetText(EscapeMarkup(nick));
+  CommonMethod::SetSprite(faceIcon, FaceOf(user.character_type));
+  nameLabel->SetText(EscapeMarkup(nick));
 }
 
 void UI_Chatting_BlockSlot::OnClick_DelectBlock() {

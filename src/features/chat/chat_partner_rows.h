@@ -18,8 +18,8 @@ class UI_ChattingSlot_WhisperList : public Component {
   void OnClick_SelectSlot();
   void OnClick_Portrait();
 
-  Ref<Sprite> icon_face, icon_guild_mark;
-  Ref<Label> lb_name, lb_guild_info;
+  Ref<Sprite> faceIcon, guildMarkIcon;
+  Ref<Label> nameLabel, guildInfoLabel;
   ChatUserInfoData whisperData;
 };
 
@@ -32,7 +32,7 @@ class UI_Chatting_BlockSlot : public Component {
  private:
   void OnClick_DelectBlock(); // the row stays until the server has answered
 
-  Ref<Sprite> icon_face;
-  Ref<Label> lb_name;
+  Ref<Sprite> faceIcon;
+  Ref<Label> nameLabel;
   std::string nick;
 };

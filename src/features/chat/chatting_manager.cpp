@@ -48,12 +48,12 @@ void ChattingManager::OnCreate() {
 }
 
 void ChattingManager::InitChattingManager() {
-  dic_type_max.clear();
+  maximaByType.clear();
   for (std::int32_t tab = 0; TableManager::instance && tab <= 7; ++tab) {
     if (const auto* row = TableManager::instance->tableDataChat.GetData(tab + 1))
-      dic_type_max[e_chatting_type{tab}] = static_cast<std::size_t>(std::max(row->text_limit, 1));
+      maximaByType[e_chatting_type{tab}] = static_cast<std::size_t>(std::max(row->text_limit, 1));
   }
-  dic_type_max[CHATTING_GLOBAL_COMMON] = dic_type_max[CHATTING_COMMON];
+  maximaByType[CHATTING_GLOBAL_COMMON] = maximaByType[CHATTING_COMMON];
   PrecautionNotice();
 }
 
@@ -62,9 +62,9 @@ void ChattingManager::PrecautionNotice() {
 }
 
 void ChattingManager::Forget() {
-  que_chatting_message.clear();
-  que_bubble_message.clear();
-  dic_type_message.clear();
+  chattingMessageQueue.clear();
+  bubbleMessageQueue.clear();
+  messagesByType.clear();
   dicWhisperMessage.clear();
   listWhisperList.clear();
   dicBlackList.clear();
@@ -72,15 +72,15 @@ void ChattingManager::Forget() {
 
 void ChattingManager::RegisterQueueChatMessage(SharedChatMessage line) {
   if (!line || CheckBlackList(line->m_user_nick)) return;
-  if (IsSaidAloud(*line)) que_bubble_message.push_back(line);
-  que_chatting_message.push_back(std::move(line));
+  if (IsSaidAloud(*line)) bubbleMessageQueue.push_back(line);
+  chattingMessageQueue.push_back(std::move(line));
 }
 
 bool ChattingManager::UpdateQueueChatMessage() {
-  const std::size_t half = (que_chatting_message.size() + 1) / 2;
+  const std::size_t half = (chattingMessageQueue.size() + 1) / 2;
   for (std::size_t i = 0; i < half; ++i) {
-    AddChattingMessage_List(que_chatting_message.front());
-    que_chatting_message.pop_front();
+    AddChattingMessage_List(chattingMessageQueue.front());
+    chattingMessageQueue.pop_front();
   }
   return half > 0;
 }
@@ -106,7 +106,7 @@ void ChattingManager::AddChattingMessage_List(const SharedChatMessage& line) {
 }
 
 void ChattingManager::RegisterTypeMessage(e_chatting_type tab, const SharedChatMessage& line) {
-  Insert(dic_type_message[tab], line, GetMaxCountChattingMessage(tab));
+  Insert(messagesByType[tab], line, GetMaxCountChattingMessage(tab));
 }
 
 void ChattingManager::Insert(ChatHistory& history, const SharedChatMessage& line, std::size_t limit) {
@@ -128,8 +128,8 @@ void ChattingManager::SetWhisper(const SharedChatMessage& line) {
 }
 
 std::size_t ChattingManager::GetMaxCountChattingMessage(e_chatting_type tab) const {
-  const auto found = dic_type_max.find(tab);
-  return found == dic_type_max.end() ? 0 : found->second;
+  const auto found = maximaByType.find(tab);
+  return found == maximaByType.end() ? 0 : found->second;
 }
 
 std::vector<SharedChatMessage> ChattingManager::GetLastMessage(e_chatting_type tab, std::size_t count) const {
@@ -139,13 +139,13 @@ std::vector<SharedChatMessage> ChattingManager::GetLastMessage(e_chatting_type t
 
 const ChatHistory& ChattingManager::HistoryOf(e_chatting_type tab) const {
   static const ChatHistory none;
-  const auto found = dic_type_message.find(tab);
-  return found == dic_type_message.end() ? none : found->second;
+  const auto found = messagesByType.find(tab);
+  return found == messagesByType.end() ? none : found->second;
 }
 
 void ChattingManager::ClearList(e_chatting_type tab) {
-  if (tab == CHATTING_ALL) return dic_type_message.clear();
-  dic_type_message.erase(tab);
+  if (tab == CHATTING_ALL) return messagesByType.clear();
+  messagesByType.erase(tab);
 }
 
 void ChattingManager::SetWhisperId_number(ChatUserInfoData partner) {

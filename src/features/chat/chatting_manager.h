@@ -44,7 +44,7 @@ class ChattingManager : public Component {
   // waiting.
   bool UpdateQueueChatMessage();
   // Returns the lines for the speech bubbles above the speakers' heads, and removes them from the queue.
-  std::deque<SharedChatMessage> TakeBubbles() { return std::exchange(que_bubble_message, {}); }
+  std::deque<SharedChatMessage> TakeBubbles() { return std::exchange(bubbleMessageQueue, {}); }
 
   // The lines of a tab, the newest first. `GetMaxCountChattingMessage` returns how many lines a tab can have.
   std::size_t GetMaxCountChattingMessage(e_chatting_type tab) const;
@@ -74,11 +74,9 @@ class ChattingManager : public Component {
   // Checks of what players type (chat_input.cpp).
   void RegistProhibitedWords();
   std::string ApplyProhibitedWords(std::string_view text) const {
-    return chat_prohibitedWordsFilter.Filter(text);
+    return chatProhibitedWordsFilter.Filter(text);
   }
-  bool CheckProhibitedWords(std::string_view text) const {
-    return chat_prohibitedWordsFilter.CheckWord(text);
-  }
+  bool CheckProhibitedWords(std::string_view text) const { return chatProhibitedWordsFilter.CheckWord(text); }
   static bool CheckPossibleMessage(std::string_view text); // returns false if there are only blanks
   static std::string RemoveLastSpaceBar(std::string_view text);
   // Five digits in a row may be a phone number. In lines that everybody can read, stars replace them.
@@ -94,13 +92,13 @@ class ChattingManager : public Component {
   void SetWhisper(const SharedChatMessage& line);
   void Insert(ChatHistory& history, const SharedChatMessage& line, std::size_t limit);
 
-  std::deque<SharedChatMessage> que_chatting_message;
-  std::deque<SharedChatMessage> que_bubble_message;
-  std::map<e_chatting_type, ChatHistory> dic_type_message;
-  std::map<e_chatting_type, std::size_t> dic_type_max;
+  std::deque<SharedChatMessage> chattingMessageQueue;
+  std::deque<SharedChatMessage> bubbleMessageQueue;
+  std::map<e_chatting_type, ChatHistory> messagesByType;
+  std::map<e_chatting_type, std::size_t> maximaByType;
   OrderedMap<std::string, ChatHistory> dicWhisperMessage; // the oldest conversation first
   std::vector<ChatUserInfoData> listWhisperList;
   OrderedMap<std::string, std::int32_t> dicBlackList; // hero classes by nickname
-  ProhibitedWordsFilter chat_prohibitedWordsFilter;
+  ProhibitedWordsFilter chatProhibitedWordsFilter;
   int changes = 0;
 };

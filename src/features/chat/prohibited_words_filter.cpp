@@ -4,14 +4,14 @@
 #include "engine/base/unicode.h"
 
 ProhibitedWordsNode& ProhibitedWordsNode::AddChild(char16_t letter) {
-  auto& child = hash_table[letter];
+  auto& child = hashTable[letter];
   if (!child) child = std::make_unique<ProhibitedWordsNode>();
   return *child;
 }
 
 const ProhibitedWordsNode* ProhibitedWordsNode::FindChild(char16_t letter) const {
-  const auto found = hash_table.find(letter);
-  return found == hash_table.end() ? nullptr : found->second.get();
+  const auto found = hashTable.find(letter);
+  return found == hashTable.end() ? nullptr : found->second.get();
 }
 
 void ProhibitedWordsFilter::AddProhibitedWords(std::string_view word) {

@@ -14,7 +14,7 @@ class ProhibitedWordsNode {
   bool isNode = false; // true if a prohibited word ends with this letter
 
  private:
-  std::unordered_map<char16_t, std::unique_ptr<ProhibitedWordsNode>> hash_table;
+  std::unordered_map<char16_t, std::unique_ptr<ProhibitedWordsNode>> hashTable;
 };
 
 // Finds prohibited words anywhere in a text, in capitals or not. If several words begin at the same place,

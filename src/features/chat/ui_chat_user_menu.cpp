@@ -50,8 +50,8 @@ std::shared_ptr<BaseEquipItem> PieceOf(const CSPACKET_EQUIP_ITEM& worn) {
 
 void UI_ChatUserMenu::Describe(Kind<UI_ChatUserMenu>& kind) {
   kind.Widget("Group_UserMenu/Name", &UI_ChatUserMenu::name);
-  kind.Widget("Group_UserMenu/Btn_AddParty", &UI_ChatUserMenu::btn_invite_party);
-  kind.Widget("Group_UserMenu/Btn_AddFriend", &UI_ChatUserMenu::btn_friend);
+  kind.Widget("Group_UserMenu/Btn_AddParty", &UI_ChatUserMenu::invitePartyButton);
+  kind.Widget("Group_UserMenu/Btn_AddFriend", &UI_ChatUserMenu::friendButton);
   kind.Operation("DisableCharMenu", &UI_ChatUserMenu::DisableCharMenu);
   kind.Operation("OnClick_SendWhisper", &UI_ChatUserMenu::OnClick_SendWhisper);
   kind.Operation("OnClick_OpenUserInfo", &UI_ChatUserMenu::OnClick_OpenUserInfo);
@@ -65,8 +65,8 @@ void UI_ChatUserMenu::EnableCharMenu(const OtherPlayer& player) {
   chosen = player;
   name->SetText(EscapeMarkup(player.nickname));
   Object().SetActive(true);
-  Enable(*btn_friend, "icon_chat_03", true, asked);
-  Enable(*btn_invite_party, "icon_chat_04",
+  Enable(*friendButton, "icon_chat_03", true, asked);
+  Enable(*invitePartyButton, "icon_chat_04",
          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY, invited);
 }
 
@@ -74,7 +74,7 @@ void UI_ChatUserMenu::EnableCharMenu(const OtherPlayer& player) {
 void UI_ChatUserMenu::OnClick_JoinParty() {
   LogMgr::Log(LogEnum::Default, "Request Join Party OutServer");
   if (chosen.IsMe()) return;
-  Enable(*btn_invite_party, "icon_chat_04", false, invited);
+  Enable(*invitePartyButton, "icon_chat_04", false, invited);
   chosen.InviteToParty();
 }
 
@@ -97,7 +97,7 @@ bool UI_ChatUserMenu::HasAskedAbout(const std::string& nickname) {
 
 void UI_ChatUserMenu::OnClick_AddFriend() {
   if (chosen.IsMe()) return;
-  Enable(*btn_friend, "icon_chat_03", false, asked);
+  Enable(*friendButton, "icon_chat_03", false, asked);
   chosen.AskForFriendship();
 }
 
@@ -118,9 +118,9 @@ void UI_Chatting::CompleteCharacterInfo(const Receive_ChatCharacterInfo& charact
   hero.TotalPower = static_cast<std::int32_t>(character.battle_power);
   for (const CSPACKET_EQUIP_ITEM& worn : character.listEquipItem)
     if (worn.uniqueID != 0) hero.Equip.push_back(PieceOf(worn));
-  if (obj_Chat_userInfo && obj_Chat_userInfo->Complete(character.user_nickname, hero)) return;
+  if (chatUserInfoObject && chatUserInfoObject->Complete(character.user_nickname, hero)) return;
   // The answer may be for a partner's card that is closed by now.
-  if (!obj_Chat_charMenu || !obj_Chat_charMenu->HasAskedAbout(character.user_nickname)) return;
+  if (!chatCharMenuObject || !chatCharMenuObject->HasAskedAbout(character.user_nickname)) return;
   CommonMethod::CreateEventOpenPopupUserInfo(
       {.user_nick = character.user_nickname,
        .character_type = hero.ID,

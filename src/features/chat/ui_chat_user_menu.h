@@ -26,7 +26,7 @@ class UI_ChatUserMenu : public Component {
   void OnClick_Report();
 
   Ref<Label> name;
-  Ref<Button> btn_invite_party, btn_friend;
+  Ref<Button> invitePartyButton, friendButton;
   OtherPlayer chosen;
   std::string askedMember;
 };

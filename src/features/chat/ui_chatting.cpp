@@ -82,12 +82,12 @@ const ResetOnSignIn nothingHeard([] {
 } // namespace
 
 void UI_Chatting::Describe(Kind<UI_Chatting>& kind) {
-  kind.Widget("Panel_Detail", &UI_Chatting::obj_Chat_detail);
-  kind.Widget("Panel_Simple", &UI_Chatting::obj_Chat_simple);
-  kind.Widget("Panel_Detail_global", &UI_Chatting::obj_Chat_global);
-  kind.Widget("Panel_UserMenu", &UI_Chatting::obj_Chat_charMenu);
-  kind.Widget("Panel_UserInfo", &UI_Chatting::obj_Chat_userInfo);
-  kind.Widget("Panel_CloseArea/Group_CloseArea", &UI_Chatting::obj_closeArea);
+  kind.Widget("Panel_Detail", &UI_Chatting::chatDetailObject);
+  kind.Widget("Panel_Simple", &UI_Chatting::chatSimpleObject);
+  kind.Widget("Panel_Detail_global", &UI_Chatting::chatGlobalObject);
+  kind.Widget("Panel_UserMenu", &UI_Chatting::chatCharMenuObject);
+  kind.Widget("Panel_UserInfo", &UI_Chatting::chatUserInfoObject);
+  kind.Widget("Panel_CloseArea/Group_CloseArea", &UI_Chatting::closeAreaObject);
   kind.Operation("OnClick_ShowChat_Big", &UI_Chatting::OnClick_ShowChat_Big);
   kind.Operation("OnClick_ShowChat_Small", &UI_Chatting::OnClick_ShowChat_Small);
   kind.Operation("OnClick_ChangeGlobalChat", &UI_Chatting::OnClick_ChangeGlobalChat);
@@ -100,7 +100,7 @@ void UI_Chatting::OnCreate() {
   ChattingManager& chat = Object().GetOrAdd<ChattingManager>();
   chat.InitChattingManager();
   chat.RegistProhibitedWords();
-  if (obj_Chat_global) obj_Chat_global->InitChatting();
+  if (chatGlobalObject) chatGlobalObject->InitChatting();
   HidePanels();
 }
 
@@ -121,8 +121,8 @@ void UI_Chatting::Forget() {
   curTab = CHATTING_ALL;
   punishmentEnd = {};
   ClientNetwork::Instance().chat.Disconnect(); // or the next account would receive this account's whispers
-  if (obj_Chat_detail) obj_Chat_detail->ClearInput();
-  if (obj_Chat_global) obj_Chat_global->Forget();
+  if (chatDetailObject) chatDetailObject->ClearInput();
+  if (chatGlobalObject) chatGlobalObject->Forget();
   ChattingManager::instance->Forget();
   ChattingManager::instance->PrecautionNotice();
 }
@@ -146,12 +146,12 @@ void UI_Chatting::StopChat_UI() {
 }
 
 void UI_Chatting::HidePanels() {
-  SetShown(obj_Chat_detail, false);
-  SetShown(obj_closeArea, false);
-  SetShown(obj_Chat_simple, false);
-  SetShown(obj_Chat_global, false);
-  SetShown(obj_Chat_charMenu, false);
-  SetShown(obj_Chat_userInfo, false);
+  SetShown(chatDetailObject, false);
+  SetShown(closeAreaObject, false);
+  SetShown(chatSimpleObject, false);
+  SetShown(chatGlobalObject, false);
+  SetShown(chatCharMenuObject, false);
+  SetShown(chatUserInfoObject, false);
 }
 
 void UI_Chatting::SetChattingState(std::string_view scene) {
@@ -177,59 +177,59 @@ void UI_Chatting::SetChatState(e_Chat_Size size) {
   if (!isOpen && !IsForTalk(curTab) && !(curTab == CHATTING_WHISPER && selectUserData)) curTab = CHATTING_ALL;
   if (!isOpen) megaPhoneMode = MEGAPHONEMODE::NONE;
 
-  SetShown(obj_Chat_simple, !isOpen); // the window would cover half of the strip
-  if (obj_Chat_simple) obj_Chat_simple->UpdateSimpleMessage();
-  SetShown(obj_Chat_detail, isOpen);
-  SetShown(obj_Chat_global, size == DETAIL_GLOBAL);
-  if (size == DETAIL && obj_Chat_detail) obj_Chat_detail->EnableRefreshScroll();
-  if (size == DETAIL_GLOBAL && obj_Chat_global) obj_Chat_global->EnableRefreshScroll();
-  SetShown(obj_closeArea, isOpen);
-  if (obj_closeArea) obj_closeArea->SetLocalPosition({0, HasPad() ? closeAreaHeight : 0, 0});
+  SetShown(chatSimpleObject, !isOpen); // the window would cover half of the strip
+  if (chatSimpleObject) chatSimpleObject->UpdateSimpleMessage();
+  SetShown(chatDetailObject, isOpen);
+  SetShown(chatGlobalObject, size == DETAIL_GLOBAL);
+  if (size == DETAIL && chatDetailObject) chatDetailObject->EnableRefreshScroll();
+  if (size == DETAIL_GLOBAL && chatGlobalObject) chatGlobalObject->EnableRefreshScroll();
+  SetShown(closeAreaObject, isOpen);
+  if (closeAreaObject) closeAreaObject->SetLocalPosition({0, HasPad() ? closeAreaHeight : 0, 0});
   if (isOpen != wasOpen) MoveCamera(isOpen);
-  SetShown(obj_Chat_charMenu, false);
-  SetShown(obj_Chat_userInfo, false);
+  SetShown(chatCharMenuObject, false);
+  SetShown(chatUserInfoObject, false);
 }
 
 void UI_Chatting::OnClick_ShowChat_Big() {
-  if (obj_Chat_global) obj_Chat_global->ConnectGameChat();
+  if (chatGlobalObject) chatGlobalObject->ConnectGameChat();
   SetChatState(DETAIL);
   backEntry.Open(UI_STATE::CHAT, {this, &UI_Chatting::CloseEvent});
 }
 
 void UI_Chatting::UpdateChatting() {
   ChattingManager& chat = *ChattingManager::instance;
-  if (chat.UpdateQueueChatMessage() && obj_Chat_simple) obj_Chat_simple->UpdateSimpleMessage();
+  if (chat.UpdateQueueChatMessage() && chatSimpleObject) chatSimpleObject->UpdateSimpleMessage();
   // Update the lists even without new lines: they may have waited until the player let go of a line.
-  if (curChatSizeType == DETAIL && obj_Chat_detail) obj_Chat_detail->UpdateScroll();
-  if (curChatSizeType == DETAIL_GLOBAL && obj_Chat_global) obj_Chat_global->UpdateScroll();
+  if (curChatSizeType == DETAIL && chatDetailObject) chatDetailObject->UpdateScroll();
+  if (curChatSizeType == DETAIL_GLOBAL && chatGlobalObject) chatGlobalObject->UpdateScroll();
   for (const SharedChatMessage& line : chat.TakeBubbles()) SayAloud(*line);
 }
 
 void UI_Chatting::SetChannel(int channel) {
-  if (obj_Chat_detail) obj_Chat_detail->SetChannel(channel);
+  if (chatDetailObject) chatDetailObject->SetChannel(channel);
 }
 
 void UI_Chatting::UpdateBlockList() {
-  if (curTab == CHATTING_BLACK_LIST && obj_Chat_detail) obj_Chat_detail->UpdateBlockListScroll();
+  if (curTab == CHATTING_BLACK_LIST && chatDetailObject) chatDetailObject->UpdateBlockListScroll();
 }
 
 void UI_Chatting::OpenMenu(const OtherPlayer& player) {
-  if (obj_Chat_charMenu) obj_Chat_charMenu->EnableCharMenu(player);
+  if (chatCharMenuObject) chatCharMenuObject->EnableCharMenu(player);
 }
 
 void UI_Chatting::OpenUserInfo(const ChatUserInfoData& partner) {
-  if (obj_Chat_userInfo) obj_Chat_userInfo->InitUserInfo(partner.character_type, partner.user_nick);
+  if (chatUserInfoObject) chatUserInfoObject->InitUserInfo(partner.character_type, partner.user_nick);
 }
 
 // Opens the conversation when the chat server has found the partner. The player may have asked for it in any
 // window.
 void UI_Chatting::CompleteWhisperInfo(const ChatUserInfoData& partner) {
   ChattingManager::instance->SetWhisperId_number(partner);
-  if (!obj_Chat_detail) return;
+  if (!chatDetailObject) return;
   StartChat_UI(ActiveScene());
   if (!isActivate) return;
   if (curChatSizeType != DETAIL) OnClick_ShowChat_Big();
-  obj_Chat_detail->OpenConversation(partner);
-  SetShown(obj_Chat_charMenu, false);
-  SetShown(obj_Chat_userInfo, false);
+  chatDetailObject->OpenConversation(partner);
+  SetShown(chatCharMenuObject, false);
+  SetShown(chatUserInfoObject, false);
 }

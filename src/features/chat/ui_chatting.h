@@ -92,12 +92,12 @@ class UI_Chatting : public Component {
   void AddMessage(ChatMessage line);
   bool Shout(ChatMessage line);
 
-  Ref<UI_Chatting_Detail> obj_Chat_detail;
-  Ref<UI_Chatting_Simple> obj_Chat_simple;
-  Ref<UI_Chatting_Global> obj_Chat_global;
-  Ref<UI_ChatUserMenu> obj_Chat_charMenu;
-  Ref<UI_Chatting_UserInfo> obj_Chat_userInfo;
-  Ref<SceneObject> obj_closeArea;
+  Ref<UI_Chatting_Detail> chatDetailObject;
+  Ref<UI_Chatting_Simple> chatSimpleObject;
+  Ref<UI_Chatting_Global> chatGlobalObject;
+  Ref<UI_ChatUserMenu> chatCharMenuObject;
+  Ref<UI_Chatting_UserInfo> chatUserInfoObject;
+  Ref<SceneObject> closeAreaObject;
   BackEntry backEntry;
   e_Chat_Size curChatSizeType = e_Chat_Size::SIMPLE;
   bool isActivate = false; // the strip is shown, and new lines are added

@@ -76,15 +76,15 @@ void UI_Chatting_Detail::Describe(Kind<UI_Chatting_Detail>& kind) {
   using Self = UI_Chatting_Detail;
   kind.Widget("Input_Field/Input", &Self::inputMessage);
   kind.Widget("Input_Field/InputLimit", &Self::inputLimit);
-  kind.Widget("Input_Channel", &Self::input_channel);
-  kind.Widget("Group_Tab", &Self::tab_object);
-  kind.Widget("Group_Tab/Tab_Whisper/icon_arrow", &Self::icon_whisperBack);
-  kind.Widget("Group_Tab/Tab_Whisper/LB_text", &Self::lb_tab_whisperText);
-  kind.Widget("Scroll View", &Self::scroll_chat);
-  kind.Widget("Scroll View_Whisper", &Self::scroll_whisperList);
-  kind.Widget("Scroll View_Block", &Self::scroll_blockList);
-  kind.Widget("MegaPhoneSelect", &Self::obj_megaphone_select);
-  kind.Widget("Btn_MegaPhone/lbl", &Self::lbl_megaPhonebtn);
+  kind.Widget("Input_Channel", &Self::inputChannel);
+  kind.Widget("Group_Tab", &Self::tabObject);
+  kind.Widget("Group_Tab/Tab_Whisper/icon_arrow", &Self::whisperBackIcon);
+  kind.Widget("Group_Tab/Tab_Whisper/LB_text", &Self::tabWhisperTextLabel);
+  kind.Widget("Scroll View", &Self::chatScroll);
+  kind.Widget("Scroll View_Whisper", &Self::whisperListScroll);
+  kind.Widget("Scroll View_Block", &Self::blockListScroll);
+  kind.Widget("MegaPhoneSelect", &Self::megaphoneSelectObject);
+  kind.Widget("Btn_MegaPhone/lbl", &Self::megaphoneLabel);
   kind.Operation("OnClickTab", &Self::OnClickTab);
   kind.Operation("OnClickInputOk", &Self::OnClickInputOk);
   kind.Operation("OnClick_ChangeChannel", &Self::OnClick_ChangeChannel);
@@ -96,23 +96,23 @@ void UI_Chatting_Detail::Describe(Kind<UI_Chatting_Detail>& kind) {
 }
 
 void UI_Chatting_Detail::OnCreate() {
-  tab_object->InitTab("window/frame_23", "window/frame_23");
+  tabObject->InitTab("window/frame_23", "window/frame_23");
   InitLists();
 }
 
 void UI_Chatting_Detail::InitLists() {
   ChattingManager& chat = *ChattingManager::instance;
-  listView.Init(scroll_chat, [this]() -> const ChatHistory& { return ShownLines(); });
-  listView_whisper.m_ItemPadding = partnerPadding;
+  listView.Init(chatScroll, [this]() -> const ChatHistory& { return ShownLines(); });
+  whisperListView.m_ItemPadding = partnerPadding;
   InitList(
-      listView_whisper, scroll_whisperList, "Prefabs/Chatting/Slot_ChatWhisper",
+      whisperListView, whisperListScroll, "Prefabs/Chatting/Slot_ChatWhisper",
       [&chat] { return static_cast<int>(chat.GetCountWhisperId_number()); },
       [&chat](int index, SceneObject& row) {
         row.Get<UI_ChattingSlot_WhisperList>()->InitWhisperList(
             *chat.GetWhisperId_number(static_cast<std::size_t>(index)));
       });
   InitList(
-      listView_BlockList, scroll_blockList, "Prefabs/Chatting/Slot_ChatBlock",
+      blockListView, blockListScroll, "Prefabs/Chatting/Slot_ChatBlock",
       [&chat] { return static_cast<int>(chat.GetBlackListCount()); },
       [&chat](int index, SceneObject& row) {
         row.Get<UI_Chatting_BlockSlot>()->InitBlockList(
@@ -121,7 +121,7 @@ void UI_Chatting_Detail::InitLists() {
 }
 
 void UI_Chatting_Detail::OnEnable() {
-  SetChannel(channel_id);
+  SetChannel(channelId);
   Chat().megaPhoneMode = Phone::NONE;
   HideMegaPhoneSelect();
   inputLimit->SetActive(UI_Chatting::IsLevelTooLow());
@@ -142,16 +142,16 @@ void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
   Chat().curTab = tab;
   if (tab != CHATTING_WHISPER) Chat().selectUserData.reset();
   const auto& partner = Chat().selectUserData;
-  tab_object->SetInvenTab(static_cast<int>(tab));
-  lb_tab_whisperText->SetText(partner ? partner->user_nick : Text("IDS_System_Chat_Title_005"));
-  icon_whisperBack->SetActive(partner.has_value());
+  tabObject->SetInvenTab(static_cast<int>(tab));
+  tabWhisperTextLabel->SetText(partner ? partner->user_nick : Text("IDS_System_Chat_Title_005"));
+  whisperBackIcon->SetActive(partner.has_value());
   SetDefaultInputMessageField();
   if (tab == CHATTING_WHISPER && !partner) {
     SetScrollType(e_chatting_scroll_type::WHISPER_LIST);
-    listView_whisper.Reset();
+    whisperListView.Reset();
   } else if (tab == CHATTING_BLACK_LIST) {
     SetScrollType(e_chatting_scroll_type::BLOCK_SLOT);
-    listView_BlockList.Reset();
+    blockListView.Reset();
   } else {
     SetScrollType(e_chatting_scroll_type::CHAT);
     listView.Show();
@@ -159,9 +159,9 @@ void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
 }
 
 void UI_Chatting_Detail::SetScrollType(e_chatting_scroll_type type) {
-  scroll_chat->SetActive(type == e_chatting_scroll_type::CHAT);
-  scroll_whisperList->SetActive(type == e_chatting_scroll_type::WHISPER_LIST);
-  scroll_blockList->SetActive(type == e_chatting_scroll_type::BLOCK_SLOT);
+  chatScroll->SetActive(type == e_chatting_scroll_type::CHAT);
+  whisperListScroll->SetActive(type == e_chatting_scroll_type::WHISPER_LIST);
+  blockListScroll->SetActive(type == e_chatting_scroll_type::BLOCK_SLOT);
 }
 
 void UI_Chatting_Detail::OpenConversation(const ChatUserInfoData& partner) {
@@ -170,8 +170,8 @@ void UI_Chatting_Detail::OpenConversation(const ChatUserInfoData& partner) {
 }
 
 void UI_Chatting_Detail::UpdateScroll() {
-  if (scroll_chat->Active()) listView.Update();
-  if (scroll_whisperList->Active()) listView_whisper.Refresh();
+  if (chatScroll->Active()) listView.Update();
+  if (whisperListScroll->Active()) whisperListView.Refresh();
 }
 
 void UI_Chatting_Detail::OnClickTab(int tab) {
@@ -196,7 +196,7 @@ void UI_Chatting_Detail::SetDefaultInputMessageField() {
 
 void UI_Chatting_Detail::ClearInput() {
   inputMessage->SetText("");
-  input_channel->SetText("");
+  inputChannel->SetText("");
 }
 
 void UI_Chatting_Detail::OnClickInputOk() {
@@ -216,17 +216,17 @@ bool UI_Chatting_Detail::IsRefusedHere() const {
 }
 
 void UI_Chatting_Detail::SetChannel(int id) {
-  channel_id = id;
-  input_channel->SetHint(Text("IDS_System_Chat_Title_007", id + 1));
+  channelId = id;
+  inputChannel->SetHint(Text("IDS_System_Chat_Title_007", id + 1));
 }
 
 void UI_Chatting_Detail::OnClick_ChangeChannel() {
   int channel = 0;
-  if (!ChattingManager::CheckPossibleMessage(input_channel->Text())) return input_channel->SetText("");
-  if (!ReadNumber(input_channel->Text(), channel) || channel < 1 || channel > lastChannel)
+  if (!ChattingManager::CheckPossibleMessage(inputChannel->Text())) return inputChannel->SetText("");
+  if (!ReadNumber(inputChannel->Text(), channel) || channel < 1 || channel > lastChannel)
     return ShowTooltipText("IDS_System_Chat_Notice_012");
   SendChangeChatChannel(static_cast<std::uint32_t>(channel - 1));
-  input_channel->SetText("");
+  inputChannel->SetText("");
 }
 
 void UI_Chatting_Detail::OnClick_InputLimitChat() {
@@ -234,9 +234,9 @@ void UI_Chatting_Detail::OnClick_InputLimitChat() {
 }
 
 void UI_Chatting_Detail::OnClickMegaPhone() {
-  if (obj_megaphone_select->Active()) return OffMegaPhoneSelect();
-  obj_megaphone_select->SetActive(true);
-  obj_megaphone_select->Get<ScaleTween>()->Restart();
+  if (megaphoneSelectObject->Active()) return OffMegaPhoneSelect();
+  megaphoneSelectObject->SetActive(true);
+  megaphoneSelectObject->Get<ScaleTween>()->Restart();
   megaphoneEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_Chatting_Detail::OffMegaPhoneSelect});
 }
 
@@ -256,18 +256,18 @@ void UI_Chatting_Detail::OnClickSelectMegaPhoneNone() {
 
 // Shrinks the megaphone selector, which is hidden once it has shrunk.
 void UI_Chatting_Detail::OffMegaPhoneSelect() {
-  if (!obj_megaphone_select->Active()) return HideMegaPhoneSelect();
-  obj_megaphone_select->Get<ScaleTween>()->PlayReverse();
+  if (!megaphoneSelectObject->Active()) return HideMegaPhoneSelect();
+  megaphoneSelectObject->Get<ScaleTween>()->PlayReverse();
 }
 
 void UI_Chatting_Detail::OnMegaPhoneSelectStands() {
-  if (obj_megaphone_select->Get<ScaleTween>()->Factor() == 0) HideMegaPhoneSelect();
+  if (megaphoneSelectObject->Get<ScaleTween>()->Factor() == 0) HideMegaPhoneSelect();
 }
 
 void UI_Chatting_Detail::HideMegaPhoneSelect() {
   megaphoneEntry.Remove();
-  obj_megaphone_select->SetActive(false);
-  lbl_megaPhonebtn->SetText(Text(NameOfPhone(Chat().megaPhoneMode)));
+  megaphoneSelectObject->SetActive(false);
+  megaphoneLabel->SetText(Text(NameOfPhone(Chat().megaPhoneMode)));
 }
 
 // A place can only be shared with the channel or the party. From any other tab, it would go to everybody.

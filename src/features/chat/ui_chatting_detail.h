@@ -20,7 +20,7 @@ class UI_Chatting_Detail : public Component {
 
   void EnableRefreshScroll(); // call this when the window has been opened
   void UpdateScroll(); // call this when there are new lines
-  void UpdateBlockListScroll() { listView_BlockList.Reset(); }
+  void UpdateBlockListScroll() { blockListView.Reset(); }
   void SetChannel(int id); // from 0
   void SetHint(std::string_view text);
   void SetDefaultInputMessageField();
@@ -48,13 +48,13 @@ class UI_Chatting_Detail : public Component {
   void HideMegaPhoneSelect();
   void OnClick_CharPosSharing();
 
-  Ref<InputField> inputMessage, input_channel;
-  Ref<UI_InvenTap> tab_object;
-  Ref<Label> lb_tab_whisperText, lbl_megaPhonebtn;
-  Ref<SceneObject> icon_whisperBack, scroll_chat, scroll_whisperList, scroll_blockList, inputLimit,
-      obj_megaphone_select;
+  Ref<InputField> inputMessage, inputChannel;
+  Ref<UI_InvenTap> tabObject;
+  Ref<Label> tabWhisperTextLabel, megaphoneLabel;
+  Ref<SceneObject> whisperBackIcon, chatScroll, whisperListScroll, blockListScroll, inputLimit,
+      megaphoneSelectObject;
   ChatLineList listView;
-  CUIListView listView_whisper, listView_BlockList;
-  int channel_id = 0;
+  CUIListView whisperListView, blockListView;
+  int channelId = 0;
   BackEntry megaphoneEntry; // entry of the megaphone selector on the back stack
 };

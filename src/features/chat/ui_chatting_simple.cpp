@@ -59,12 +59,12 @@ std::string StripText(const ChatMessage& line) {
 
 void UI_Chatting_Simple::Describe(Kind<UI_Chatting_Simple>& kind) {
   using Self = UI_Chatting_Simple;
-  kind.Widget("Btn_Group_SimpleChat", &Self::btn_group_simple_chat);
-  kind.Widget("Btn_Group_SimpleChat/Panel_Text_Field/lb_text_field", &Self::lb_text_field);
-  kind.Widget("Btn_ChatOnOff/lbl_chatonoff", &Self::lbl_btn_onoff);
+  kind.Widget("Btn_Group_SimpleChat", &Self::groupSimpleChatButton);
+  kind.Widget("Btn_Group_SimpleChat/Panel_Text_Field/lb_text_field", &Self::textFieldLabel);
+  kind.Widget("Btn_ChatOnOff/lbl_chatonoff", &Self::onOffLabel);
   kind.Widget("Btn_messageCommend/InputLimit", &Self::inputLimit);
-  kind.Widget("Panel_MessageCommend/Group_MessageCommend", &Self::obj_messageCmd);
-  kind.Widget("Panel_Edit_MessageCommend/Group_Edit_MessageCommend", &Self::obj_editCmd);
+  kind.Widget("Panel_MessageCommend/Group_MessageCommend", &Self::messageCmdObject);
+  kind.Widget("Panel_Edit_MessageCommend/Group_Edit_MessageCommend", &Self::editCmdObject);
   kind.Operation("OnClickChattingOnOff", &Self::OnClickChattingOnOff);
   kind.Operation("OnClick_InputLimit", &Self::OnClick_InputLimit);
   kind.Operation("OnClick_CloseMessageCommend", &Self::OnClick_CloseMessageCommend);
@@ -73,7 +73,7 @@ void UI_Chatting_Simple::Describe(Kind<UI_Chatting_Simple>& kind) {
 }
 
 void UI_Chatting_Simple::OnCreate() {
-  lbl_btn_onoff->SetText(Text("IDS_Chatbutton_Close"));
+  onOffLabel->SetText(Text("IDS_Chatbutton_Close"));
 }
 
 void UI_Chatting_Simple::OnDisable() {
@@ -88,20 +88,20 @@ void UI_Chatting_Simple::UpdateSimpleMessage() {
     if (slot < lines.size()) text += StripText(*lines[slot]);
     if (slot > 0) text += '\n';
   }
-  lb_text_field->SetText(text);
+  textFieldLabel->SetText(text);
   inputLimit->SetActive(UI_Chatting::IsLevelTooLow());
 }
 
 void UI_Chatting_Simple::OnClickChattingOnOff() {
-  const bool isShown = btn_group_simple_chat->Active();
-  btn_group_simple_chat->SetActive(!isShown);
-  lbl_btn_onoff->SetText(Text(isShown ? "IDS_Chatbutton_Open" : "IDS_Chatbutton_Close"));
+  const bool isShown = groupSimpleChatButton->Active();
+  groupSimpleChatButton->SetActive(!isShown);
+  onOffLabel->SetText(Text(isShown ? "IDS_Chatbutton_Open" : "IDS_Chatbutton_Close"));
 }
 
 void UI_Chatting_Simple::OnClick_InputLimit() {
   inputLimit->SetActive(UI_Chatting::IsLevelTooLow());
   if (inputLimit->Active()) return UI_Chatting::ShowRequiredLevel();
-  ShowPanels(!obj_messageCmd->Object().Active(), false);
+  ShowPanels(!messageCmdObject->Object().Active(), false);
 }
 
 void UI_Chatting_Simple::OnClick_CloseMessageCommend() {
@@ -117,10 +117,10 @@ void UI_Chatting_Simple::OnClick_CloseEditMessageCommend() {
 }
 
 void UI_Chatting_Simple::ShowPanels(bool quick, bool edit) {
-  SetShown(obj_editCmd, edit); // first, because hiding the editor saves the texts that the buttons read
-  SetShown(obj_messageCmd, quick);
-  if (quick) CommonMethod::PlayUITween(obj_messageCmd->Object(), false);
-  if (edit) CommonMethod::PlayUITween(obj_editCmd->Object(), false);
+  SetShown(editCmdObject, edit); // first, because hiding the editor saves the texts that the buttons read
+  SetShown(messageCmdObject, quick);
+  if (quick) CommonMethod::PlayUITween(messageCmdObject->Object(), false);
+  if (edit) CommonMethod::PlayUITween(editCmdObject->Object(), false);
   if (quick || edit)
     backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_Chatting_Simple::OnClick_CloseMessageCommend});
   else

@@ -25,9 +25,9 @@ class UI_Chatting_Simple : public Component {
   void OnClick_CloseEditMessageCommend();
   void ShowPanels(bool quick, bool edit);
 
-  Ref<Label> lb_text_field, lbl_btn_onoff;
-  Ref<SceneObject> btn_group_simple_chat, inputLimit;
-  Ref<UI_ChatMessageCommend> obj_messageCmd;
-  Ref<UI_ChatEditMessageCmd> obj_editCmd;
+  Ref<Label> textFieldLabel, onOffLabel;
+  Ref<SceneObject> groupSimpleChatButton, inputLimit;
+  Ref<UI_ChatMessageCommend> messageCmdObject;
+  Ref<UI_ChatEditMessageCmd> editCmdObject;
   BackEntry backEntry;
 };

@@ -122,34 +122,34 @@ void TapSystemLine(const ChatMessage& line) {
 } // namespace
 
 void UI_ChatSpeech::Describe(Kind<UI_ChatSpeech>& kind) {
-  kind.Widget("Group_Text/bg_chat_text", &UI_ChatSpeech::bg_text_slot);
-  kind.Widget("Group_Text/lb_chat_text", &UI_ChatSpeech::lb_message);
-  kind.Widget("Btn_CharIcon/img_char_face", &UI_ChatSpeech::icon_face);
-  kind.Widget("Group_CharInfo/lb_guild_grade", &UI_ChatSpeech::lb_guildGrade);
-  kind.Widget("Group_CharInfo/lb_chat_name", &UI_ChatSpeech::lb_name);
-  kind.Widget("Label_servername", &UI_ChatSpeech::lb_serverName);
+  kind.Widget("Group_Text/bg_chat_text", &UI_ChatSpeech::bgTextSlot);
+  kind.Widget("Group_Text/lb_chat_text", &UI_ChatSpeech::messageLabel);
+  kind.Widget("Btn_CharIcon/img_char_face", &UI_ChatSpeech::faceIcon);
+  kind.Widget("Group_CharInfo/lb_guild_grade", &UI_ChatSpeech::guildGradeLabel);
+  kind.Widget("Group_CharInfo/lb_chat_name", &UI_ChatSpeech::nameLabel);
+  kind.Widget("Label_servername", &UI_ChatSpeech::serverNameLabel);
 }
 
 void UI_ChatSpeech::Show(const ChatMessage& line) {
   const bool hasGrade = line.m_chat_type == CHATTING_GUILD && line.m_isGuild;
-  lb_guildGrade->Object().SetActive(hasGrade);
-  if (hasGrade) lb_guildGrade->SetText(GuildTerm(line.m_grade_in_guild));
-  CM::SetSprite(icon_face, FaceOf(line.m_character_type));
-  lb_name->SetText(EscapeMarkup(line.m_user_nick));
-  lb_serverName->SetText(EscapeMarkup(line.serverName));
-  lb_message->SetText(ColouredText(line));
-  bg_text_slot->SetSize(lb_message->Layout().size + aboutText);
+  guildGradeLabel->Object().SetActive(hasGrade);
+  if (hasGrade) guildGradeLabel->SetText(GuildTerm(line.m_grade_in_guild));
+  CM::SetSprite(faceIcon, FaceOf(line.m_character_type));
+  nameLabel->SetText(EscapeMarkup(line.m_user_nick));
+  serverNameLabel->SetText(EscapeMarkup(line.serverName));
+  messageLabel->SetText(ColouredText(line));
+  bgTextSlot->SetSize(messageLabel->Layout().size + aboutText);
 }
 
 void UI_Chatting_Slot::Describe(Kind<UI_Chatting_Slot>& kind) {
   using Self = UI_Chatting_Slot;
-  kind.Widget("Group_MyChat", &Self::obj_myGroup);
-  kind.Widget("Group_OtherChat", &Self::obj_otherGroup);
-  kind.Widget("Group_OtherChat/Btn_translation", &Self::btn_translation);
-  kind.Widget("Group_Notice", &Self::obj_noticeGroup);
-  kind.Widget("Group_Notice/Btn_notice/lb_notice", &Self::lb_notice_type);
-  kind.Widget("Group_Notice/Group_Text/lb_chat_text", &Self::lb_notice_text);
-  kind.Widget("icon_Select_mark", &Self::icon_select);
+  kind.Widget("Group_MyChat", &Self::myGroupObject);
+  kind.Widget("Group_OtherChat", &Self::otherGroupObject);
+  kind.Widget("Group_OtherChat/Btn_translation", &Self::translationButton);
+  kind.Widget("Group_Notice", &Self::noticeGroupObject);
+  kind.Widget("Group_Notice/Btn_notice/lb_notice", &Self::noticeTypeLabel);
+  kind.Widget("Group_Notice/Group_Text/lb_chat_text", &Self::noticeTextLabel);
+  kind.Widget("icon_Select_mark", &Self::selectIcon);
   kind.Operation("OnClickSlot", &Self::OnClickSlot);
   kind.Operation("OnPressSlot", &Self::OnPressSlot);
   kind.Operation("OnReleaseSlot", &Self::OnReleaseSlot);
@@ -162,26 +162,26 @@ void UI_Chatting_Slot::OnDisable() {
 }
 
 void UI_Chatting_Slot::InitSlot(SharedChatMessage line) {
-  if (line != message_data) icon_select->SetActive(false);
-  message_data = std::move(line);
-  const auto tag = TagOf(message_data->m_system_msg_type);
-  const bool isMyMessage = !tag && UI_Chatting::IsMe(message_data->m_user_nick);
-  SetShown(obj_noticeGroup, tag.has_value());
-  SetShown(obj_myGroup, isMyMessage);
-  SetShown(obj_otherGroup, !tag && !isMyMessage);
-  btn_translation->SetActive(GoogleTranslate::IsAvailable());
+  if (line != messageData) selectIcon->SetActive(false);
+  messageData = std::move(line);
+  const auto tag = TagOf(messageData->m_system_msg_type);
+  const bool isMyMessage = !tag && UI_Chatting::IsMe(messageData->m_user_nick);
+  SetShown(noticeGroupObject, tag.has_value());
+  SetShown(myGroupObject, isMyMessage);
+  SetShown(otherGroupObject, !tag && !isMyMessage);
+  translationButton->SetActive(GoogleTranslate::IsAvailable());
   if (tag) return SetNotice(tag->text, tag->color);
-  (isMyMessage ? obj_myGroup : obj_otherGroup)->Show(*message_data);
+  (isMyMessage ? myGroupObject : otherGroupObject)->Show(*messageData);
 }
 
 void UI_Chatting_Slot::SetNotice(std::string_view tag, const Color& tagColor) {
-  lb_notice_type->SetText(InColour(tagColor, Text(tag)));
-  const bool isEnchanted = message_data->m_system_msg_type == CHAT_SYSTEM_MSG_ENCHANT_ITEM;
-  lb_notice_text->SetText(isEnchanted ? message_data->m_message : ColouredText(*message_data));
+  noticeTypeLabel->SetText(InColour(tagColor, Text(tag)));
+  const bool isEnchanted = messageData->m_system_msg_type == CHAT_SYSTEM_MSG_ENCHANT_ITEM;
+  noticeTextLabel->SetText(isEnchanted ? messageData->m_message : ColouredText(*messageData));
 }
 
 void UI_Chatting_Slot::OnPressSlot() {
-  touched = message_data;
+  touched = messageData;
   SetPressed(true);
 }
 
@@ -204,9 +204,9 @@ void UI_Chatting_Slot::OnClickSlot() {
 // Opens the menu for the player who has written the line. The mark on the touched row fades automatically,
 // because the row may show another line later.
 void UI_Chatting_Slot::OpenMenu(const ChatMessage& line) {
-  if (&line == message_data.get()) {
-    icon_select->SetActive(true);
-    icon_select->Get<AlphaTween>()->Restart();
+  if (&line == messageData.get()) {
+    selectIcon->SetActive(true);
+    selectIcon->Get<AlphaTween>()->Restart();
   }
   UI_Chatting::instance->OpenMenu({line.m_user_nick, line.m_character_type, line.m_message});
 }
@@ -214,11 +214,11 @@ void UI_Chatting_Slot::OpenMenu(const ChatMessage& line) {
 void UI_Chatting_Slot::OnClick_Translation() {
   const SharedChatMessage line = touched;
   line->isTranslated = !line->isTranslated;
-  if (line == message_data) obj_otherGroup->Show(*line);
+  if (line == messageData) otherGroupObject->Show(*line);
   if (!line->isTranslated || !line->translatedMessage.empty()) return;
   GoogleTranslate::TranslateText(line->m_message, [row = Ref(*this), line](const std::string& text) {
     line->translatedMessage = text;
     if (text.empty()) line->isTranslated = false;
-    if (row && row->message_data == line) row->obj_otherGroup->Show(*line);
+    if (row && row->messageData == line) row->otherGroupObject->Show(*line);
   });
 }

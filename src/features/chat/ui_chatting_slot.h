@@ -15,8 +15,8 @@ class UI_ChatSpeech : public Component {
   void Show(const ChatMessage& line);
 
  private:
-  Ref<Sprite> bg_text_slot, icon_face;
-  Ref<Label> lb_message, lb_guildGrade, lb_name, lb_serverName;
+  Ref<Sprite> bgTextSlot, faceIcon;
+  Ref<Label> messageLabel, guildGradeLabel, nameLabel, serverNameLabel;
 };
 
 // Row in a list of lines: the player's own line, another player's, or a notice. A tap on a player opens the
@@ -35,13 +35,13 @@ class UI_Chatting_Slot : public Component {
   void OnReleaseSlot() { SetPressed(false); }
   void SetPressed(bool pressed);
   void OpenMenu(const ChatMessage& line);
-  void OnPress_Translation() { touched = message_data; }
+  void OnPress_Translation() { touched = messageData; }
   void OnClick_Translation();
 
-  Ref<UI_ChatSpeech> obj_myGroup, obj_otherGroup;
-  Ref<SceneObject> obj_noticeGroup, icon_select, btn_translation;
-  Ref<Label> lb_notice_type, lb_notice_text;
-  SharedChatMessage message_data;
+  Ref<UI_ChatSpeech> myGroupObject, otherGroupObject;
+  Ref<SceneObject> noticeGroupObject, selectIcon, translationButton;
+  Ref<Label> noticeTypeLabel, noticeTextLabel;
+  SharedChatMessage messageData;
   // Line that the player has touched. If the list is full, the row may show another line before he lifts his
   // finger.
   SharedChatMessage touched;

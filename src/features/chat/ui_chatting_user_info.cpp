@@ -18,10 +18,10 @@ COMPONENT(UI_Chatting_UserInfo);
 
 void UI_Chatting_UserInfo::Describe(Kind<UI_Chatting_UserInfo>& kind) {
   using Self = UI_Chatting_UserInfo;
-  kind.Widget("Frame/lb_nick_name", &Self::lb_nickName);
-  kind.Widget("Frame/Group_CharInfo/lb_lv_value", &Self::lb_level_value);
-  kind.Widget("Frame/Group_CharInfo/lb_char_name", &Self::lb_modelName);
-  kind.Widget("Frame/Group_CharInfo/lb_char_power", &Self::lb_power);
+  kind.Widget("Frame/lb_nick_name", &Self::nickNameLabel);
+  kind.Widget("Frame/Group_CharInfo/lb_lv_value", &Self::levelValueLabel);
+  kind.Widget("Frame/Group_CharInfo/lb_char_name", &Self::modelNameLabel);
+  kind.Widget("Frame/Group_CharInfo/lb_char_power", &Self::powerLabel);
   kind.Widget("Frame/Equips", &Self::worn);
   kind.Widget("CharacterCamera/Place", &Self::place);
   kind.Operation("ResetUserInfo", &Self::ResetUserInfo);
@@ -37,9 +37,9 @@ void UI_Chatting_UserInfo::OnDisable() {
 void UI_Chatting_UserInfo::InitUserInfo(std::int32_t heroClass, const std::string& nickname) {
   Object().SetActive(true);
   ShowClass(heroClass);
-  lb_nickName->SetText(EscapeMarkup(nickname));
-  lb_level_value->SetText("");
-  lb_power->SetText("");
+  nickNameLabel->SetText(EscapeMarkup(nickname));
+  levelValueLabel->SetText("");
+  powerLabel->SetText("");
   worn->Show({});
   shown = nickname;
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_Chatting_UserInfo::Hide});
@@ -49,7 +49,7 @@ void UI_Chatting_UserInfo::InitUserInfo(std::int32_t heroClass, const std::strin
 void UI_Chatting_UserInfo::ShowClass(std::int32_t heroClass) {
   ResetModel();
   SetModel(heroClass);
-  lb_modelName->SetText(CommonMethod::GetJobName(heroClass));
+  modelNameLabel->SetText(CommonMethod::GetJobName(heroClass));
 }
 
 // Shows the server's answer. The partner may lead another hero now than when he whispered.
@@ -91,9 +91,9 @@ void UI_Chatting_UserInfo::OnPressFigure() {
 }
 
 void UI_Chatting_UserInfo::SetPower(int power) {
-  lb_power->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), power));
+  powerLabel->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), power));
 }
 
 void UI_Chatting_UserInfo::SetLevel(int level) {
-  lb_level_value->SetText(fmt::format("{}.", level));
+  levelValueLabel->SetText(fmt::format("{}.", level));
 }

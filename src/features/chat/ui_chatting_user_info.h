@@ -33,7 +33,7 @@ class UI_Chatting_UserInfo : public Component {
   Ref<SceneObject> Figure() { return dicModels[curCharModelId]; }
   void Hide() { Object().SetActive(false); }
 
-  Ref<Label> lb_nickName, lb_level_value, lb_modelName, lb_power;
+  Ref<Label> nickNameLabel, levelValueLabel, modelNameLabel, powerLabel;
   Ref<WornPieces> worn;
   Ref<SceneObject> place; // place of the figure, in front of a camera of its own
   std::map<std::int32_t, Ref<SceneObject>> dicModels; // by class

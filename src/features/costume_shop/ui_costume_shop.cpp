@@ -88,11 +88,11 @@ void Buy(std::uint32_t id, std::int32_t heroClass) {
 
 void UI_CostumeShop::Describe(Kind<UI_CostumeShop>& kind) {
   using Self = UI_CostumeShop;
-  kind.Widget("Tabs", &Self::CharacterTab);
+  kind.Widget("Tabs", &Self::characterTab);
   kind.Member("EquipSlot", &Self::EquipSlot);
   kind.Widget("List/Grid", &Self::grid);
-  kind.Widget("Btn_Buy", &Self::BuyButton);
-  kind.Widget("ShopEvent", &Self::GroupShopEvent);
+  kind.Widget("Btn_Buy", &Self::buyButton);
+  kind.Widget("ShopEvent", &Self::groupShopEvent);
   kind.Operation("BackButtonClick", &Self::BackButtonClick);
   kind.Operation("TabButtonClick", &Self::TabButtonClick);
   kind.Operation("BuyButtonClick", &Self::BuyButtonClick);
@@ -129,18 +129,18 @@ void UI_CostumeShop::Init() {
   Listen(CostumeShopEquipSlotClick,
          [this](EventParam& event) { EquipSlotClick(ItemKind{event.param.As<std::int32_t>()}); });
   Listen(CostumeShopBuySuccess, [this](EventParam&) { ShopListSetting(); });
-  OnChange(*this, Change::Shop, [this] { GroupShopEvent->Show(); });
+  OnChange(*this, Change::Shop, [this] { groupShopEvent->Show(); });
 
-  CharacterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
-  BuyButton->AllowUnless([this]() -> std::string {
+  characterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  buyButton->AllowUnless([this]() -> std::string {
     if (CanBuy()) return "";
-    if (CURR_CHARACTER_TYPE != MY_CHARACTER_TYPE) return Text("IDS_WhyNot_OtherClass");
+    if (currentCharacterType != myCharacterType) return Text("IDS_WhyNot_OtherClass");
     return Text(Selected() ? "IDS_WhyNot_HasCostume" : "IDS_WhyNot_Choose");
   });
-  MY_CHARACTER_TYPE = UserInfo::instance().GetCurrentCharacterStatus().ID;
-  const auto own = std::ranges::find(tabClasses, E_CHARACTER{MY_CHARACTER_TYPE});
+  myCharacterType = UserInfo::instance().GetCurrentCharacterStatus().ID;
+  const auto own = std::ranges::find(tabClasses, E_CHARACTER{myCharacterType});
   TabButtonClick(own == tabClasses.end() ? 0 : static_cast<int>(own - tabClasses.begin()));
-  GroupShopEvent->Show();
+  groupShopEvent->Show();
 }
 
 void UI_CostumeShop::Listen(CommonEvent event, EventManager::EventFunc handler) {
@@ -153,32 +153,32 @@ void UI_CostumeShop::CloseEvent() {
 }
 
 void UI_CostumeShop::TabButtonClick(int type) {
-  CharacterTab->SetInvenTab(type);
-  CURR_CHARACTER_TYPE = static_cast<std::int32_t>(tabClasses[static_cast<std::size_t>(type)]);
+  characterTab->SetInvenTab(type);
+  currentCharacterType = static_cast<std::int32_t>(tabClasses[static_cast<std::size_t>(type)]);
   SelectItem(0);
 }
 
 void UI_CostumeShop::ShopListSetting() {
-  std::vector<const CostumeItemData*> Shoplist;
-  for (const auto& [id, costume] : Catalogue().byClass[CURR_CHARACTER_TYPE]) {
-    if (costume.Data.m_nOnOff == 1) Shoplist.push_back(&costume);
+  std::vector<const CostumeItemData*> shopList;
+  for (const auto& [id, costume] : Catalogue().byClass[currentCharacterType]) {
+    if (costume.Data.m_nOnOff == 1) shopList.push_back(&costume);
   }
-  std::ranges::stable_sort(Shoplist, {},
+  std::ranges::stable_sort(shopList, {},
                            [](const CostumeItemData* costume) { return costume->Data.m_nPackage_Order; });
-  rows.Fill(Shoplist, "Prefabs/OutGame/Store/Costume/UI_CostumeShopListItem", *grid,
+  rows.Fill(shopList, "Prefabs/OutGame/Store/Costume/UI_CostumeShopListItem", *grid,
             [this](UI_CostumeShopListItem& row, const CostumeItemData* costume) {
-              row.Init(*costume, std::cmp_equal(costume->Data.nID, CurrSelectId));
+              row.Init(*costume, std::cmp_equal(costume->Data.nID, currentSelectId));
             });
 }
 
 void UI_CostumeShop::SelectItem(std::int32_t id) {
-  CurrSelectId = id == CurrSelectId ? 0 : id;
+  currentSelectId = id == currentSelectId ? 0 : id;
   EquipItem(Selected());
   ShopListSetting();
 }
 
 const CostumeItemData* UI_CostumeShop::Selected() const {
-  return Catalogue().Find(CURR_CHARACTER_TYPE, CurrSelectId);
+  return Catalogue().Find(currentCharacterType, currentSelectId);
 }
 
 void UI_CostumeShop::EquipItem(const CostumeItemData* costume) {
@@ -195,7 +195,7 @@ void UI_CostumeShop::EquipItem(const CostumeItemData* costume) {
   }
   const auto viewer = CharacterViewManager::instance;
   if (!viewer) return;
-  viewer->OpenCharacterView(CharacterViewType::UserInfo, CURR_CHARACTER_TYPE, worn, 0, -1);
+  viewer->OpenCharacterView(CharacterViewType::UserInfo, currentCharacterType, worn, 0, -1);
   viewer->SetIsZoom();
 }
 
@@ -211,7 +211,7 @@ void UI_CostumeShop::EquipSlotClick(ItemKind part) {
 
 bool UI_CostumeShop::CanBuy() const {
   const CostumeItemData* costume = Selected();
-  return costume && !costume->IsOwned() && CURR_CHARACTER_TYPE == MY_CHARACTER_TYPE;
+  return costume && !costume->IsOwned() && currentCharacterType == myCharacterType;
 }
 
 void UI_CostumeShop::BuyButtonClick() {
@@ -237,7 +237,7 @@ void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
        .text = text,
        .yes = Text("IDS_System_ShopBuyButton"),
        .onYes = AnswerTo(*this,
-                         [this, id = costume.Data.nID, heroClass = CURR_CHARACTER_TYPE, price, cost] {
+                         [this, id = costume.Data.nID, heroClass = currentCharacterType, price, cost] {
                            // The event with the discount may have ended meanwhile. If so, ask again with the
                            // higher price.
                            LoweredByEvent(price).amount > cost.amount ? BuyButtonClick() : Buy(id, heroClass);

@@ -43,15 +43,15 @@ class UI_CostumeShop : public Component {
   bool CanBuy() const;
   void AskToBuy(const CostumeItemData& costume);
 
-  std::int32_t CURR_CHARACTER_TYPE = 0; // class of the chosen tab
-  std::int32_t MY_CHARACTER_TYPE = 0;
-  std::int32_t CurrSelectId = 0; // id of the costume that the figure tries on; 0: none
+  std::int32_t currentCharacterType = 0; // class of the chosen tab
+  std::int32_t myCharacterType = 0;
+  std::int32_t currentSelectId = 0; // id of the costume that the figure tries on; 0: none
 
-  Ref<UI_InvenTap> CharacterTab;
+  Ref<UI_InvenTap> characterTab;
   std::vector<Ref<UI_EquipItemSlot>> EquipSlot;
   Ref<SceneObject> grid;
-  Ref<DimButton> BuyButton;
-  Ref<ShopEventBanner> GroupShopEvent;
+  Ref<DimButton> buyButton;
+  Ref<ShopEventBanner> groupShopEvent;
   RowPool<UI_CostumeShopListItem> rows;
   BackEntry backEntry;
 };

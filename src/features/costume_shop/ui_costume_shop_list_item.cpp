@@ -14,11 +14,11 @@ COMPONENT(UI_CostumeShopListItem);
 
 void UI_CostumeShopListItem::Describe(Kind<UI_CostumeShopListItem>& kind) {
   using Self = UI_CostumeShopListItem;
-  kind.Widget("Selected", &Self::SelectImg);
-  kind.Widget("Ribbon", &Self::EventBG);
-  kind.Widget("Picture", &Self::ItemImg);
-  kind.Widget("Name", &Self::NameLabel);
-  kind.Widget("Price", &Self::CostLabel);
+  kind.Widget("Selected", &Self::selectImage);
+  kind.Widget("Ribbon", &Self::eventBG);
+  kind.Widget("Picture", &Self::itemImage);
+  kind.Widget("Name", &Self::nameLabel);
+  kind.Widget("Price", &Self::costLabel);
   kind.Widget("Owned", &Self::owned);
   kind.Operation("OnClickButton", &Self::OnClickButton);
 }
@@ -27,16 +27,16 @@ void UI_CostumeShopListItem::Init(const CostumeItemData& costume, bool isSelecte
   constexpr std::uint32_t lastRibbon = 3;
   const CSPACKET_SHOP_TBL_PACKAGEGOODS& goods = costume.Data;
   id = static_cast<std::int32_t>(goods.nID);
-  SelectImg->SetActive(isSelected);
+  selectImage->SetActive(isSelected);
   const std::uint32_t tag = goods.m_nPackage_Tag;
   const bool hasRibbon = tag > 0 && tag <= lastRibbon;
-  SetShown(EventBG, hasRibbon);
-  if (hasRibbon) EventBG->SetName(fmt::format("window/goods_rebon_0{}", tag));
-  CommonMethod::SetSprite(ItemImg, goods.m_wstrPackageImage);
-  NameLabel->SetText(Text(goods.m_wstrName));
+  SetShown(eventBG, hasRibbon);
+  if (hasRibbon) eventBG->SetName(fmt::format("window/goods_rebon_0{}", tag));
+  CommonMethod::SetSprite(itemImage, goods.m_wstrPackageImage);
+  nameLabel->SetText(Text(goods.m_wstrName));
   SetShown(owned, costume.IsOwned());
-  SetShown(CostLabel, !costume.IsOwned());
-  CostLabel->Show({static_cast<std::int32_t>(goods.m_nWealth_Type), goods.m_nWealth_Value});
+  SetShown(costLabel, !costume.IsOwned());
+  costLabel->Show({static_cast<std::int32_t>(goods.m_nWealth_Type), goods.m_nWealth_Value});
 }
 
 void UI_CostumeShopListItem::OnClickButton() {

@@ -16,8 +16,8 @@ class UI_CostumeShopListItem : public Component {
 
  private:
   std::int32_t id = 0;
-  Ref<SceneObject> SelectImg;
-  Ref<Sprite> EventBG, ItemImg;
-  Ref<Label> NameLabel, owned;
-  Ref<Price> CostLabel;
+  Ref<SceneObject> selectImage;
+  Ref<Sprite> eventBG, itemImage;
+  Ref<Label> nameLabel, owned;
+  Ref<Price> costLabel;
 };

@@ -43,20 +43,20 @@ const Outcome* OutcomeOf(std::uint8_t result) {
 void MakeItemResult::Describe(Kind<MakeItemResult>& kind) {
   kind.Widget("Item", &MakeItemResult::itemPlace);
   kind.Widget("txt_Name", &MakeItemResult::nameLabel);
-  kind.Widget("GradeIcon", &MakeItemResult::GradeIcon);
-  kind.Widget("GradeText", &MakeItemResult::GradeText);
+  kind.Widget("GradeIcon", &MakeItemResult::gradeIcon);
+  kind.Widget("GradeText", &MakeItemResult::gradeText);
 }
 
 void MakeItemResult::Show(const TableDataNormal_MakeItem& recipe, std::uint8_t result) {
   ShowItemIcon(slot, *itemPlace, ProductType{recipe.Product_itemType}, recipe.Item_Idx);
   nameLabel->SetText(Text(recipe.Category_group_desc));
   const Outcome* outcome = OutcomeOf(result);
-  GradeIcon->Object().SetActive(outcome);
-  GradeText->Object().SetActive(outcome);
+  gradeIcon->Object().SetActive(outcome);
+  gradeText->Object().SetActive(outcome);
   if (!outcome) return;
-  GradeIcon->SetName(outcome->icon);
-  GradeText->SetText(Text(outcome->text));
-  GradeIcon->color = GradeText->color = outcome->color;
+  gradeIcon->SetName(outcome->icon);
+  gradeText->SetText(Text(outcome->text));
+  gradeIcon->color = gradeText->color = outcome->color;
 }
 
 void MakeItemResults::Describe(Kind<MakeItemResults>& kind) {

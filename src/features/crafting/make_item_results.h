@@ -23,8 +23,8 @@ class MakeItemResult : public Component {
  private:
   Ref<SceneObject> itemPlace;
   Ref<UI_ItemObjectSlot> slot;
-  Ref<Label> nameLabel, GradeText;
-  Ref<Sprite> GradeIcon;
+  Ref<Label> nameLabel, gradeText;
+  Ref<Sprite> gradeIcon;
 };
 
 // Shows the results one after the other.

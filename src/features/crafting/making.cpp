@@ -37,14 +37,14 @@ bool UI_NormalMakeItem::IsReady() const {
     return Refuse("IDS_MakeItem_inven_Fail_Desc", "IDS_MakeItem_inven_Fail_Title");
   constexpr std::array missing{"IDS_NMake_EmptyShield", "IDS_NMake_EmptyRate", "IDS_NMake_EmptyRate_2"};
   for (std::size_t i = 0; i < runes.size(); ++i) {
-    if (runes[i].isUsed && GameItem::instance->GetItemAmount_UniqueID(RuneId(i)) < _itemCount)
+    if (runes[i].isUsed && GameItem::instance->GetItemAmount_UniqueID(RuneId(i)) < itemCount)
       return Refuse(missing[i], "IDS_NMake_Emptypop");
   }
   return true;
 }
 
 void UI_NormalMakeItem::ItemMake() {
-  if (isMakeButtonLocked || !recipe || _itemCount < 1 || !IsReady()) return;
+  if (isMakeButtonLocked || !recipe || itemCount < 1 || !IsReady()) return;
   SendRecipe();
 }
 
@@ -52,13 +52,13 @@ void UI_NormalMakeItem::ItemMake() {
 void UI_NormalMakeItem::SendRecipe() {
   Request_MakeItem request(WorldMap_CM_Protocol::CM_MAKE_ITEM);
   request.m_nID = static_cast<std::uint32_t>(recipe->reference_id);
-  request.m_nValue = static_cast<std::uint32_t>(_itemCount);
+  request.m_nValue = static_cast<std::uint32_t>(itemCount);
   request.m_nUseProtectItem = runes[0].isUsed;
   request.m_nUserSuccessItem = runes[1].isUsed;
   request.m_nUserSuccessItem2 = runes[2].isUsed;
   SharedItems used;
   for (std::size_t i = 0; i < recipe->Material_idx.size(); ++i) {
-    int needed = recipe->Material_value[i] * _itemCount;
+    int needed = recipe->Material_value[i] * itemCount;
     for (const SharedItem& item : UI_PopupSelectInvenItem::GetSavedSelectedItems()) {
       if (item->GetTableID() != recipe->Material_idx[i] || needed-- <= 0) continue;
       request.Select(item->GetProductType(), static_cast<std::uint64_t>(item->GetUniqueID()));
@@ -82,7 +82,7 @@ Routine UI_NormalMakeItem::LockMakeButton(float seconds) {
 }
 
 void UI_NormalMakeItem::ItemMakeSuccess(const Receive_MakeItem& made) {
-  ResultData = made;
+  resultData = made;
   making->Play(GaugeAnimation(), [this] {
     making->Object().SetActive(false);
     SoundManager::Play(SoundDefine::FX::IMPACT_MAKE_FINISH);
@@ -93,15 +93,15 @@ void UI_NormalMakeItem::ItemMakeSuccess(const Receive_MakeItem& made) {
 Routine UI_NormalMakeItem::GaugeAnimation() {
   SoundManager::Play(SoundDefine::FX::IMPACT_MAKE_DOING);
   for (float time = 0; time < gaugeTime; time += Time().delta) {
-    Gauge->SetValue(time / gaugeTime);
+    gauge->SetValue(time / gaugeTime);
     co_await NextFrame();
   }
 }
 
 void UI_NormalMakeItem::ShowResults() {
   const auto* made =
-      TableManager::instance->tableDataNormalMakeItem.GetData(static_cast<std::int32_t>(ResultData.nID));
-  if (made) results->MakeResutPopupOn(*made, ResultData.listResult);
+      TableManager::instance->tableDataNormalMakeItem.GetData(static_cast<std::int32_t>(resultData.nID));
+  if (made) results->MakeResutPopupOn(*made, resultData.listResult);
   Select(selected);
   SendRequest(Request_MakeItemLimitInfo(WorldMap_CM_Protocol::CM_MAKE_ITEM_LIMIT_INFO));
 }

@@ -45,7 +45,7 @@ void UI_NormalMakeItem::SelectItem() {
   RuneSetting();
 
   // If nothing can be crafted any more, still show the materials for one.
-  const int count = std::max(_itemCount, 1);
+  const int count = std::max(itemCount, 1);
   hasMaterials = true;
   for (std::size_t slot = 0; slot < materials.size(); ++slot)
     hasMaterials = materials[slot]->Show(*recipe, slot, count) && hasMaterials;
@@ -57,7 +57,7 @@ void UI_NormalMakeItem::SelectItem() {
 std::string UI_NormalMakeItem::WhyNotMake() const {
   if (isMakeButtonLocked) return Text("IDS_Jewelry_AutodelayTime_Desc");
   if (!recipe || recipe->MakeLimit == neverMade) return Text("IDS_MakeItem_CantMake");
-  if (_itemCount < 1) return Text("IDS_MakeItem_LimitReached");
+  if (itemCount < 1) return Text("IDS_MakeItem_LimitReached");
   if (!hasMaterials) return Text("IDS_NMake_Fail Desc");
   const bool isAffordable = cost->CanPay() && (recipe->SecCost_Idx < 1 || secondCost->CanPay());
   return isAffordable ? std::string() : Text("IDS_Status_Msg_NotEnoughCash");
@@ -67,17 +67,17 @@ std::string UI_NormalMakeItem::WhyNotMake() const {
 std::optional<int> UI_NormalMakeItem::Remaining() const {
   if (recipe->MakeLimit < 1) return {};
   const auto record =
-      std::ranges::find(MakeItemQuantityList, static_cast<std::uint32_t>(recipe->reference_id),
+      std::ranges::find(makeItemQuantityList, static_cast<std::uint32_t>(recipe->reference_id),
                         &CSPACKET_MAKEITEM_LIMIT_INFO::MakeItemIndex);
-  const int made = record == MakeItemQuantityList.end() ? 0 : static_cast<int>(record->MakeQuantity);
+  const int made = record == makeItemQuantityList.end() ? 0 : static_cast<int>(record->MakeQuantity);
   return std::max(recipe->MakeLimit - made, 0);
 }
 
 void UI_NormalMakeItem::ShowLimit() {
   const auto remaining = Remaining();
-  _itemCount = std::max(_itemCount, 1);
-  if (remaining) _itemCount = std::min(_itemCount, *remaining);
-  countLabel->SetText(std::to_string(_itemCount));
+  itemCount = std::max(itemCount, 1);
+  if (remaining) itemCount = std::min(itemCount, *remaining);
+  countLabel->SetText(std::to_string(itemCount));
   if (!remaining) return limitLabel->SetText(Text("IDS_MakeItem_No_Limit"));
   limitLabel->SetText(Text("IDS_MakeItem_Limit_value", recipe->MakeLimit, *remaining));
 }
@@ -94,8 +94,8 @@ void UI_NormalMakeItem::ShowCosts(int count) {
 void UI_NormalMakeItem::ItemCountSetting(bool up) {
   if (!recipe) return;
   const int most = std::max(Remaining().value_or(MAX_ITEM_COUNT), 1);
-  const int next = _itemCount + (up ? 1 : -1);
-  _itemCount = next > most ? 1 : next < 1 ? most : next;
+  const int next = itemCount + (up ? 1 : -1);
+  itemCount = next > most ? 1 : next < 1 ? most : next;
   SelectItem();
 }
 
@@ -127,5 +127,5 @@ void UI_NormalMakeItem::RuneButtonClick(int num) {
 }
 
 void UI_NormalMakeItem::OpenSubItemPopup(std::int32_t material) {
-  SubItemPopup->OpenSubItemPopup(material);
+  subItemPopup->OpenSubItemPopup(material);
 }

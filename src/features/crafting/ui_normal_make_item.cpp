@@ -96,10 +96,10 @@ void UI_NormalMakeItem::Describe(Kind<UI_NormalMakeItem>& kind) {
   kind.Widget("Detail/Btn_Make", &Self::makeButton);
   kind.Widget("Detail/Btn_Make/Label", &Self::makeLabel);
   kind.Widget("Making", &Self::making);
-  kind.Widget("Making/Gauge", &Self::Gauge);
+  kind.Widget("Making/Gauge", &Self::gauge);
   kind.Widget("ResultPopup", &Self::results);
-  kind.Widget("ItemPopup", &Self::ItemPopup);
-  kind.Widget("SubItemPopup", &Self::SubItemPopup);
+  kind.Widget("ItemPopup", &Self::itemPopup);
+  kind.Widget("SubItemPopup", &Self::subItemPopup);
   kind.Widget("Popup_SelectInvenItem", &Self::popupSelectInvenItem);
   kind.Operation("BackButton", &Self::BackButton);
   kind.Operation("ItemCountUpButton", &Self::ItemCountUpButton);
@@ -148,7 +148,7 @@ void UI_NormalMakeItem::EventSetting() {
   Listen(NormalMakeItemSuccess,
          [this](EventParam& event) { ItemMakeSuccess(event.param.As<Receive_MakeItem>()); });
   Listen(NormalMakeItemMakeQuantity, [this](EventParam& event) {
-    MakeItemQuantityList = event.param.As<Receive_MakeItemLimitInfo>().listInfo;
+    makeItemQuantityList = event.param.As<Receive_MakeItemLimitInfo>().listInfo;
     SelectItem();
   });
   Listen(NormalMakeItemMaterialSelected, [this](EventParam&) { SelectItem(); });
@@ -164,7 +164,7 @@ void UI_NormalMakeItem::CloseMakeItem() {
 }
 
 void UI_NormalMakeItem::ListItemClick(NORMAL_MAKEITEM_LIST_TYPE type, std::size_t num) {
-  _itemCount = 1;
+  itemCount = 1;
   if (type == TOP) return Select(lstMakeItem.FirstShown({.top = num}));
   if (type == SUB) return Select(lstMakeItem.FirstShown({.top = selected.top, .sub = num}));
   Select({.top = selected.top, .sub = selected.sub, .item = num});
@@ -172,7 +172,7 @@ void UI_NormalMakeItem::ListItemClick(NORMAL_MAKEITEM_LIST_TYPE type, std::size_
 
 void UI_NormalMakeItem::ListItemItemInfoClick(std::size_t num) {
   if (const auto* listed = lstMakeItem.RecipeAt({.top = selected.top, .sub = selected.sub, .item = num}))
-    ItemPopup->OpenItemPopup(ProductType{listed->Product_itemType}, listed->Item_Idx);
+    itemPopup->OpenItemPopup(ProductType{listed->Product_itemType}, listed->Item_Idx);
 }
 
 bool UI_NormalMakeItem::SelectRecipe(std::int32_t id) {

@@ -105,10 +105,10 @@ class UI_NormalMakeItem : public Component {
   RecipeMenu lstMakeItem;
   RecipePlace selected;
   const TableDataNormal_MakeItem* recipe = nullptr; // the selected recipe
-  int _itemCount = 1;
+  int itemCount = 1;
   bool hasMaterials = false;
-  std::vector<CSPACKET_MAKEITEM_LIMIT_INFO> MakeItemQuantityList;
-  Receive_MakeItem ResultData;
+  std::vector<CSPACKET_MAKEITEM_LIMIT_INFO> makeItemQuantityList;
+  Receive_MakeItem resultData;
   bool isMakeButtonLocked = false; // true while the button is locked
   RoutineHandle lock;
 
@@ -123,9 +123,9 @@ class UI_NormalMakeItem : public Component {
   std::vector<Rune> runes;
   Ref<DimButton> makeButton;
   Ref<Reveal> making; // the progress bar; it covers the window, so that the player can touch nothing else
-  Ref<ProgressBar> Gauge;
+  Ref<ProgressBar> gauge;
   Ref<MakeItemResults> results;
-  Ref<ProductPopup> ItemPopup;
-  Ref<MaterialPopup> SubItemPopup;
+  Ref<ProductPopup> itemPopup;
+  Ref<MaterialPopup> subItemPopup;
   BackEntry backEntry;
 };

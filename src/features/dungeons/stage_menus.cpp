@@ -83,7 +83,7 @@ void UI_SceneExit::Describe(Kind<UI_SceneExit>& kind) {
 
 void UI_SceneExit::OnCreate() {
   instance = *this;
-  tween_alpha_lobby = Object().Get<AlphaTween>();
+  alphaLobbyTween = Object().Get<AlphaTween>();
   Object().SetActive(false);
 }
 
@@ -91,7 +91,7 @@ void UI_SceneExit::OnClickedExit() {
   if (!IsInTownOrField()) return;
   if (Object().Active()) return Hide();
   Object().SetActive(true);
-  if (tween_alpha_lobby) tween_alpha_lobby->Restart();
+  if (alphaLobbyTween) alphaLobbyTween->Restart();
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_SceneExit::Hide});
 }
 
@@ -121,14 +121,14 @@ void UI_SceneExit::OnClickGoToGuildLobby() {
 }
 
 void UI_SelectStageMenu::Describe(Kind<UI_SelectStageMenu>& kind) {
-  kind.Widget("Group_Buttons", &UI_SelectStageMenu::scale_menu);
+  kind.Widget("Group_Buttons", &UI_SelectStageMenu::scaleMenu);
   kind.Operation("OnClick_StageMenu", &UI_SelectStageMenu::OnClick_StageMenu);
 }
 
 void UI_SelectStageMenu::OnCreate() {
   // Hide the closed menu, so that it can't be touched.
-  scale_menu->finished.Set([this] { SetShown(scale_menu, isOpen); });
-  SetShown(scale_menu, false);
+  scaleMenu->finished.Set([this] { SetShown(scaleMenu, isOpen); });
+  SetShown(scaleMenu, false);
 }
 
 void UI_SelectStageMenu::OnStart() {
@@ -166,6 +166,6 @@ void UI_SelectStageMenu::OnClick_StageMenu() {
   } else {
     backEntry.Remove();
   }
-  SetShown(scale_menu, true);
-  scale_menu->Play(isOpen);
+  SetShown(scaleMenu, true);
+  scaleMenu->Play(isOpen);
 }

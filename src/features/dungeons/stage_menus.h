@@ -52,7 +52,7 @@ class UI_SceneExit : public Component {
   void OnClickGoToWorldLobby();
   void OnClickGoToGuildLobby();
 
-  Ref<Tween> tween_alpha_lobby;
+  Ref<Tween> alphaLobbyTween;
   BackEntry backEntry;
 };
 
@@ -66,7 +66,7 @@ class UI_SelectStageMenu : public Component {
  private:
   void OnClick_StageMenu();
 
-  Ref<Tween> scale_menu;
+  Ref<Tween> scaleMenu;
   BackEntry backEntry;
   bool isOpen = false;
   bool isChangingMode = false; // a change of the game mode has begun

@@ -51,13 +51,13 @@ void UI_SingleDungeon::SlotInfo::SetUnlockAnimationState(UnlockAnimationState st
 
 void UI_SingleDungeon::Describe(Kind<UI_SingleDungeon>& kind) {
   using Self = UI_SingleDungeon;
-  kind.Widget(std::string(DUNGEON_TITLE), &Self::lbl_dungeon_title);
+  kind.Widget(std::string(DUNGEON_TITLE), &Self::dungeonTitleLabel);
   kind.Widget("Frame/group_bg/notice", &Self::noticeTransform);
-  kind.Widget(std::string(TIP_NOTICE), &Self::lbl_notice);
-  kind.Widget(std::string(TWEEN_BACKGROUND), &Self::tween_background);
-  kind.Widget(std::string(TWEEN_SLOTPANEL), &Self::tween_slotpanel);
-  kind.Widget(std::string(TRAN_SCROLLVIEW), &Self::panel_scrollview);
-  kind.Widget(std::string(BG_INPUTLIMIT), &Self::bg_InputLimit);
+  kind.Widget(std::string(TIP_NOTICE), &Self::noticeLabel);
+  kind.Widget(std::string(TWEEN_BACKGROUND), &Self::backgroundTween);
+  kind.Widget(std::string(TWEEN_SLOTPANEL), &Self::slotPanelTween);
+  kind.Widget(std::string(TRAN_SCROLLVIEW), &Self::scrollViewPanel);
+  kind.Widget(std::string(BG_INPUTLIMIT), &Self::bgInputLimit);
   kind.Widget("Row", &Self::rowTemplate);
   kind.Operation("OnClicked_MainCategory", &Self::OnClicked_MainCategory);
   kind.Operation("HurryUnlocks", &Self::HurryUnlocks);
@@ -65,7 +65,7 @@ void UI_SingleDungeon::Describe(Kind<UI_SingleDungeon>& kind) {
 
 void UI_SingleDungeon::OnCreate() {
   instance = *this;
-  singleView.m_ItemList = tran_scrollview = panel_scrollview->Object();
+  singleView.m_ItemList = scrollViewObject = scrollViewPanel->Object();
   singleView.m_Item = rowTemplate;
   singleView.OnUpdateItem = [this](int index, SceneObject& row) { OnUpdateSlot(index, row); };
   singleView.OnGetItemCount = [this] { return OnGetSlotCount(); };
@@ -74,14 +74,14 @@ void UI_SingleDungeon::OnCreate() {
 
 void UI_SingleDungeon::OnDisable() {
   backEntry.Remove();
-  SetShown(bg_InputLimit, false); // hiding ends the routine that would do this
+  SetShown(bgInputLimit, false); // hiding ends the routine that would do this
 }
 
 void UI_SingleDungeon::LoadTable(eEventDelegate action) {
   listSlot.clear();
   LoadDungeons(action);
   singleView.Init(false);
-  lbl_notice->SetText(Text("IDS_SingleIndun_Notice"));
+  noticeLabel->SetText(Text("IDS_SingleIndun_Notice"));
 }
 
 void UI_SingleDungeon::LoadDungeons(eEventDelegate action) {
@@ -91,7 +91,7 @@ void UI_SingleDungeon::LoadDungeons(eEventDelegate action) {
       row->unlockAnimationState = ShowUnlock;
     if (row->usecontents == 1) listSlot.push_back({row->reference_id, SingleDungeonType{row->type}, {}});
   }
-  lbl_dungeon_title->SetText(Text("IDS_System_Menu_Dungeon"));
+  dungeonTitleLabel->SetText(Text("IDS_System_Menu_Dungeon"));
   noticeTransform->SetActive(action != eEventDelegate::BOSS_EVENT_DUNGEON &&
                              action != eEventDelegate::SERVER_BATTLE);
 }
@@ -111,12 +111,12 @@ void UI_SingleDungeon::OnUpdateSlot(int index, SceneObject& row) {
 }
 
 void UI_SingleDungeon::EventOpen(eEventDelegate action) {
-  DisableBackKeyWhile(*bg_InputLimit);
+  DisableBackKeyWhile(*bgInputLimit);
   backEntry.Open(UI_POPUP_STATE::SINGLE_DUNGEON, {this, &UI_SingleDungeon::CloseEvent});
   LoadTable(action);
   singleView.SpringPanel_Target(Vec3(0));
-  tween_background->Restart();
-  tween_slotpanel->Restart();
+  backgroundTween->Restart();
+  slotPanelTween->Restart();
   StartRoutine(ShowUnlocks());
   SetlistViewScroll(true);
   StopChat();
@@ -141,11 +141,11 @@ void UI_SingleDungeon::OnEventSlot(SingleDungeonType dungeonType, eEnterStep, st
 }
 
 Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dungeonID) {
-  tween_background->PlayReverse();
-  tween_slotpanel->PlayReverse();
-  SetShown(bg_InputLimit, true);
-  co_await Seconds(tween_slotpanel->duration);
-  SetShown(bg_InputLimit, false);
+  backgroundTween->PlayReverse();
+  slotPanelTween->PlayReverse();
+  SetShown(bgInputLimit, true);
+  co_await Seconds(slotPanelTween->duration);
+  SetShown(bgInputLimit, false);
   EventClose(); // the menu or window that opens next hides the chat again
   if (!UI_Shortcut_MMO::instance || !UI_WorldMap::instance) co_await NextFrame();
   UI_SingleDungeon_Slot::OpenContent(type, dungeonID);
@@ -165,8 +165,8 @@ void UI_SingleDungeon::EventClose() {
 }
 
 void UI_SingleDungeon::ResetPosition() {
-  panel_scrollview->SetOffset(Vec2(0));
-  tran_scrollview->SetLocalPosition(Vec3(0));
+  scrollViewPanel->SetOffset(Vec2(0));
+  scrollViewObject->SetLocalPosition(Vec3(0));
 }
 
 void UI_SingleDungeon::Received_UpdateInfo() {
@@ -215,7 +215,7 @@ Routine UI_SingleDungeon::ShowUnlocks() {
   isHurried = false;
   for (int index = 0; index < OnGetSlotCount(); ++index) {
     if (listSlot[index].GetUnlockAnimationState() != ShowUnlock) continue;
-    bg_InputLimit->SetActive(true);
+    bgInputLimit->SetActive(true);
     if (index >= rowsInView) {
       singleView.SetFocus(index, false);
       singleView.Refresh();
@@ -228,7 +228,7 @@ Routine UI_SingleDungeon::ShowUnlocks() {
     if (row && isHurried) row->UnlockEffectEnd();
   }
   if (isNewAtTop) singleView.SpringPanel_Target(Vec3(0)); // the list may have been scrolled away from it
-  bg_InputLimit->SetActive(false);
+  bgInputLimit->SetActive(false);
   co_await FocusForTutorial();
 }
 

@@ -75,10 +75,10 @@ class UI_SingleDungeon : public Component {
   Routine FocusForTutorial();
   Routine TweenReverse(SingleDungeonType type, std::int32_t dungeonID);
 
-  Ref<Label> lbl_dungeon_title, lbl_notice;
-  Ref<SceneObject> noticeTransform, tran_scrollview, bg_InputLimit, rowTemplate;
-  Ref<Tween> tween_background, tween_slotpanel;
-  Ref<Panel> panel_scrollview;
+  Ref<Label> dungeonTitleLabel, noticeLabel;
+  Ref<SceneObject> noticeTransform, scrollViewObject, bgInputLimit, rowTemplate;
+  Ref<Tween> backgroundTween, slotPanelTween;
+  Ref<Panel> scrollViewPanel;
   CUIListView singleView;
   std::vector<SlotInfo> listSlot;
   bool isHurried = false;

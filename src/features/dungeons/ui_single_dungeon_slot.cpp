@@ -46,19 +46,19 @@ const std::map<SingleDungeonType, std::int32_t> descriptionCommands{
 
 void UI_SingleDungeon_Slot::Describe(Kind<UI_SingleDungeon_Slot>& kind) {
   using Self = UI_SingleDungeon_Slot;
-  kind.Widget("Frame/window", &Self::obj_window);
-  kind.Widget("Frame/window/spt_pic", &Self::spt_picture);
-  kind.Widget("Frame/window/spt_dirty", &Self::spt_dirty);
-  kind.Widget("Frame/window/spt_tag", &Self::spt_tag);
-  kind.Widget("Frame/window/lbl_title", &Self::lbl_title);
-  kind.Widget("Frame/window/lbl_Desc", &Self::lbl_desc);
-  kind.Widget("Frame/window/lbl_getReward", &Self::lbl_reward);
-  kind.Widget("Frame/window/btn_helper", &Self::obj_helperButton);
-  kind.Widget("Frame/lock", &Self::obj_lock);
-  kind.Widget("Frame/lock/lbl_title", &Self::lbl_title_lock);
-  kind.Widget("Frame/lock/chain", &Self::obj_chain);
-  kind.Widget("Frame/option", &Self::obj_option);
-  kind.Widget("Frame/effect", &Self::obj_effect);
+  kind.Widget("Frame/window", &Self::windowObject);
+  kind.Widget("Frame/window/spt_pic", &Self::pictureSprite);
+  kind.Widget("Frame/window/spt_dirty", &Self::dirtySprite);
+  kind.Widget("Frame/window/spt_tag", &Self::tagSprite);
+  kind.Widget("Frame/window/lbl_title", &Self::titleLabel);
+  kind.Widget("Frame/window/lbl_Desc", &Self::descLabel);
+  kind.Widget("Frame/window/lbl_getReward", &Self::rewardLabel);
+  kind.Widget("Frame/window/btn_helper", &Self::helperButtonObject);
+  kind.Widget("Frame/lock", &Self::lockObject);
+  kind.Widget("Frame/lock/lbl_title", &Self::titleLockLabel);
+  kind.Widget("Frame/lock/chain", &Self::chainObject);
+  kind.Widget("Frame/option", &Self::optionObject);
+  kind.Widget("Frame/effect", &Self::effectObject);
   kind.Member("LockAlphaTwCom", &Self::LockAlphaTwCom);
   kind.Operation("OnClicked_Enter", &Self::OnClicked_Enter);
   kind.Operation("OnClick_Helper", &Self::OnClick_Helper);
@@ -66,12 +66,13 @@ void UI_SingleDungeon_Slot::Describe(Kind<UI_SingleDungeon_Slot>& kind) {
 }
 
 void UI_SingleDungeon_Slot::InitComponent() {
-  lbl_title->SetText("");
-  lbl_title_lock->SetText("");
+  titleLabel->SetText("");
+  titleLockLabel->SetText("");
   LockAlphaTwCom->Reset();
   LockAlphaTwCom->SetEnabled(false);
-  for (const auto& part : {obj_lock, obj_option, obj_effect, obj_helperButton}) part->SetActive(false);
-  obj_chain->SetActive(true);
+  for (const auto& part : {lockObject, optionObject, effectObject, helperButtonObject})
+    part->SetActive(false);
+  chainObject->SetActive(true);
 }
 
 void UI_SingleDungeon_Slot::InitDataSingleSlot(std::int32_t tableID, bool playUnlockEffect) {
@@ -79,31 +80,31 @@ void UI_SingleDungeon_Slot::InitDataSingleSlot(std::int32_t tableID, bool playUn
   const auto* row = TableManager::instance->tableDataSingleDungeon.GetData(tableID);
   if (!row) return;
   dungeonID = row->moveDungeonID;
-  lbl_title->SetText(Text(row->localize_name));
+  titleLabel->SetText(Text(row->localize_name));
   if (const eOpenCondition_Type type{row->openType};
       type == eOpenCondition_Type::LEVEL || type == eOpenCondition_Type::QUEST)
     eOpenType = type;
   if (!row->ticket_pic_path.empty())
-    CommonMethod::SetSprite(spt_picture, fmt::format("ui/localize/{0}Etc/{0}_Dungeon_picture/{1}",
-                                                     GameOption::GetNationCode(), row->ticket_pic_path));
-  _conditionValue = row->openValue;
-  _freeEnterMax = row->free_maxentercount;
+    CommonMethod::SetSprite(pictureSprite, fmt::format("ui/localize/{0}Etc/{0}_Dungeon_picture/{1}",
+                                                       GameOption::GetNationCode(), row->ticket_pic_path));
+  conditionValue = row->openValue;
+  freeEnterMax = row->free_maxentercount;
   isPlayUnLockEffect = playUnlockEffect;
   eDungeonType = SingleDungeonType{row->type};
 
   SetLockState();
-  SetShown(spt_dirty, isDirty);
+  SetShown(dirtySprite, isDirty);
   const bool isHot = eDungeonType == PVP && ThisAccount().Of<FreeBattleHours>().isEventTime;
   SetTag(isHot ? DungenTagType::HOT : DungenTagType::NONE);
-  if (eDungeonType == CASTLE_AUCTION) CommonMethod::SetShowHelperButton(obj_helperButton);
+  if (eDungeonType == CASTLE_AUCTION) CommonMethod::SetShowHelperButton(helperButtonObject);
   SetDesc();
   SetLabel();
 }
 
 std::optional<std::string> UI_SingleDungeon_Slot::ConditionText(std::string_view levelKey,
                                                                 std::string_view questKey) const {
-  if (eOpenType == eOpenCondition_Type::LEVEL) return Text(levelKey, std::to_string(_conditionValue));
-  const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_conditionValue);
+  if (eOpenType == eOpenCondition_Type::LEVEL) return Text(levelKey, std::to_string(conditionValue));
+  const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(conditionValue);
   if (!QuestGuideManager::instance || !quest || quest->localize_title.empty()) return std::nullopt;
   std::string title = CommonMethod::GetQuestLocalText(quest->localize_questtitle);
   constexpr std::string_view number = "[n]";
@@ -117,38 +118,38 @@ void UI_SingleDungeon_Slot::SetLockState() {
   const bool byQuest = eOpenType == eOpenCondition_Type::QUEST;
   if (level == 0 || (byQuest && !QuestGuideManager::instance)) return;
   if (const auto text = ConditionText("IDS_SingleDungeon_Level_Lock", "IDS_SingleDungeon_Quest_Lock"))
-    lbl_title_lock->SetText(isPlayUnLockEffect ? Text("IDS_SingleDungeon_Opened") : *text);
-  const bool locked = byQuest ? !QuestGuideManager::instance->IsCompleteQuest(_conditionValue)
-                              : isPlayUnLockEffect || level < _conditionValue;
+    titleLockLabel->SetText(isPlayUnLockEffect ? Text("IDS_SingleDungeon_Opened") : *text);
+  const bool locked = byQuest ? !QuestGuideManager::instance->IsCompleteQuest(conditionValue)
+                              : isPlayUnLockEffect || level < conditionValue;
   currentState = locked ? eLockState::LOCK : eLockState::UNLOCK;
-  obj_lock->SetActive(locked);
+  lockObject->SetActive(locked);
 }
 
 void UI_SingleDungeon_Slot::SetDirtyMark(int freeCoin, int, std::int64_t) {
-  isDirty = freeCoin >= 1 && freeCoin <= _freeEnterMax && currentState == eLockState::UNLOCK;
-  SetShown(spt_dirty, isDirty);
+  isDirty = freeCoin >= 1 && freeCoin <= freeEnterMax && currentState == eLockState::UNLOCK;
+  SetShown(dirtySprite, isDirty);
 }
 
 void UI_SingleDungeon_Slot::SetTag(DungenTagType tag) {
-  SetShown(spt_tag, tag == DungenTagType::HOT);
-  if (tag == DungenTagType::HOT) spt_tag->SetName("goods_rebon_02");
+  SetShown(tagSprite, tag == DungenTagType::HOT);
+  if (tag == DungenTagType::HOT) tagSprite->SetName("goods_rebon_02");
 }
 
 void UI_SingleDungeon_Slot::SetDesc() {
   const auto id = descriptionCommands.find(eDungeonType);
   const auto* command = id != descriptionCommands.end() ? ClientCommand(id->second) : nullptr;
-  lbl_desc->SetText(command ? Text(command->listParams[0]) : "");
+  descLabel->SetText(command ? Text(command->listParams[0]) : "");
 }
 
 void UI_SingleDungeon_Slot::SetLabel() {
-  lbl_reward->SetText(Text("IDS_Result_UITitle_Item"));
-  SetShown(lbl_reward, eDungeonType != BOSS_EVENT && eDungeonType != SEVER_BATTLE);
+  rewardLabel->SetText(Text("IDS_Result_UITitle_Item"));
+  SetShown(rewardLabel, eDungeonType != BOSS_EVENT && eDungeonType != SEVER_BATTLE);
 }
 
 void UI_SingleDungeon_Slot::UnlockEffectOn() {
-  obj_lock->SetActive(true);
-  obj_effect->SetActive(true);
-  obj_chain->SetActive(false);
+  lockObject->SetActive(true);
+  effectObject->SetActive(true);
+  chainObject->SetActive(false);
   SoundManager::Play(SoundDefine::FX::IMPACT_DUNGEON_UNLOCK);
   LockAlphaTwCom->delay = lockStaysSeconds;
   LockAlphaTwCom->duration = lockFadesSeconds;
@@ -157,9 +158,9 @@ void UI_SingleDungeon_Slot::UnlockEffectOn() {
 }
 
 void UI_SingleDungeon_Slot::UnlockEffectEnd() {
-  obj_lock->SetActive(false);
-  obj_effect->SetActive(false);
-  obj_chain->SetActive(true);
+  lockObject->SetActive(false);
+  effectObject->SetActive(false);
+  chainObject->SetActive(true);
   LockAlphaTwCom->Reset();
   LockAlphaTwCom->SetEnabled(false);
   currentState = eLockState::UNLOCK;

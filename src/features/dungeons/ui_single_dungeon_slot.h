@@ -45,16 +45,16 @@ class UI_SingleDungeon_Slot : public Component {
   // quest has no title.
   std::optional<std::string> ConditionText(std::string_view levelKey, std::string_view questKey) const;
 
-  Ref<SceneObject> obj_window, obj_lock, obj_chain, obj_option, obj_effect, obj_helperButton;
-  Ref<Sprite> spt_picture, spt_dirty, spt_tag;
-  Ref<Label> lbl_title, lbl_title_lock, lbl_desc, lbl_reward;
+  Ref<SceneObject> windowObject, lockObject, chainObject, optionObject, effectObject, helperButtonObject;
+  Ref<Sprite> pictureSprite, dirtySprite, tagSprite;
+  Ref<Label> titleLabel, titleLockLabel, descLabel, rewardLabel;
   Ref<Tween> LockAlphaTwCom;
 
   eLockState currentState = eLockState::LOCK;
   SingleDungeonType eDungeonType{};
   eOpenCondition_Type eOpenType = eOpenCondition_Type::LEVEL;
-  std::int32_t _conditionValue = 0; // a level or a quest
-  std::int32_t _freeEnterMax = 0;
+  std::int32_t conditionValue = 0; // a level or a quest
+  std::int32_t freeEnterMax = 0;
   std::int32_t dungeonID = 0;
   bool isPlayUnLockEffect = false;
 };

@@ -62,22 +62,22 @@ void OpenStoreAt(int category) {
 }
 
 void Image::Describe(Kind<Image>& kind) {
-  kind.Widget("Frame/spt_bg", &Image::spt_bg);
+  kind.Widget("Frame/spt_bg", &Image::bgSprite);
   kind.Widget("Frame/btn_gotoAnotherUI", &Image::button);
-  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Image::btn_text);
+  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Image::textButton);
   kind.Operation("OnClickGoto", &Image::OnClickGoto);
 }
 
 void Image::Show(const EventInfo& event) {
   const std::string picture = event.str_url.substr(0, event.str_url.find(';'));
-  CommonMethod::SetSprite(spt_bg, Replaced(picture, "[n]", GameOption::GetNationCode()));
+  CommonMethod::SetSprite(bgSprite, Replaced(picture, "[n]", GameOption::GetNationCode()));
   const auto* command = ButtonCommandOf(event);
   leadsToShop = event.eventType == static_cast<std::uint32_t>(IMAGESTOREBUTTON);
   moveUIId = command       ? command->listParams.at(0)
              : leadsToShop ? FindSystemVariable(VariableId::eventShopCategory).value_or(-1)
                            : -1;
   button->SetActive(event.eventType != static_cast<std::uint32_t>(IMAGEONLY) && moveUIId > 0);
-  btn_text->SetText(TextOf(command, "IDS_Shop_Move_Button_01"));
+  textButton->SetText(TextOf(command, "IDS_Shop_Move_Button_01"));
 }
 
 void Image::OnClickGoto() {
@@ -100,24 +100,24 @@ void UI_EventBoard_URL::OnDisable() {
 }
 
 void Referral::Describe(Kind<Referral>& kind) {
-  kind.Widget("Frame/title/lbl_text", &Referral::lbl_title);
-  kind.Widget("Frame/lbl_desc", &Referral::lbl_desc);
-  kind.Widget("Frame/btn_left", &Referral::btn_left);
+  kind.Widget("Frame/title/lbl_text", &Referral::titleLabel);
+  kind.Widget("Frame/lbl_desc", &Referral::descLabel);
+  kind.Widget("Frame/btn_left", &Referral::leftButton);
   kind.Operation("OnClickCopyDownLoadLink", &Referral::OnClickCopyDownLoadLink);
   kind.Operation("OnClickCopyGUID", &Referral::OnClickCopyGUID);
 }
 
 void Referral::Show(const EventInfo& event) {
   constexpr int apple = 3;
-  lbl_title->SetText(EventText(event.str_title));
-  lbl_desc->SetText(EventText(event.str_url));
+  titleLabel->SetText(EventText(event.str_title));
+  descLabel->SetText(EventText(event.str_url));
   const auto* links = TableManager::instance->tableDataSystemClientCommand.GetData(linksCommand);
-  market_url = links ? links->listStringParams.at(EntryManager::GetGamePotAppID() == apple ? 1 : 0) : "";
-  btn_left->SetActive(!market_url.empty());
+  marketUrl = links ? links->listStringParams.at(EntryManager::GetGamePotAppID() == apple ? 1 : 0) : "";
+  leftButton->SetActive(!marketUrl.empty());
 }
 
 void Referral::OnClickCopyDownLoadLink() {
-  ThisDevice().SetClipboard(market_url);
+  ThisDevice().SetClipboard(marketUrl);
   ShowTooltipText("IDS_Referral_Menu_10");
 }
 
@@ -127,18 +127,18 @@ void Referral::OnClickCopyGUID() {
 }
 
 void Guide::Describe(Kind<Guide>& kind) {
-  kind.Widget("Frame/title/lbl_text", &Guide::lbl_title);
-  kind.Widget("Frame/lbl_desc", &Guide::lbl_desc);
-  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Guide::btn_text);
+  kind.Widget("Frame/title/lbl_text", &Guide::titleLabel);
+  kind.Widget("Frame/lbl_desc", &Guide::descLabel);
+  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Guide::textButton);
   kind.Operation("OnClickGotoADMission", &Guide::OnClickGotoADMission);
   kind.Operation("OnClickDailyAds", &Guide::OnClickDailyAds);
 }
 
 void Guide::Show(const EventInfo& event) {
-  lbl_title->SetText(EventText(event.str_title));
-  lbl_desc->SetText(EventText(event.str_url));
-  btn_text->SetText(TextOf(TableManager::instance->tableDataSystemClientCommand.GetData(adMissionCommand),
-                           "IDS_Shop_Move_Button_02"));
+  titleLabel->SetText(EventText(event.str_title));
+  descLabel->SetText(EventText(event.str_url));
+  textButton->SetText(TextOf(TableManager::instance->tableDataSystemClientCommand.GetData(adMissionCommand),
+                             "IDS_Shop_Move_Button_02"));
 }
 
 void Guide::OnClickGotoADMission() {

@@ -24,9 +24,9 @@ class UI_EventBoard_ImageOneButton : public EventPanel {
   void OnClickGoto();
 
  private:
-  Ref<Sprite> spt_bg;
+  Ref<Sprite> bgSprite;
   Ref<SceneObject> button;
-  Ref<Label> btn_text;
+  Ref<Label> textButton;
   bool leadsToShop = false;
   int moveUIId = -1; // a category of the shop, or an entry of the main menu
 };
@@ -52,9 +52,9 @@ class UI_EventBoard_ReferralGuide : public EventPanel {
   void OnClickCopyGUID();
 
  private:
-  Ref<Label> lbl_title, lbl_desc;
-  Ref<SceneObject> btn_left;
-  std::string market_url;
+  Ref<Label> titleLabel, descLabel;
+  Ref<SceneObject> leftButton;
+  std::string marketUrl;
 };
 
 // Leads to the missions with advertisements.
@@ -66,5 +66,5 @@ class UI_EventBoard_ADMissionGuide : public EventPanel {
   void OnClickDailyAds();
 
  private:
-  Ref<Label> lbl_title, lbl_desc, btn_text;
+  Ref<Label> titleLabel, descLabel, textButton;
 };

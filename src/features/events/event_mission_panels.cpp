@@ -60,8 +60,8 @@ void EventHead::OnFrame() {
 
 void Goals::Describe(Kind<Goals>& kind) {
   kind.Widget("Top", &Goals::head);
-  kind.Widget("Contents/lbl_name", &Goals::lbl_name);
-  kind.Widget("Contents/lbl_value", &Goals::lbl_value);
+  kind.Widget("Contents/lbl_name", &Goals::nameLabel);
+  kind.Widget("Contents/lbl_value", &Goals::valueLabel);
   kind.Widget("ShopButton", &Goals::shopButton);
   kind.Widget("Day_Mission/Grid", &Goals::grid);
   kind.Operation("OnClickGotoShop", &Goals::OnClickGotoShop);
@@ -74,10 +74,10 @@ void Goals::Show(const EventInfo& event) {
   const std::vector<EventMissionSlot> missions = Data().MissionsOf(event);
   // If everybody works on the same goals, show a name and the total for all of them.
   const bool isShared = !definition->str_event_title.empty();
-  lbl_name->Object().SetActive(isShared);
-  lbl_value->Object().SetActive(isShared);
-  lbl_name->SetText(EventText(definition->str_event_title));
-  lbl_value->SetText(CommonMethod::GetCommaText(missions.empty() ? 0 : missions.back().value));
+  nameLabel->Object().SetActive(isShared);
+  valueLabel->Object().SetActive(isShared);
+  nameLabel->SetText(EventText(definition->str_event_title));
+  valueLabel->SetText(CommonMethod::GetCommaText(missions.empty() ? 0 : missions.back().value));
   shopButton->SetActive(event.eventID == eventWithShop);
   rows.Fill(missions, "Prefabs/OutGame/EventBoard/Event_Mission_Slot", *grid,
             [](UI_EventBoard_Slot& row, const EventMissionSlot& mission) { row.initUI(mission); });
@@ -163,7 +163,7 @@ void EventDayTab::Describe(Kind<EventDayTab>& kind) {
   kind.Widget("lbl_text", &EventDayTab::label);
   kind.Widget("spt_on", &EventDayTab::selected);
   kind.Widget("Before", &EventDayTab::closed);
-  kind.Widget("icon_new", &EventDayTab::icon_new);
+  kind.Widget("icon_new", &EventDayTab::newIcon);
   kind.Operation("OnClick_Depth0", &EventDayTab::OnClick_Depth0);
 }
 
@@ -174,7 +174,7 @@ void EventDayTab::Show(int day, bool isOpen, bool isSelected, bool hasReward,
   label->SetText(Text("IDS_EventBoard_Day7_Count", std::to_string(day)));
   selected->SetActive(isSelected);
   closed->SetActive(!isOpen);
-  icon_new->SetActive(hasReward);
+  newIcon->SetActive(hasReward);
 }
 
 void EventDayTab::OnClick_Depth0() {

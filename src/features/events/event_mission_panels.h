@@ -28,7 +28,7 @@ class UI_EventBoard_Missions : public EventPanel {
 
  private:
   Ref<EventHead> head;
-  Ref<Label> lbl_name, lbl_value; // name and total of what everybody does together
+  Ref<Label> nameLabel, valueLabel; // name and total of what everybody does together
   Ref<SceneObject> shopButton, grid;
   RowPool<UI_EventBoard_Slot> rows;
 };
@@ -77,5 +77,5 @@ class EventDayTab : public Component {
   int number = 0;
   Ref<UI_EventBoard_DayMission> panel;
   Ref<Label> label;
-  Ref<SceneObject> selected, closed, icon_new;
+  Ref<SceneObject> selected, closed, newIcon;
 };

@@ -93,25 +93,25 @@ const TableDataChinaRankEvent* DayOf(int date) {
 } // namespace
 
 void EventRankRow::Describe(Kind<EventRankRow>& kind) {
-  kind.Widget("lbl_rank", &EventRankRow::lbl_rank);
-  kind.Widget("lbl_name", &EventRankRow::lbl_name);
-  kind.Widget("lbl_band", &EventRankRow::lbl_band);
-  kind.Widget("lbl_score", &EventRankRow::lbl_score);
-  kind.Widget("spt_gem", &EventRankRow::spt_gem);
-  kind.Widget("spt_icon", &EventRankRow::spt_icon);
+  kind.Widget("lbl_rank", &EventRankRow::rankLabel);
+  kind.Widget("lbl_name", &EventRankRow::nameLabel);
+  kind.Widget("lbl_band", &EventRankRow::bandLabel);
+  kind.Widget("lbl_score", &EventRankRow::scoreLabel);
+  kind.Widget("spt_gem", &EventRankRow::gemSprite);
+  kind.Widget("spt_icon", &EventRankRow::iconSprite);
   kind.Widget("Tran_Slot", &EventRankRow::grid);
 }
 
 void EventRankRow::SetScrollItem(const EventPlace& place) {
   const bool hasMedal = place.rank >= 1 && place.rank <= 3;
-  spt_icon->Object().SetActive(hasMedal);
-  if (hasMedal) CommonMethod::SetSprite(spt_icon, fmt::format("window/Icon_Atk_Rank{}", place.rank));
-  lbl_rank->Object().SetActive(!hasMedal);
-  lbl_rank->SetText(place.rank == 0 ? "-" : std::to_string(place.rank));
-  lbl_name->SetText(place.name);
-  lbl_band->SetText(place.band);
-  lbl_score->SetText(place.score);
-  spt_gem->SetActive(place.isInCrystals);
+  iconSprite->Object().SetActive(hasMedal);
+  if (hasMedal) CommonMethod::SetSprite(iconSprite, fmt::format("window/Icon_Atk_Rank{}", place.rank));
+  rankLabel->Object().SetActive(!hasMedal);
+  rankLabel->SetText(place.rank == 0 ? "-" : std::to_string(place.rank));
+  nameLabel->SetText(place.name);
+  bandLabel->SetText(place.band);
+  scoreLabel->SetText(place.score);
+  gemSprite->SetActive(place.isInCrystals);
   ShowRewards(rewards, place.rewards, *grid);
 }
 
@@ -121,7 +121,7 @@ void RankBoard::Describe(Kind<RankBoard>& kind) {
   kind.Widget("My_Rank_Slot", &RankBoard::own);
   kind.Widget("ScrollView", &RankBoard::list);
   kind.Widget("Button", &RankBoard::button);
-  kind.Widget("Button/lbl_text", &RankBoard::btn_text);
+  kind.Widget("Button/lbl_text", &RankBoard::textButton);
   kind.Operation("OnClickButton", &RankBoard::OnClickButton);
 }
 
@@ -135,7 +135,7 @@ void RankBoard::Show(const EventInfo& event) {
   button->SetActive(command);
   if (command) {
     moveUIId = command->listParams.at(0);
-    btn_text->SetText(Text(command->listParams.at(1)));
+    textButton->SetText(Text(command->listParams.at(1)));
   }
   own->Object().SetActive(false);
   StopAllRoutines();

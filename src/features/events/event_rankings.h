@@ -25,9 +25,9 @@ class EventRankRow : public UI_ScrollItem<EventPlace> {
   void SetScrollItem(const EventPlace& place) override;
 
  private:
-  Ref<Label> lbl_rank, lbl_name, lbl_band, lbl_score;
-  Ref<Sprite> spt_icon; // for the first three places
-  Ref<SceneObject> spt_gem, grid;
+  Ref<Label> rankLabel, nameLabel, bandLabel, scoreLabel;
+  Ref<Sprite> iconSprite; // for the first three places
+  Ref<SceneObject> gemSprite, grid;
   RowPool<UI_Quest_RewardSlot> rewards;
 };
 
@@ -50,7 +50,7 @@ class UI_EventBoard_Rank : public EventPanel {
  private:
   Routine Ask();
 
-  Ref<Label> title, desc, btn_text;
+  Ref<Label> title, desc, textButton;
   Ref<SceneObject> button;
   Ref<EventRankRow> own;
   Ref<EventRankList> list;

@@ -65,12 +65,12 @@ void Item::OnClicked_Item() {
 }
 
 void Slot::Describe(Kind<Slot>& kind) {
-  kind.Widget("lbl_name", &Slot::lbl_name);
-  kind.Widget("lbl_description", &Slot::lbl_description);
-  kind.Widget("lbl_value", &Slot::lbl_value);
+  kind.Widget("lbl_name", &Slot::nameLabel);
+  kind.Widget("lbl_description", &Slot::descriptionLabel);
+  kind.Widget("lbl_value", &Slot::valueLabel);
   kind.Widget("Tran_Slot", &Slot::rewards);
   kind.Widget("button", &Slot::button);
-  kind.Widget("button/Label", &Slot::lbl_button);
+  kind.Widget("button/Label", &Slot::buttonLabel);
   kind.Widget("AdReward", &Slot::ad);
   kind.Operation("OnClicked_Item", &Slot::OnClicked_Item);
 }
@@ -84,17 +84,17 @@ void Slot::initUI(const EventMissionSlot& mission, int today) {
     return HasLocalText(keyOrText) ? Text(keyOrText, goal)
                                    : CommonMethod::GetLocalTextDirect(EventText(keyOrText), std::array{goal});
   };
-  lbl_name->SetText(text(mission.strName));
-  lbl_description->SetText(text(mission.strDescription));
-  lbl_value->Object().SetActive(mission.tableCondition > 0);
-  lbl_value->SetText(CommonMethod::GetCommaText(std::min(mission.value, mission.tableCondition)) + "/" +
-                     goal);
+  nameLabel->SetText(text(mission.strName));
+  descriptionLabel->SetText(text(mission.strDescription));
+  valueLabel->Object().SetActive(mission.tableCondition > 0);
+  valueLabel->SetText(CommonMethod::GetCommaText(std::min(mission.value, mission.tableCondition)) + "/" +
+                      goal);
   const bool isReceived = mission.Status() == Status::RECEIVED;
   ShowRewards(listItemSlots, mission.rewards, *rewards, -1, isReceived);
   button->Object().SetActive(mission.isClaimed);
   button->Allow(mission.Status() == Status::READY_ACTIVE,
                 isReceived ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
-  lbl_button->SetText(
+  buttonLabel->SetText(
       Text(isReceived ? "IDS_EventBoard_Day7_ComnpleteButton" : "IDS_Shop_Package_Get_Btn_1"));
   ad->Show(mission.eventID, static_cast<int>(mission.missionID), isReceived);
 }

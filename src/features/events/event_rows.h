@@ -45,7 +45,7 @@ class UI_EventBoard_Slot : public Component {
  private:
   EventMissionSlot slotInfo;
   int startDay = 0;
-  Ref<Label> lbl_name, lbl_description, lbl_value, lbl_button;
+  Ref<Label> nameLabel, descriptionLabel, valueLabel, buttonLabel;
   Ref<DimButton> button;
   Ref<SceneObject> rewards;
   Ref<EventAd> ad;

@@ -62,9 +62,9 @@ const TableDataEventBitCoinScore* MissionOf(int number) {
 } // namespace
 
 void Self::Describe(Kind<Self>& kind) {
-  kind.Widget("Frame/Top/lbl_date", &Self::lbl_date);
-  kind.Widget("Frame/Top/lbl_TotalPoint", &Self::lbl_TotalPoint);
-  kind.Widget("Frame/Top/lbl_slotDesc", &Self::lbl_slotDesc);
+  kind.Widget("Frame/Top/lbl_date", &Self::dateLabel);
+  kind.Widget("Frame/Top/lbl_TotalPoint", &Self::totalPointLabel);
+  kind.Widget("Frame/Top/lbl_slotDesc", &Self::slotDescLabel);
   kind.Widget("Frame/Top/Button", &Self::apply);
   kind.Widget("Frame/ScrollView/Grid", &Self::grid);
   kind.Operation("Close", &Self::Close);
@@ -89,23 +89,23 @@ void Self::OpenOwn() {
 
 void Self::Show(const Receive_Event_Bit_Info& receive) {
   backEntry.Open(UI_POPUP_STATE::POPUP_BITCOINEVENT, {*this, [this] { Object().Destroy(); }});
-  lbl_date->text = [](const TimeLeft& left) {
+  dateLabel->text = [](const TimeLeft& left) {
     return Text("IDS_Event_TimeLeft", left.days, left.hours, left.minutes);
   };
-  lbl_date->RunTo(EventDate(receive.endData));
+  dateLabel->RunTo(EventDate(receive.endData));
   std::int64_t total = 0;
   for (const auto& mission : receive.listInfo) total += mission.score;
-  lbl_TotalPoint->SetText(Text("BitEvent_TotalScore", PointsText(total)));
+  totalPointLabel->SetText(Text("BitEvent_TotalScore", PointsText(total)));
   apply->Allow(total >= 1, "IDS_WhyNot_NotDone");
   int number = 0;
   rows.Fill(receive.listInfo, "Prefabs/OutGame/EventBoard/Event_Bit_Slot", *grid,
             [&](Row& row, const CSPACKET_EVENT_BIT_SCORE& score) { row.Show(++number, score, *this); });
-  lbl_slotDesc->SetText(Text("BitEvent_Main_InformationDesc"));
+  slotDescLabel->SetText(Text("BitEvent_Main_InformationDesc"));
 }
 
 void Self::OnClickSlot(int number) {
   const auto* mission = MissionOf(number);
-  lbl_slotDesc->SetText(mission ? Text(mission->missionInfoDesc) : "");
+  slotDescLabel->SetText(mission ? Text(mission->missionInfoDesc) : "");
   for (std::size_t i = 0; i < rows.Count(); ++i) rows[i].Select(number);
 }
 
@@ -115,10 +115,10 @@ void Self::OnClickApply() {
 }
 
 void Row::Describe(Kind<Row>& kind) {
-  kind.Widget("BG/lbl_content", &Row::lbl_content);
-  kind.Widget("BG/lbl_missionScore", &Row::lbl_missionScore);
-  kind.Widget("BG/lbl_score", &Row::lbl_score);
-  kind.Widget("spt_select", &Row::spt_select);
+  kind.Widget("BG/lbl_content", &Row::contentLabel);
+  kind.Widget("BG/lbl_missionScore", &Row::missionScoreLabel);
+  kind.Widget("BG/lbl_score", &Row::scoreLabel);
+  kind.Widget("spt_select", &Row::selectSprite);
   kind.Operation("OnClick", &Row::OnClick);
 }
 
@@ -126,15 +126,15 @@ void Row::Show(int mission, const CSPACKET_EVENT_BIT_SCORE& score, Ref<UI_EventB
   number = mission;
   owner = page;
   const auto* row = MissionOf(mission);
-  lbl_content->SetText(row ? Text(row->missionTitleDesc) : "");
-  lbl_missionScore->SetText(
+  contentLabel->SetText(row ? Text(row->missionTitleDesc) : "");
+  missionScoreLabel->SetText(
       Text("BitEvent_MissionScore", PointsText(score.remainValue), PointsText(score.devideValue)));
-  lbl_score->SetText(Text("BitEvent_Score", PointsText(score.score)));
+  scoreLabel->SetText(Text("BitEvent_Score", PointsText(score.score)));
   Select(0);
 }
 
 void Row::Select(int chosen) const {
-  spt_select->SetActive(chosen == number);
+  selectSprite->SetActive(chosen == number);
 }
 
 void Row::OnClick() {

@@ -24,8 +24,8 @@ class UI_EventBitCoin : public Component {
  private:
   void Show(const Receive_Event_Bit_Info& receive);
 
-  Ref<Countdown> lbl_date;
-  Ref<Label> lbl_TotalPoint, lbl_slotDesc;
+  Ref<Countdown> dateLabel;
+  Ref<Label> totalPointLabel, slotDescLabel;
   Ref<DimButton> apply;
   Ref<SceneObject> grid;
   RowPool<UI_EventBitSlot> rows;
@@ -42,6 +42,6 @@ class UI_EventBitSlot : public Component {
  private:
   int number = 0;
   Ref<UI_EventBitCoin> owner;
-  Ref<Label> lbl_content, lbl_missionScore, lbl_score;
-  Ref<SceneObject> spt_select;
+  Ref<Label> contentLabel, missionScoreLabel, scoreLabel;
+  Ref<SceneObject> selectSprite;
 };

@@ -180,18 +180,18 @@ void Board::ShowPanel(const EventInfo& event) {
 }
 
 void UI_EventBoard_Depth0::Describe(Kind<UI_EventBoard_Depth0>& kind) {
-  kind.Widget("lbl_text", &UI_EventBoard_Depth0::lbl_text);
-  kind.Widget("spt_select", &UI_EventBoard_Depth0::spt_on);
-  kind.Widget("icon_new", &UI_EventBoard_Depth0::spt_dirty);
+  kind.Widget("lbl_text", &UI_EventBoard_Depth0::textLabel);
+  kind.Widget("spt_select", &UI_EventBoard_Depth0::onSprite);
+  kind.Widget("icon_new", &UI_EventBoard_Depth0::dirtySprite);
   kind.Operation("OnClick", &UI_EventBoard_Depth0::OnClick);
 }
 
 void UI_EventBoard_Depth0::initUI(const EventInfo& event, bool isSelected) {
   eventID = event.eventID;
-  lbl_text->SetText(EventText(event.str_title));
-  lbl_text->color = isSelected ? FromRgb(255, 255, 255) : FromRgb(200, 200, 200);
-  spt_on->SetActive(isSelected);
-  spt_dirty->SetActive(EventData::instance().HasReward(event));
+  textLabel->SetText(EventText(event.str_title));
+  textLabel->color = isSelected ? FromRgb(255, 255, 255) : FromRgb(200, 200, 200);
+  onSprite->SetActive(isSelected);
+  dirtySprite->SetActive(EventData::instance().HasReward(event));
 }
 
 void UI_EventBoard_Depth0::OnClick() {

@@ -50,6 +50,6 @@ class UI_EventBoard_Depth0 : public Component {
 
  private:
   std::uint32_t eventID = 0;
-  Ref<Label> lbl_text;
-  Ref<SceneObject> spt_on, spt_dirty;
+  Ref<Label> textLabel;
+  Ref<SceneObject> onSprite, dirtySprite;
 };

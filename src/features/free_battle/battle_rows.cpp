@@ -12,29 +12,29 @@ COMPONENT(UI_PvpUserListItem);
 namespace CM = CommonMethod;
 
 void UI_PvpRankListItem::Describe(Kind<UI_PvpRankListItem>& kind) {
-  kind.Widget("txt_Rank", &UI_PvpRankListItem::txt_Rank);
-  kind.Widget("txt_Name", &UI_PvpRankListItem::txt_Name);
-  kind.Widget("txt_Point", &UI_PvpRankListItem::txt_Point);
+  kind.Widget("txt_Rank", &UI_PvpRankListItem::rankText);
+  kind.Widget("txt_Name", &UI_PvpRankListItem::nameText);
+  kind.Widget("txt_Point", &UI_PvpRankListItem::pointText);
 }
 
 void UI_PvpRankListItem::Show(int rank, const std::string& nickName, int kills) {
-  txt_Rank->SetText(Text("IDS_FightPlate_3", std::to_string(rank)));
-  txt_Name->SetText(EscapeMarkup(nickName));
-  txt_Point->SetText(fmt::format("{}{}", kills, Text("IDS_FightPlate_4")));
+  rankText->SetText(Text("IDS_FightPlate_3", std::to_string(rank)));
+  nameText->SetText(EscapeMarkup(nickName));
+  pointText->SetText(fmt::format("{}{}", kills, Text("IDS_FightPlate_4")));
 }
 
 void UI_PvpUserListItem::Describe(Kind<UI_PvpUserListItem>& kind) {
   kind.Widget("CharacterBG/CharacterIcon", &UI_PvpUserListItem::face);
-  kind.Widget("txt_Level", &UI_PvpUserListItem::txt_Level);
-  kind.Widget("txt_Name", &UI_PvpUserListItem::txt_Name);
-  kind.Widget("txt_BattleTitle", &UI_PvpUserListItem::txt_BattleTitle);
-  kind.Widget("txt_BattleValue", &UI_PvpUserListItem::txt_BattleValue);
+  kind.Widget("txt_Level", &UI_PvpUserListItem::levelText);
+  kind.Widget("txt_Name", &UI_PvpUserListItem::nameText);
+  kind.Widget("txt_BattleTitle", &UI_PvpUserListItem::battleTitleText);
+  kind.Widget("txt_BattleValue", &UI_PvpUserListItem::battleValueText);
 }
 
 void UI_PvpUserListItem::Show(const CSPACKET_FREEBATTLE_USER_DETAIL_INFO& user) {
   ShowClassFace(face, static_cast<std::int32_t>(user.nCharType));
-  txt_Level->SetText(std::to_string(user.nChaLevel));
-  txt_Name->SetText(EscapeMarkup(user.wstrNickName));
-  txt_BattleTitle->SetText(fmt::format("{} : ", Text("IDS_Status_Power")));
-  txt_BattleValue->SetText(user.nBattlePower == 0 ? "" : CM::GetCommaText(user.nBattlePower));
+  levelText->SetText(std::to_string(user.nChaLevel));
+  nameText->SetText(EscapeMarkup(user.wstrNickName));
+  battleTitleText->SetText(fmt::format("{} : ", Text("IDS_Status_Power")));
+  battleValueText->SetText(user.nBattlePower == 0 ? "" : CM::GetCommaText(user.nBattlePower));
 }

@@ -12,7 +12,7 @@ class UI_PvpRankListItem : public Component {
   void Show(int rank, const std::string& nickName, int kills);
 
  private:
-  Ref<Label> txt_Rank, txt_Name, txt_Point;
+  Ref<Label> rankText, nameText, pointText;
 };
 
 // Row in the list of all players in the zone.
@@ -23,5 +23,5 @@ class UI_PvpUserListItem : public Component {
 
  private:
   Ref<Sprite> face;
-  Ref<Label> txt_Level, txt_Name, txt_BattleTitle, txt_BattleValue;
+  Ref<Label> levelText, nameText, battleTitleText, battleValueText;
 };

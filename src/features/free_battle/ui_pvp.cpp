@@ -88,17 +88,17 @@ std::pair<std::string, bool> ConditionOf(const Row& row, std::int32_t rank) {
 void UI_Pvp::Describe(Kind<UI_Pvp>& kind) {
   kind.Widget("Panel_Main/Body/Info/txt_Level", &UI_Pvp::level);
   kind.Widget("Panel_Main/Body/Info/txt_Nick", &UI_Pvp::nick);
-  kind.Widget("Panel_Main/Body/Info/img_Char", &UI_Pvp::CharImg);
+  kind.Widget("Panel_Main/Body/Info/img_Char", &UI_Pvp::charImage);
   kind.Widget("Panel_Main/Body/Info/txt_Point", &UI_Pvp::score);
   kind.Widget("Panel_Main/Body/Info/txt_Battle", &UI_Pvp::power);
   kind.Widget("Panel_Main/Body/Info/Today/txt_TodayPoint", &UI_Pvp::kills);
   kind.Widget("Panel_Main/Body/Info/Gift/txt_Gift", &UI_Pvp::reward);
-  kind.Widget("Panel_Main/Body/Info/Gift/img_Gift", &UI_Pvp::RewardIcon);
-  kind.Widget("Panel_Main/Body/Info/Gift/img_Lock", &UI_Pvp::LockImg);
+  kind.Widget("Panel_Main/Body/Info/Gift/img_Gift", &UI_Pvp::rewardIcon);
+  kind.Widget("Panel_Main/Body/Info/Gift/img_Lock", &UI_Pvp::lockImage);
   kind.Widget("Panel_Main/Body/Info/Gift/btn_Gift", &UI_Pvp::claim);
-  kind.Widget("Panel_Popup", &UI_Pvp::PopupPanel);
-  kind.Widget("Panel_Popup/Body/List", &UI_Pvp::RewardScrView);
-  kind.Widget("Panel_Popup/Body/List/Grid", &UI_Pvp::ScrGrid);
+  kind.Widget("Panel_Popup", &UI_Pvp::popupPanel);
+  kind.Widget("Panel_Popup/Body/List", &UI_Pvp::rewardScrollView);
+  kind.Widget("Panel_Popup/Body/List/Grid", &UI_Pvp::scrollGrid);
   kind.Member("PopupTabButton", &UI_Pvp::PopupTabButton);
   kind.Member("PopupButtonLabel", &UI_Pvp::PopupButtonLabel);
   kind.Operation("GiftButtonClick", &UI_Pvp::GiftButtonClick);
@@ -155,20 +155,20 @@ std::int32_t UI_Pvp::GetCurrCharId() {
 }
 
 void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {
-  CurrFreeBattleData = info;
+  currentFreeBattleData = info;
   level->SetText(std::to_string(GetCurrLevel()));
   nick->SetText(EscapeMarkup(GetCurrNick()));
   score->SetText(std::to_string(info.m_nScore));
   power->SetText(Format("{0:N0}", info.m_nBattlePower));
   kills->SetText(fmt::format("{}{} {}{}", info.m_nKillCount, Text("IDS_FightPlate_4"), info.m_nDeathCount,
                              Text("IDS_FightPlate_5")));
-  ShowClassFace(CharImg, GetCurrCharId());
+  ShowClassFace(charImage, GetCurrCharId());
   SetRewardData();
 }
 
 // Shows the first reward that the player hasn't claimed yet. If he has claimed all, shows the last one.
 void UI_Pvp::SetRewardData() {
-  const auto& rewards = CurrFreeBattleData.m_listReward;
+  const auto& rewards = currentFreeBattleData.m_listReward;
   const auto next = std::ranges::find_if(rewards, [](const CSPACKET_FREEBATTLE_REWARD& each) {
     return each.nGetReward == 0 && DailyRow(each.nRewardId);
   });
@@ -177,11 +177,11 @@ void UI_Pvp::SetRewardData() {
                    : rewards.empty() ? nullptr
                                      : DailyRow(rewards.back().nRewardId);
   if (!row) return;
-  reward->SetText(Text("IDS_Battle_ResultPoint", CurrFreeBattleData.m_nScore, row->goalpoint_value));
-  CM::SetSprite(RewardIcon, row->reward_fildname);
-  SetShown(LockImg, isLocked);
+  reward->SetText(Text("IDS_Battle_ResultPoint", currentFreeBattleData.m_nScore, row->goalpoint_value));
+  CM::SetSprite(rewardIcon, row->reward_fildname);
+  SetShown(lockImage, isLocked);
   const bool isEarned =
-      !isLocked && std::cmp_greater_equal(CurrFreeBattleData.m_nScore, row->goalpoint_value);
+      !isLocked && std::cmp_greater_equal(currentFreeBattleData.m_nScore, row->goalpoint_value);
   claim->SetSprite(Button::State::Normal, isEarned ? "common/button_gold" : "common/button");
 }
 
@@ -191,15 +191,15 @@ void UI_Pvp::GiftButtonClick() {
 
 void UI_Pvp::TakeReward(const CSPACKET_FREEBATTLE_REWARD& claimed) {
   std::ranges::replace_if(
-      CurrFreeBattleData.m_listReward,
+      currentFreeBattleData.m_listReward,
       [&claimed](const auto& each) { return each.nRewardId == claimed.nRewardId; }, claimed);
   SetRewardData();
 }
 
 void UI_Pvp::OpenPopup() {
   ShowRewards(REWARD_TYPE::DAY);
-  PopupPanel->SetActive(true);
-  popupEntry.Open(UI_POPUP_STATE::PVP_POINT_GIFT, {*this, [this] { PopupPanel->SetActive(false); }});
+  popupPanel->SetActive(true);
+  popupEntry.Open(UI_POPUP_STATE::PVP_POINT_GIFT, {*this, [this] { popupPanel->SetActive(false); }});
 }
 
 void UI_Pvp::ShowRewards(REWARD_TYPE type) {
@@ -208,13 +208,13 @@ void UI_Pvp::ShowRewards(REWARD_TYPE type) {
     PopupTabButton[tab]->SetSprite(Button::State::Normal, isChosen ? "btn_set_01" : "btn_set_02");
     PopupButtonLabel[tab]->color = isChosen ? chosenTab : otherTab;
   }
-  const auto rank = static_cast<std::int32_t>(CurrFreeBattleData.m_nRank);
-  rows.Fill(RowsOf(type), "Prefabs/OutGame/PVP/UI_PvpGiftListItem", *ScrGrid,
+  const auto rank = static_cast<std::int32_t>(currentFreeBattleData.m_nRank);
+  rows.Fill(RowsOf(type), "Prefabs/OutGame/PVP/UI_PvpGiftListItem", *scrollGrid,
             [rank](UI_PvpGiftListItem& item, const Row* row) {
               const auto [condition, isOwn] = ConditionOf(*row, rank);
               item.Show({condition, Text(row->item_name), row->reward_fildname, row->reward_item_cnt, isOwn});
             });
-  RewardScrView->Reset();
+  rewardScrollView->Reset();
 }
 
 void UI_Pvp::PvpStart() {

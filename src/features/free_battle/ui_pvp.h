@@ -44,13 +44,13 @@ class UI_Pvp : public Component {
   void SetRewardData();
   void ShowRewards(REWARD_TYPE type);
 
-  Receive_FreeBattle_Info CurrFreeBattleData;
+  Receive_FreeBattle_Info currentFreeBattleData;
   Ref<Label> level, nick, score, power, kills, reward;
   Ref<Button> claim;
-  Ref<Sprite> CharImg, RewardIcon;
-  Ref<SceneObject> LockImg, PopupPanel;
-  Ref<ScrollView> RewardScrView;
-  Ref<SceneObject> ScrGrid;
+  Ref<Sprite> charImage, rewardIcon;
+  Ref<SceneObject> lockImage, popupPanel;
+  Ref<ScrollView> rewardScrollView;
+  Ref<SceneObject> scrollGrid;
   std::vector<Ref<Button>> PopupTabButton; // for DAY and SEASON
   std::vector<Ref<Label>> PopupButtonLabel;
   RowPool<UI_PvpGiftListItem> rows;

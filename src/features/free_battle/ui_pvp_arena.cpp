@@ -64,7 +64,7 @@ Ref<UI_PvpArena> UI_PvpArena::OfHud() {
   if (!UI_WorldMap::instance) return {};
   const SceneObject& hud = UI_WorldMap::instance->Object();
   const auto arena = FindWidget<UI_PvpArena>(hud, "UI/Common/Top_Left/PvPModeLeft");
-  if (arena && !arena->RightUI) {
+  if (arena && !arena->rightUI) {
     arena->SetRightUI(hud.Find("UI/Common/Top_Right/PvPModeRight"));
     arena->SetCenterUI(hud.Find("UI/Common/Center/PvPModeCenter"));
   }
@@ -73,11 +73,11 @@ Ref<UI_PvpArena> UI_PvpArena::OfHud() {
 
 void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
   using Self = UI_PvpArena;
-  kind.Widget("Frame", &Self::tween_position);
-  kind.Widget("Frame/PvpPoint/Label", &Self::Scorelabel);
-  kind.Widget("Frame/RankInfo", &Self::RankUI);
-  kind.Widget("Frame/RankInfo/Scroll View", &Self::Src);
-  kind.Widget("Frame/RankInfo/Scroll View/Grid", &Self::_Grid);
+  kind.Widget("Frame", &Self::positionTween);
+  kind.Widget("Frame/PvpPoint/Label", &Self::scoreLabel);
+  kind.Widget("Frame/RankInfo", &Self::rankUI);
+  kind.Widget("Frame/RankInfo/Scroll View", &Self::src);
+  kind.Widget("Frame/RankInfo/Scroll View/Grid", &Self::grid);
   kind.Widget("Frame/RankInfo/My/txt_Rank", &Self::lbMyRank);
   kind.Widget("Frame/RankInfo/My/txt_Name", &Self::lbMyNick);
   kind.Widget("Frame/RankInfo/My/txt_Point", &Self::lbMyKill);
@@ -88,32 +88,32 @@ void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
 
 void UI_PvpArena::OnStart() {
   if (const auto* base = TableManager::instance->tableDataFreeBattleBaseInfo.GetData(1))
-    MAX_MEMBER_CNT = base->max_user_cnt;
-  ShowMemberCount(CurrMemberCount); // the number may have arrived while the HUD was hidden
+    maxMemberCount = base->max_user_cnt;
+  ShowMemberCount(currentMemberCount); // the number may have arrived while the HUD was hidden
 }
 
 void UI_PvpArena::SetRightUI(Ref<SceneObject> part) {
-  RightUI = part;
+  rightUI = part;
   if (part) lbMemberCount = FindWidget<Label>(*part, "Frame/UserCount/txt_MemberCount");
 }
 
 void UI_PvpArena::SetCenterUI(Ref<SceneObject> part) {
-  CenterUI = part;
+  centerUI = part;
   if (!part) return;
   part->SetActive(false);
   lbPopupTitle = FindWidget<Label>(*part, "Body/txt_Title");
-  UserSrc = FindWidget<ScrollView>(*part, "Body/ScrollBG/Scroll View");
-  UserGrid = part->Find("Body/ScrollBG/Scroll View/Grid");
+  userSrc = FindWidget<ScrollView>(*part, "Body/ScrollBG/Scroll View");
+  userGrid = part->Find("Body/ScrollBG/Scroll View/Grid");
 }
 
 void UI_PvpArena::OnOff_UI(bool on) {
-  if (!RightUI) return;
-  IsOpen = on;
+  if (!rightUI) return;
+  isOpen = on;
   if (!on) {
     PopupClose();
     return Show(false);
   }
-  if (tween_position) tween_position->Reset();
+  if (positionTween) positionTween->Reset();
   lstRank.clear();
   CurUserCountSetting(0);
   RankUISetting();
@@ -122,14 +122,14 @@ void UI_PvpArena::OnOff_UI(bool on) {
 
 void UI_PvpArena::Show(bool shown) {
   Object().SetActive(shown);
-  RightUI->SetActive(shown);
+  rightUI->SetActive(shown);
   shown ? buttonFxShortcut->Open() : buttonFxShortcut->Close();
 }
 
 // Shows the HUD only while the battle is open. A player who comes at another time gets one notice, even if
 // the scene calls this several times.
 void UI_PvpArena::FollowEventTime() {
-  if (!IsOpen) return;
+  if (!isOpen) return;
   Show(IsEventTime());
   if (IsEventTime() || Time().time - lastShowEventTimeMessage <= 1) return;
   lastShowEventTimeMessage = Time().time;
@@ -137,12 +137,12 @@ void UI_PvpArena::FollowEventTime() {
 }
 
 void UI_PvpArena::RankUIOnOff(bool on) {
-  SetShown(RankUI, on);
-  if (on && Src) Src->Reset();
+  SetShown(rankUI, on);
+  if (on && src) src->Reset();
 }
 
 void UI_PvpArena::Visible_Tween(bool forward) {
-  if (IsOpen && tween_position) tween_position->Play(forward);
+  if (isOpen && positionTween) positionTween->Play(forward);
 }
 
 // Removes the player from all ranks, except from the one with `exceptCount` kills.
@@ -182,11 +182,11 @@ void UI_PvpArena::RankUISetting() {
     const std::string& nickName;
   };
   std::vector<Line> lines;
-  for (const RankInfo& group : lstRank | std::views::take(MAX_RANK_CNT)) {
+  for (const RankInfo& group : lstRank | std::views::take(maxRankCount)) {
     for (const RankUserInfo& user : group.Users) lines.push_back({group, user.NickName});
   }
-  if (_Grid)
-    rankRows.Fill(lines, "Prefabs/OutGame/PVP/UI_PvpRankListItem", *_Grid,
+  if (grid)
+    rankRows.Fill(lines, "Prefabs/OutGame/PVP/UI_PvpRankListItem", *grid,
                   [](UI_PvpRankListItem& row, const Line& line) {
                     row.Show(line.group.Rank, line.nickName, line.group.Cnt);
                   });
@@ -211,7 +211,7 @@ void UI_PvpArena::AllUserinfo(const Receive_FreeBattle_AllUserInfo& all) {
   lstRank.clear();
   for (const auto& user : all.m_listInfo)
     RankDataSetting(user.nObjectId, static_cast<int>(user.nKillCount), user.wstrNickName, false);
-  SetText(Scorelabel, Text("IDS_FightPlate_1", all.m_nScore));
+  SetText(scoreLabel, Text("IDS_FightPlate_1", all.m_nScore));
   ShowMemberCount(all.count);
   RankUISetting();
 }
@@ -223,36 +223,36 @@ void UI_PvpArena::KillCountChanged(const Receive_FreeBattle_KillCount_Changed& c
 }
 
 void UI_PvpArena::ScoreChanged(const Receive_FreeBattle_Score_Changed& change) {
-  SetText(Scorelabel, Text("IDS_FightPlate_1", change.m_nTotalScore));
+  SetText(scoreLabel, Text("IDS_FightPlate_1", change.m_nTotalScore));
   PostSystemNotice(NoticeOf(change));
 }
 
 void UI_PvpArena::ShowMemberCount(int count) {
-  SetText(lbMemberCount, Text("IDS_FightPlate_2", count, MAX_MEMBER_CNT));
+  SetText(lbMemberCount, Text("IDS_FightPlate_2", count, maxMemberCount));
 }
 
 void UI_PvpArena::CurUserCountSetting(int count) {
-  CurrMemberCount = count;
+  currentMemberCount = count;
   ShowMemberCount(count);
 }
 
 void UI_PvpArena::AllUserInfoButtonClick() {
-  if (IsOpen) SendRequest(Request_FreeBattle_User_Info_List(CM_FREEBATTLE_USER_INFO_LIST));
+  if (isOpen) SendRequest(Request_FreeBattle_User_Info_List(CM_FREEBATTLE_USER_INFO_LIST));
 }
 
 void UI_PvpArena::AllUserInfoSuccess(const Receive_FreeBattle_User_Info_List& list) {
-  if (!IsOpen || !CenterUI || !UserGrid) return;
-  SetText(lbPopupTitle, Text("IDS_Battle_PersonTitle", CurrMemberCount, MAX_MEMBER_CNT));
-  CenterUI->SetActive(true);
-  userRows.Fill(list.m_list, "Prefabs/OutGame/PVP/UI_PvpUserListItem", *UserGrid,
+  if (!isOpen || !centerUI || !userGrid) return;
+  SetText(lbPopupTitle, Text("IDS_Battle_PersonTitle", currentMemberCount, maxMemberCount));
+  centerUI->SetActive(true);
+  userRows.Fill(list.m_list, "Prefabs/OutGame/PVP/UI_PvpUserListItem", *userGrid,
                 [](UI_PvpUserListItem& row, const auto& user) { row.Show(user); });
-  if (UserSrc) UserSrc->Reset();
+  if (userSrc) userSrc->Reset();
   StopChat();
   backEntry.Open(UI_POPUP_STATE::PVP_USER_LIST, {this, &UI_PvpArena::CloseUserList});
 }
 
 void UI_PvpArena::CloseUserList() {
-  SetShown(CenterUI, false);
+  SetShown(centerUI, false);
   RestartChat();
 }
 

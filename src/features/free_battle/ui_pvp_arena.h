@@ -38,7 +38,7 @@ class UI_PvpArena : public Component {
 
   // Parts of this HUD in other corners of the screen.
   void SetRightUI(Ref<SceneObject> part);
-  Ref<SceneObject> GetRightUI() const { return RightUI; }
+  Ref<SceneObject> GetRightUI() const { return rightUI; }
   void SetCenterUI(Ref<SceneObject> part);
 
   void OnOff_UI(bool on); // also clears the ranking
@@ -69,17 +69,17 @@ class UI_PvpArena : public Component {
   void ShowMemberCount(int count);
   void CloseUserList();
 
-  int MAX_MEMBER_CNT = 10, MAX_RANK_CNT = 10; // most players in the zone, and most ranks in the list
-  bool IsOpen = false;
+  int maxMemberCount = 10, maxRankCount = 10; // most players in the zone, and most ranks in the list
+  bool isOpen = false;
   double lastShowEventTimeMessage = 0; // by Time().time
-  int CurrMemberCount = 0;
+  int currentMemberCount = 0;
   std::vector<RankInfo> lstRank; // the most kills first
 
-  Ref<SceneObject> RightUI, CenterUI, RankUI;
-  Ref<PositionTween> tween_position;
-  Ref<Label> Scorelabel, lbMemberCount, lbMyRank, lbMyNick, lbMyKill, lbPopupTitle;
-  Ref<ScrollView> Src, UserSrc;
-  Ref<SceneObject> _Grid, UserGrid;
+  Ref<SceneObject> rightUI, centerUI, rankUI;
+  Ref<PositionTween> positionTween;
+  Ref<Label> scoreLabel, lbMemberCount, lbMyRank, lbMyNick, lbMyKill, lbPopupTitle;
+  Ref<ScrollView> src, userSrc;
+  Ref<SceneObject> grid, userGrid;
   Ref<UI_BtnFxShortcut> buttonFxShortcut;
   RowPool<UI_PvpRankListItem> rankRows;
   RowPool<UI_PvpUserListItem> userRows;

@@ -46,12 +46,12 @@ class ReferrerPager : public Component {
     Mark(1);
   }
 
-  void OnClickReferrerPageLeftButton() { ChooseGroup(CurrentReferrerPageIdx - 1); }
-  void OnClickReferrerPageRightButton() { ChooseGroup(CurrentReferrerPageIdx + 1); }
+  void OnClickReferrerPageLeftButton() { ChooseGroup(currentReferrerPageIndex - 1); }
+  void OnClickReferrerPageRightButton() { ChooseGroup(currentReferrerPageIndex + 1); }
   void OnClickReferrerPageButton(int idx) {
     if (IsTooSoon()) return;
     Mark(idx);
-    UI_Friend::instance->AskForReferrers(idx + CurrentReferrerPageIdx * pagesInGroup);
+    UI_Friend::instance->AskForReferrers(idx + currentReferrerPageIndex * pagesInGroup);
   }
 
  private:
@@ -67,7 +67,7 @@ class ReferrerPager : public Component {
   }
 
   void ShowGroup(int group) {
-    CurrentReferrerPageIdx = group;
+    currentReferrerPageIndex = group;
     Object().Find("Left")->Get<Button>()->SetTouchable(group > 0);
     Object().Find("Right")->Get<Button>()->SetTouchable(group < lastGroup);
     for (int button = 1; button <= pagesInGroup; ++button) {
@@ -83,7 +83,7 @@ class ReferrerPager : public Component {
     }
   }
 
-  int CurrentReferrerPageIdx = 0;
+  int currentReferrerPageIndex = 0;
   double previousTime = -secondsBetweenTaps;
 };
 

@@ -45,12 +45,13 @@ void UI_Friend::Describe(Kind<UI_Friend>& kind) {
   kind.Member("pages", &Self::pages);
   kind.Widget("Panel_Body/Body/Buttons", &Self::tabs);
   kind.Widget("Panel_Body/Body/Buttons", &Self::marks);
-  kind.Widget("Panel_Body/Body/Buttons/img_FriendNotice", &Self::FriendNoticeImg);
-  kind.Widget("Panel_Body/Body/Buttons/img_MyFriendNotice", &Self::MyFriendNotice);
+  kind.Widget("Panel_Body/Body/Buttons/img_FriendNotice", &Self::friendNoticeImage);
+  kind.Widget("Panel_Body/Body/Buttons/img_MyFriendNotice", &Self::myFriendNotice);
   kind.Widget("Panel_Body/Body/Buttons/Info", &Self::countGroup);
   kind.Widget("Panel_Body/Body/Buttons/Info/info_title", &Self::infoTitle);
-  kind.Widget("Panel_Body/Body/WaitList/Search/Input", &Self::FriendFindInput);
-  kind.Widget("Panel_Body/Body/WaitList/Search/btn_Refresh/RefreshBtnlabel", &Self::RecommendRefreshBtnlabel);
+  kind.Widget("Panel_Body/Body/WaitList/Search/Input", &Self::friendFindInput);
+  kind.Widget("Panel_Body/Body/WaitList/Search/btn_Refresh/RefreshBtnlabel",
+              &Self::recommendRefreshButtonLabel);
   kind.Operation("BackButtonClick", &Self::BackButtonClick);
   kind.Operation("MyListButtonClick", &Self::MyListButtonClick);
   kind.Operation("OtherListButtonClick", &Self::OtherListButtonClick);
@@ -65,9 +66,9 @@ void UI_Friend::OnCreate() {
   for (const auto& list : Object().GetAllBelow<UI_FriendList>(true)) lists[list->type] = list;
   tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
   tabs->SetShowTap(static_cast<int>(REFERRAL_LIST), GameOption::instance->isShowP2EUI);
-  marks->ShowWhile(*FriendNoticeImg, [] { return KnownFriends().isFriendRequestsExistFromServer; });
-  marks->ShowWhile(*MyFriendNotice, [] { return KnownFriends().hasNewFriend; });
-  RecommendRefreshBtnlabel->text = [](const TimeLeft& left) {
+  marks->ShowWhile(*friendNoticeImage, [] { return KnownFriends().isFriendRequestsExistFromServer; });
+  marks->ShowWhile(*myFriendNotice, [] { return KnownFriends().hasNewFriend; });
+  recommendRefreshButtonLabel->text = [](const TimeLeft& left) {
     return Text("IDS_Option_5014", std::to_string(left.total));
   };
   ShowWaitForRecommendations();
@@ -96,7 +97,7 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
     lists[MY_LIST]->Clear();
     KnownFriends().SetNewFriend(false);
   } else {
-    FriendFindInput->SetText("");
+    friendFindInput->SetText("");
     FriendFindSuccess({});
     ShowLists();
     AskForRecommendations(false);
@@ -116,7 +117,7 @@ void UI_Friend::ShowLists() {
 }
 
 void UI_Friend::FriendFindButtonClick() {
-  const std::string& name = FriendFindInput->Text();
+  const std::string& name = friendFindInput->Text();
   if (name.empty()) return ShowTooltipText("IDS_Friend_Message_08");
   if (name == UserInfo::instance().Account().NickName) return ShowTooltipText("IDS_Friend_Message_10");
   Request_FriendFind request(CM_FRIEND_FIND);
@@ -136,9 +137,9 @@ void UI_Friend::RecommendRefreshButtonClick() {
 }
 
 void UI_Friend::ShowWaitForRecommendations() {
-  const Ref<Label> label = RecommendRefreshBtnlabel->Object().Get<Label>();
-  RecommendRefreshBtnlabel->RunTo(KnownFriends().nextRecommendations,
-                                  [label] { label->SetText(Text("IDS_Battle_Reset")); });
+  const Ref<Label> label = recommendRefreshButtonLabel->Object().Get<Label>();
+  recommendRefreshButtonLabel->RunTo(KnownFriends().nextRecommendations,
+                                     [label] { label->SetText(Text("IDS_Battle_Reset")); });
 }
 
 void UI_Friend::RecommendFriendSuccess(FriendData::Players players) {

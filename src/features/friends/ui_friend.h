@@ -62,10 +62,10 @@ class UI_Friend : public Component {
   std::vector<Ref<SceneObject>> pages; // by FriendPage
   std::map<FriendPage, Ref<UI_FriendList>> lists;
   FriendData::Players found, recommended;
-  Ref<SceneObject> FriendNoticeImg, MyFriendNotice, countGroup;
+  Ref<SceneObject> friendNoticeImage, myFriendNotice, countGroup;
   Ref<Label> infoTitle;
   Ref<PanelSwitch> marks;
-  Ref<InputField> FriendFindInput;
-  Ref<Countdown> RecommendRefreshBtnlabel;
+  Ref<InputField> friendFindInput;
+  Ref<Countdown> recommendRefreshButtonLabel;
   BackEntry backEntry;
 };

@@ -122,11 +122,11 @@ void UI_Popup_UserInfo_Detail::Describe(Kind<UI_Popup_UserInfo_Detail>& kind) {
   using Self = UI_Popup_UserInfo_Detail;
   kind.Extends<OtherHeroPopup>();
   kind.Member("listRankInfo", &Self::listRankInfo);
-  kind.Widget("Frame/Group_UserInfo/icon_model", &Self::icon_model);
-  kind.Widget("Frame/Group_UserInfo/icon_char_face", &Self::icon_char_face);
-  kind.Widget("Frame/Group_UserInfo/btn_invite_party", &Self::btn_invite_party);
-  kind.Widget("Frame/Group_UserInfo/btn_friend", &Self::btn_friend);
-  kind.Widget("Frame/Group_UserInfo/btn_whisper", &Self::btn_whisper);
+  kind.Widget("Frame/Group_UserInfo/icon_model", &Self::modelIcon);
+  kind.Widget("Frame/Group_UserInfo/icon_char_face", &Self::charFaceIcon);
+  kind.Widget("Frame/Group_UserInfo/btn_invite_party", &Self::invitePartyButton);
+  kind.Widget("Frame/Group_UserInfo/btn_friend", &Self::friendButton);
+  kind.Widget("Frame/Group_UserInfo/btn_whisper", &Self::whisperButton);
   kind.Operation("OnClick_ClosePopupUserInfo", &Self::OnClick_ClosePopupUserInfo);
   kind.Operation("OnClick_JoinParty", &Self::OnClick_JoinParty);
   kind.Operation("OnClick_AddFriend", &Self::OnClick_AddFriend);
@@ -148,16 +148,16 @@ void UI_Popup_UserInfo_Detail::EventOpenPopupUserInfo(const EventParamPopupUserI
 }
 
 void UI_Popup_UserInfo_Detail::InitUserInfo_Tcp(const Receive_HeroOtherHeroInfo& hero) {
-  nick_name = hero.nickname;
+  nickName = hero.nickname;
   worn->Show(WornPieces::Of(hero));
   ShowFigure(hero);
 
   const auto heroClass = static_cast<std::int32_t>(hero.char_type);
   ShowHero(hero.nickname, heroClass, static_cast<std::int32_t>(hero.char_level),
            static_cast<float>(hero.char_battle_power));
-  CommonMethod::SetSprite(icon_model, ClassIcon(E_CHARACTER{heroClass}));
+  CommonMethod::SetSprite(modelIcon, ClassIcon(E_CHARACTER{heroClass}));
   const auto* look = TableManager::instance->tableResources.GetData(heroClass);
-  CommonMethod::SetSprite(icon_char_face, look ? look->spriteName : "");
+  CommonMethod::SetSprite(charFaceIcon, look ? look->spriteName : "");
   ShowGuild(hero.guild_name, GuildData::GetGuildMark(static_cast<std::int32_t>(hero.guild_mark_id)),
             hero.grade_in_guild);
 
@@ -194,25 +194,25 @@ void UI_Popup_UserInfo_Detail::ShowFigure(const Receive_HeroOtherHeroInfo& hero)
 }
 
 void UI_Popup_UserInfo_Detail::ShowButtons(const Receive_HeroOtherHeroInfo& hero) {
-  const bool isOther = !OtherPlayer{.nickname = nick_name}.IsMe();
-  SetShown(btn_invite_party, isOther);
-  SetShown(btn_friend, isOther);
-  SetShown(btn_whisper, isOther);
-  btn_invite_party->Allow(GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY,
-                          "IDS_WhyNot_Invited");
-  btn_friend->Allow(!hero.is_my_friend, "IDS_WhyNot_Friend");
+  const bool isOther = !OtherPlayer{.nickname = nickName}.IsMe();
+  SetShown(invitePartyButton, isOther);
+  SetShown(friendButton, isOther);
+  SetShown(whisperButton, isOther);
+  invitePartyButton->Allow(GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY,
+                           "IDS_WhyNot_Invited");
+  friendButton->Allow(!hero.is_my_friend, "IDS_WhyNot_Friend");
 }
 
 // Invites the hero. The button then stays disabled until the popup is opened again.
 void UI_Popup_UserInfo_Detail::OnClick_JoinParty() {
   LogMgr::Log(LogEnum::Default, "Request Join Party OutServer");
-  btn_invite_party->Allow(false, "IDS_WhyNot_Invited");
-  OtherPlayer{.nickname = nick_name}.InviteToParty();
+  invitePartyButton->Allow(false, "IDS_WhyNot_Invited");
+  OtherPlayer{.nickname = nickName}.InviteToParty();
 }
 
 void UI_Popup_UserInfo_Detail::OnClick_AddFriend() {
-  btn_friend->Allow(false, "IDS_WhyNot_Friend");
-  OtherPlayer{.nickname = nick_name}.AskForFriendship();
+  friendButton->Allow(false, "IDS_WhyNot_Friend");
+  OtherPlayer{.nickname = nickName}.AskForFriendship();
 }
 
 void UI_Popup_UserInfo_Detail::OnPressFigure() {
@@ -220,7 +220,7 @@ void UI_Popup_UserInfo_Detail::OnPressFigure() {
 }
 
 void UI_Popup_UserInfo_Detail::OnClick_SendWhisper() {
-  OtherPlayer{.nickname = nick_name}.Whisper();
+  OtherPlayer{.nickname = nickName}.Whisper();
   OnClick_ClosePopupUserInfo();
   AllClose(); // or the chat would open behind the other windows
 }

@@ -72,9 +72,9 @@ class UI_Popup_UserInfo_Detail : public OtherHeroPopup {
   void ShowButtons(const Receive_HeroOtherHeroInfo& hero);
 
   std::vector<Ref<RankInfoSlot>> listRankInfo;
-  Ref<Sprite> icon_model, icon_char_face;
-  Ref<DimButton> btn_invite_party, btn_friend;
-  Ref<SceneObject> btn_whisper;
-  std::string nick_name;
+  Ref<Sprite> modelIcon, charFaceIcon;
+  Ref<DimButton> invitePartyButton, friendButton;
+  Ref<SceneObject> whisperButton;
+  std::string nickName;
   OnClickConfirm onConfirm;
 };

@@ -17,27 +17,27 @@ class UI_GuildScrollItemInSelectGuildIconPanel : public Component {
   using Self = UI_GuildScrollItemInSelectGuildIconPanel;
 
   static void Describe(Kind<Self>& kind) {
-    kind.Widget("SpriteChecked", &Self::sprite_checked);
-    kind.Widget("SpriteLock", &Self::sprite_lock);
-    kind.Widget("SpriteLock/LabelLevel", &Self::label_lock_level);
+    kind.Widget("SpriteChecked", &Self::checkedSprite);
+    kind.Widget("SpriteLock", &Self::lockSprite);
+    kind.Widget("SpriteLock/LabelLevel", &Self::lockLevelLabel);
     kind.Operation("CreateEventClickedIcon", &Self::CreateEventClickedIcon);
   }
   void SetScrollItem(const TableDataGuildFlag& flag, bool checked) {
     icon = flag.reference_id;
     CommonMethod::SetSprite(Object().Get<Sprite>(), flag.sprite_name);
-    sprite_checked->SetActive(checked);
+    checkedSprite->SetActive(checked);
     const bool locked = flag.use_level > std::max(GuildData::GuildLevel(), 1); // a new guild has level 1
     Object().GetOrAdd<DimButton>().AllowUnless(
         [locked, level = flag.use_level] { return locked ? Text("IDS_WhyNot_GuildLevel", level) : ""; });
-    sprite_lock->SetActive(locked);
-    label_lock_level->SetText(fmt::format("LV.{}", flag.use_level));
+    lockSprite->SetActive(locked);
+    lockLevelLabel->SetText(fmt::format("LV.{}", flag.use_level));
   }
   void CreateEventClickedIcon() { UI_GuildManager::instance->EventClickedIcon(icon); }
 
  private:
   int icon = 0;
-  Ref<SceneObject> sprite_checked, sprite_lock;
-  Ref<Label> label_lock_level;
+  Ref<SceneObject> checkedSprite, lockSprite;
+  Ref<Label> lockLevelLabel;
 };
 
 COMPONENT(UI_GuildScrollItemInSelectGuildIconPanel);
@@ -47,12 +47,12 @@ class UI_GuildPanelSelectGuildIcon : public GuildView {
   using Self = UI_GuildPanelSelectGuildIcon;
 
   static void Describe(Kind<Self>& kind) {
-    kind.Widget("SpriteFrame/Scroll View", &Self::scroll_view);
+    kind.Widget("SpriteFrame/Scroll View", &Self::scrollView);
     kind.Widget("SpriteFrame/Scroll View/Grid", &Self::grid);
     kind.Operation("CreateEventClickedResult", &Self::CreateEventClickedResult);
     kind.Operation("CreateEventClickedClose", &Self::CreateEventClickedClose);
   }
-  void OnEnable() override { scroll_view->Reset(); }
+  void OnEnable() override { scrollView->Reset(); }
   void Show() override {
     rows.Fill(TableManager::instance->tableDataGuildFlag.GetDatas(),
               "Prefabs/OutGame/Guild/ScrollItemInSelectGuildIconPanel", *grid,
@@ -66,7 +66,7 @@ class UI_GuildPanelSelectGuildIcon : public GuildView {
   }
 
  private:
-  Ref<ScrollView> scroll_view;
+  Ref<ScrollView> scrollView;
   Ref<SceneObject> grid;
   RowPool<UI_GuildScrollItemInSelectGuildIconPanel> rows;
 };

@@ -59,13 +59,13 @@ void AskForApplicants() {
 } // namespace
 
 void Window::EventClickedManagementListType(ManagementListType type) {
-  management_lst_type = type;
+  managementType = type;
   Refresh();
   HandleApplicants();
 }
 
 void Window::HandleApplicants() {
-  if (Is(GuildStatus::ManagementOpend) && management_lst_type == ManagementListType::Join) AskForApplicants();
+  if (Is(GuildStatus::ManagementOpend) && managementType == ManagementListType::Join) AskForApplicants();
 }
 
 // Shows a member's details. If the guild window is closed, opens the popup that shows any other player.
@@ -76,7 +76,7 @@ void Window::EventClickedShowDetail(const std::string& nickname) {
 bool Window::ShowMember(const std::shared_ptr<Receive_HeroOtherHeroInfo>& hero) {
   if (!Asked<Request_GuildMember>()) return false;
   if (!isOpen) return true; // the player has closed the window
-  selected_member = hero;
+  selectedMember = hero;
   Set(GuildStatus::ShowMemberInfoOpend, true);
   return true;
 }

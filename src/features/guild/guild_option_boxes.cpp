@@ -10,17 +10,17 @@ class UI_GuildCheckboxGuildType : public GuildView {
  public:
   static void Describe(Kind<UI_GuildCheckboxGuildType>& kind) {
     kind.Member("apply_state", &UI_GuildCheckboxGuildType::apply_state);
-    kind.Widget("SpriteClicked", &UI_GuildCheckboxGuildType::sprite_clicked);
+    kind.Widget("SpriteClicked", &UI_GuildCheckboxGuildType::clickedSprite);
     kind.Operation("CreateEventClicked", &UI_GuildCheckboxGuildType::CreateEventClicked);
   }
   void Show() override {
-    sprite_clicked->SetActive(GuildData::JoinTypeToApplyState(GuildData::Form().apply_state) == apply_state);
+    clickedSprite->SetActive(GuildData::JoinTypeToApplyState(GuildData::Form().apply_state) == apply_state);
   }
   void CreateEventClicked() { UI_GuildManager::instance->EventClickedGuildType(apply_state); }
 
  private:
   ApplyState apply_state{};
-  Ref<SceneObject> sprite_clicked;
+  Ref<SceneObject> clickedSprite;
 };
 
 COMPONENT(UI_GuildCheckboxGuildType);
@@ -32,17 +32,17 @@ class UI_GuildCheckboxGuildApproveTypeInSearchOption : public GuildView {
 
   static void Describe(Kind<Self>& kind) {
     kind.Member("apply_state", &Self::apply_state);
-    kind.Widget("SpriteClicked", &Self::sprite_clicked);
+    kind.Widget("SpriteClicked", &Self::clickedSprite);
     kind.Operation("CreateEventClicked", &Self::CreateEventClicked);
   }
   void Show() override {
-    sprite_clicked->SetActive(UI_GuildManager::instance->NextSearch().ApplyType.contains(apply_state));
+    clickedSprite->SetActive(UI_GuildManager::instance->NextSearch().ApplyType.contains(apply_state));
   }
   void CreateEventClicked() { UI_GuildManager::instance->EventClickedApplyType(apply_state); }
 
  private:
   ApplyState apply_state{};
-  Ref<SceneObject> sprite_clicked;
+  Ref<SceneObject> clickedSprite;
 };
 
 COMPONENT(UI_GuildCheckboxGuildApproveTypeInSearchOption);

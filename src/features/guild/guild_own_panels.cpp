@@ -79,7 +79,7 @@ class UI_GuildPanelMyGuildJoined : public GuildView {
     kind.Widget("GuildInfo/Buttons/GuildNameChangeButton", &Self::rename);
     kind.Widget("GuildInfo/Buttons/EnterWarButton", &Self::warButton);
     kind.Widget("GuildNotice/LabelContent", &Self::notice);
-    kind.Widget("Scroll View", &Self::scroll_view);
+    kind.Widget("Scroll View", &Self::scrollView);
     kind.Widget("Scroll View/Table", &Self::members);
     kind.Operation("CreateEventOpenGuildManagement", &Self::CreateEventOpenGuildManagement);
     kind.Operation("CreateEventClickedGuildDropOutButton", &Self::CreateEventClickedGuildDropOutButton);
@@ -89,7 +89,7 @@ class UI_GuildPanelMyGuildJoined : public GuildView {
     kind.Operation("OnClickGuildDonationButton", &Self::OnClickGuildDonationButton);
   }
 
-  void OnEnable() override { scroll_view->Reset(); }
+  void OnEnable() override { scrollView->Reset(); }
   void Show() override;
 
   void CreateEventOpenGuildManagement() { UI_GuildManager::instance->EventOpenManagement(); }
@@ -112,7 +112,7 @@ class UI_GuildPanelMyGuildJoined : public GuildView {
   Ref<DimButton> management, rename;
   Ref<Button> warButton;
   Ref<UI_GuildInfoInJoinedPanel> info;
-  Ref<ScrollView> scroll_view;
+  Ref<ScrollView> scrollView;
   Ref<GuildMemberList> members;
 };
 
@@ -141,11 +141,11 @@ class UI_GuildCheckBoxInManagement : public GuildView {
 
   static void Describe(Kind<Self>& kind) {
     kind.Member("management_list_type", &Self::management_list_type);
-    kind.Widget("SpriteOff", &Self::sprite_off);
+    kind.Widget("SpriteOff", &Self::offSprite);
     kind.Operation("CreateEventOnClick", &Self::CreateEventOnClick);
   }
   void Show() override {
-    sprite_off->SetActive(UI_GuildManager::instance->ManagementList() != management_list_type);
+    offSprite->SetActive(UI_GuildManager::instance->ManagementList() != management_list_type);
   }
   void CreateEventOnClick() {
     UI_GuildManager::instance->EventClickedManagementListType(management_list_type);
@@ -153,7 +153,7 @@ class UI_GuildCheckBoxInManagement : public GuildView {
 
  private:
   UI_GuildManager::ManagementListType management_list_type{};
-  Ref<SceneObject> sprite_off;
+  Ref<SceneObject> offSprite;
 };
 
 COMPONENT(UI_GuildCheckBoxInManagement);

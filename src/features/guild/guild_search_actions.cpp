@@ -33,8 +33,8 @@ void AskAbout(WorldMap_CM_Protocol id, std::int64_t guildIdx, AskCallbacks callb
 // Searches for guilds. With `drag`, continues behind the present results, unless the search's options have
 // changed.
 void Window::ReqGuildSearch(bool drag) {
-  const GuildSearchInfo info = next_guild_search_info;
-  const bool goesOn = drag && info == curr_guild_search_info;
+  const GuildSearchInfo info = nextGuildSearchInfo;
+  const bool goesOn = drag && info == currentGuildSearchInfo;
   const std::size_t from = goesOn ? GuildData::GetGuildSearchList().size() : 0;
   const auto ifWanted = [&info](ApplyState type) {
     return info.ApplyType.contains(type) ? GuildData::ApplyStateToJoinType(type) : "";
@@ -55,28 +55,28 @@ void Window::ReqGuildSearch(bool drag) {
 }
 
 void Window::EventClickedSearchButton() {
-  next_guild_search_info.str = searchInput->Text();
+  nextGuildSearchInfo.str = searchInput->Text();
   ReqGuildSearch(false);
 }
 
 void Window::EventScrollViewReachEndPoint() {
-  if (!no_more_info) ReqGuildSearch(true);
+  if (!noMoreInfo) ReqGuildSearch(true);
 }
 
 void Window::TakeFound(const GuildSearchInfo& asked, std::size_t from, const Receive_Guild_Search& answer) {
   auto& found = GuildData::GetGuildSearchList();
   // The player has closed and opened the window since the request, so the earlier results are gone.
   if (found.size() < from) return ReqGuildSearch(false);
-  no_more_info = answer.m_listGuildInfo.empty();
+  noMoreInfo = answer.m_listGuildInfo.empty();
   found.resize(from);
   for (const auto& guild : answer.m_listGuildInfo) found.emplace_back(guild);
-  curr_guild_search_info = asked;
+  currentGuildSearchInfo = asked;
   Refresh();
   if (from == 0) searchView->Reset();
 }
 
 void Window::EventChangeSearchOption(GuildOptionType option, int value) {
-  GuildSearchInfo& info = next_guild_search_info;
+  GuildSearchInfo& info = nextGuildSearchInfo;
   switch (option) {
     case GuildOptionType::Rank:
       info.expRank = value;
@@ -96,7 +96,7 @@ void Window::EventChangeSearchOption(GuildOptionType option, int value) {
 
 // Ticks a way of admission or removes the tick. One always stays ticked.
 void Window::EventClickedApplyType(ApplyState type) {
-  auto& types = next_guild_search_info.ApplyType;
+  auto& types = nextGuildSearchInfo.ApplyType;
   if (!types.contains(type)) {
     types.insert(type);
   } else if (types.size() > 1) {
@@ -118,7 +118,7 @@ void Window::EventClickedBookmark() {
             },
             AskForBookmarks};
   };
-  const std::int64_t guild = selected_guild_info->guildEntity.guildIdx;
+  const std::int64_t guild = selectedGuildInfo->guildEntity.guildIdx;
   if (GuildData::IsEnjoyGuild(guild)) {
     AskAbout<Request_Guild_Bookmark_Delete>(CM_GUILD_BOOKMARK_DELETE, guild, tells("IDS_Guild_Msg_Unmarked"));
   } else {
@@ -138,14 +138,14 @@ void Window::EventOpenGuildDetailInfo(std::int64_t guild) {
 }
 
 void Window::ShowGuild(const Receive_Guild_Opponent_Info& guild) {
-  if (!isOpen || clicked_panel == ClickedPanel::MyGuild) return;
-  selected_guild_info = std::make_shared<RES_GuildOpponentInfoDataContainer>(guild);
+  if (!isOpen || clickedPanel == ClickedPanel::MyGuild) return;
+  selectedGuildInfo = std::make_shared<RES_GuildOpponentInfoDataContainer>(guild);
   Set(GuildStatus::GuildDetailInfoOpend, true);
 }
 
 void Window::EventClickedApplyJoin() {
   Request_Guild_Member_Regist request(CM_GUILD_MEMBER_REGIST);
-  request.m_nGuildIdx = static_cast<std::uint64_t>(selected_guild_info->guildEntity.guildIdx);
+  request.m_nGuildIdx = static_cast<std::uint64_t>(selectedGuildInfo->guildEntity.guildIdx);
   const auto hear = [this](const ReceivePacket& answer) {
     if (answer.protocol == SM_GUILD_MEMBER_REGIST_M) return ShowTooltipText("IDS_Guild_DUPLICATION_GUILD");
     SelectTab(ClickedPanel::MyGuild);

@@ -28,7 +28,7 @@ class UI_GuildScrollItemInGuildSearch : public Component {
   }
 
   void SetScrollItem(const RES_GuildInfoEntity& info) {
-    guild_guid = info.guildIdx;
+    guildGuid = info.guildIdx;
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark(info.markId));
     rank->SetText(GuildRankText(info.expRank));
     level->SetText(fmt::format("{:02}.", info.level));
@@ -36,9 +36,9 @@ class UI_GuildScrollItemInGuildSearch : public Component {
     master->SetText(EscapeMarkup(info.masterUserNickname));
     members->SetText(fmt::format("{} / {}", info.memberCnt, info.memberMaxCnt));
     applyType->SetText(Text(ApplyKey(GuildData::JoinTypeToApplyState(info.joinType))));
-    hostile->SetActive(GuildData::IsHostileGuild(static_cast<std::uint64_t>(guild_guid)));
+    hostile->SetActive(GuildData::IsHostileGuild(static_cast<std::uint64_t>(guildGuid)));
   }
-  void CreateEventOnClick() { UI_GuildManager::instance->EventOpenGuildDetailInfo(guild_guid); }
+  void CreateEventOnClick() { UI_GuildManager::instance->EventOpenGuildDetailInfo(guildGuid); }
 
  private:
   static std::string_view ApplyKey(ApplyState type) {
@@ -46,7 +46,7 @@ class UI_GuildScrollItemInGuildSearch : public Component {
     return type == ApplyState::STOP ? "IDS_Guild_Manage_Join_Suspend" : "IDS_Guild_Manage_Join_Free";
   }
 
-  std::int64_t guild_guid = 0;
+  std::int64_t guildGuid = 0;
   Ref<Sprite> mark;
   Ref<SceneObject> hostile;
   Ref<Label> rank, level, guildName, master, members, applyType;

@@ -84,17 +84,17 @@ void Window::EventClickedCreateGuildButton() {
 }
 
 void Window::EventOpenSelectGuildIcon() {
-  selected_guild_icon = GuildData::Form().icon;
+  selectedGuildIcon = GuildData::Form().icon;
   Set(GuildStatus::SelectGuildIconOpened, true);
 }
 
 void Window::EventClickedIcon(int icon) {
-  selected_guild_icon = icon;
+  selectedGuildIcon = icon;
   Refresh();
 }
 
 void Window::EventClickedResultInSelectGuildIcon() {
-  GuildData::Form().icon = selected_guild_icon;
+  GuildData::Form().icon = selectedGuildIcon;
   Set(GuildStatus::SelectGuildIconOpened, false);
 }
 

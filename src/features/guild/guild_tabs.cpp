@@ -15,20 +15,20 @@ class UI_GuildSelectingButtonPanel : public GuildView {
 
   static void Describe(Kind<Self>& kind) {
     kind.Member("clicked_panel", &Self::clicked_panel);
-    kind.Widget("SpriteOff", &Self::sprite_off);
+    kind.Widget("SpriteOff", &Self::offSprite);
     kind.Widget("Label", &Self::label);
     kind.Operation("CreateEventOnClick", &Self::CreateEventOnClick);
   }
   void Show() override {
     const bool on = UI_GuildManager::instance->Clicked_Panel() == clicked_panel;
-    sprite_off->SetActive(!on);
+    offSprite->SetActive(!on);
     label->color = on ? Color(1) : FromRgb(190, 190, 190);
   }
   void CreateEventOnClick() { UI_GuildManager::instance->SelectTab(clicked_panel); }
 
  private:
   UI_GuildManager::ClickedPanel clicked_panel{};
-  Ref<SceneObject> sprite_off;
+  Ref<SceneObject> offSprite;
   Ref<Label> label;
 };
 
@@ -47,18 +47,18 @@ class UI_GuildScrollItemApplingGuild : public Component {
     kind.Operation("CreateEventClickedCancelApplingGuild", &Self::CreateEventClickedCancelApplingGuild);
   }
   void SetInfo(const RES_GuildInfoEntity& info) {
-    guild_guid = info.guildIdx;
+    guildGuid = info.guildIdx;
     CommonMethod::SetSprite(icon, GuildData::GetGuildMark(info.markId));
     rank->SetText(GuildRankText(info.expRank));
     level->SetText(fmt::format("{}.", info.level));
     guildName->SetText(EscapeMarkup(info.name));
   }
   void CreateEventClickedCancelApplingGuild() {
-    UI_GuildManager::instance->EventClickedCancelApplyingGuild(guild_guid);
+    UI_GuildManager::instance->EventClickedCancelApplyingGuild(guildGuid);
   }
 
  private:
-  std::int64_t guild_guid = 0;
+  std::int64_t guildGuid = 0;
   Ref<Sprite> icon;
   Ref<Label> rank, level, guildName;
 };
@@ -70,11 +70,11 @@ class UI_GuildPanelMyGuildNoJoined : public GuildView {
   using Self = UI_GuildPanelMyGuildNoJoined;
 
   static void Describe(Kind<Self>& kind) {
-    kind.Widget("Scroll View", &Self::scroll_view);
+    kind.Widget("Scroll View", &Self::scrollView);
     kind.Widget("Scroll View/Grid", &Self::grid);
     kind.Operation("CreateEventOpenCreateEventPanel", &Self::CreateEventOpenCreateEventPanel);
   }
-  void OnEnable() override { scroll_view->Reset(); }
+  void OnEnable() override { scrollView->Reset(); }
   void Show() override {
     rows.Fill(
         GuildData::WaitingGuild(), "Prefabs/OutGame/Guild/GuildScrollItemApplingGuild", *grid,
@@ -83,7 +83,7 @@ class UI_GuildPanelMyGuildNoJoined : public GuildView {
   void CreateEventOpenCreateEventPanel() { UI_GuildManager::instance->EventOpenCreateGuild(); }
 
  private:
-  Ref<ScrollView> scroll_view;
+  Ref<ScrollView> scrollView;
   Ref<SceneObject> grid;
   RowPool<UI_GuildScrollItemApplingGuild> rows;
 };

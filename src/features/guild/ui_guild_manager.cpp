@@ -46,11 +46,11 @@ void UI_GuildManager::ShowPanelsByState() {
   const auto show = [this](std::string_view name, std::function<bool()> holds) {
     panels->ShowWhile(*panelGuild->Find(name), std::move(holds));
   };
-  const auto tab = [this](ClickedPanel panel) { return [this, panel] { return clicked_panel == panel; }; };
+  const auto tab = [this](ClickedPanel panel) { return [this, panel] { return clickedPanel == panel; }; };
   const auto open = [this](GuildStatus panel) { return [this, panel] { return Is(panel); }; };
   const auto ownTab = [this](bool isMember) {
     return [this, isMember] {
-      return clicked_panel == ClickedPanel::MyGuild && GuildData::IsGuild() == isMember;
+      return clickedPanel == ClickedPanel::MyGuild && GuildData::IsGuild() == isMember;
     };
   };
   show("Strength", GuildData::IsGuild);
@@ -89,10 +89,10 @@ void UI_GuildManager::Refresh() {
 void UI_GuildManager::Open() {
   GuildData::OnOpen();
   GuildData::GetGuildSearchList().clear();
-  curr_guild_search_info = next_guild_search_info = {};
+  currentGuildSearchInfo = nextGuildSearchInfo = {};
   searchInput->SetText("");
-  clicked_panel = ClickedPanel::MyGuild;
-  management_lst_type = ManagementListType::Member;
+  clickedPanel = ClickedPanel::MyGuild;
+  managementType = ManagementListType::Member;
   ClosePanels();
   StopChat();
   isOpen = true;
@@ -114,7 +114,7 @@ void UI_GuildManager::OnClickStrength(GuildStrengthType type) {
 }
 
 void UI_GuildManager::SelectTab(ClickedPanel panel) {
-  clicked_panel = panel;
+  clickedPanel = panel;
   ClosePanels();
   Refresh();
   if (panel == ClickedPanel::MyGuild) AskForMyGuild();

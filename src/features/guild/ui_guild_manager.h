@@ -70,14 +70,14 @@ class UI_GuildManager : public Component, public EventListener {
   void OnClickStrength(GuildStrengthType type); // opens the window for the guild's forces
 
   // The player's choices.
-  ClickedPanel Clicked_Panel() const { return clicked_panel; }
-  ManagementListType ManagementList() const { return management_lst_type; }
+  ClickedPanel Clicked_Panel() const { return clickedPanel; }
+  ManagementListType ManagementList() const { return managementType; }
   const std::shared_ptr<const RES_GuildOpponentInfoDataContainer>& SelectedGuild() const {
-    return selected_guild_info;
+    return selectedGuildInfo;
   }
-  const std::shared_ptr<Receive_HeroOtherHeroInfo>& SelectedMember() const { return selected_member; }
-  const GuildSearchInfo& NextSearch() const { return next_guild_search_info; }
-  int SelectedIcon() const { return selected_guild_icon; }
+  const std::shared_ptr<Receive_HeroOtherHeroInfo>& SelectedMember() const { return selectedMember; }
+  const GuildSearchInfo& NextSearch() const { return nextGuildSearchInfo; }
+  int SelectedIcon() const { return selectedGuildIcon; }
 
   // Finding a guild, and joining it.
   void EventClickedSearchButton();
@@ -133,15 +133,15 @@ class UI_GuildManager : public Component, public EventListener {
   void ShowGuild(const Receive_Guild_Opponent_Info& guild);
   static void AskForBookmarks();
 
-  ClickedPanel clicked_panel = ClickedPanel::MyGuild;
-  ManagementListType management_lst_type = ManagementListType::Member;
+  ClickedPanel clickedPanel = ClickedPanel::MyGuild;
+  ManagementListType managementType = ManagementListType::Member;
   // Guild whose details are shown.
-  std::shared_ptr<const RES_GuildOpponentInfoDataContainer> selected_guild_info;
-  std::shared_ptr<Receive_HeroOtherHeroInfo> selected_member; // member whose details are shown
-  int selected_guild_icon = 0; // mark that is ticked, but not confirmed yet
+  std::shared_ptr<const RES_GuildOpponentInfoDataContainer> selectedGuildInfo;
+  std::shared_ptr<Receive_HeroOtherHeroInfo> selectedMember; // member whose details are shown
+  int selectedGuildIcon = 0; // mark that is ticked, but not confirmed yet
   // Options of the present results, and options for the next search.
-  GuildSearchInfo curr_guild_search_info, next_guild_search_info;
-  bool no_more_info = false; // the last answer contained no guilds
+  GuildSearchInfo currentGuildSearchInfo, nextGuildSearchInfo;
+  bool noMoreInfo = false; // the last answer contained no guilds
   Ref<SceneObject> panelGuild;
   Ref<PanelSwitch> panels;
   Ref<InputField> searchInput;

@@ -32,7 +32,7 @@ class UI_GuildPanelDetailInfo : public GuildView {
     kind.Widget("GuildInfo/Buttons/SetHostileGuildButton", &Self::hostileButton);
     kind.Widget("RegisterEnjoySearchButton/Label", &Self::bookmarkLabel);
     kind.Widget("ApplyJoinButton", &Self::joinButton);
-    kind.Widget("Scroll View", &Self::scroll_view);
+    kind.Widget("Scroll View", &Self::scrollView);
     kind.Widget("Scroll View/Table", &Self::members);
     kind.Operation("CreateEventClickedClose", &Self::CreateEventClickedClose);
     kind.Operation("CreateEventClickedRegisterEnjoySearch", &Self::CreateEventClickedRegisterEnjoySearch);
@@ -40,7 +40,7 @@ class UI_GuildPanelDetailInfo : public GuildView {
     kind.Operation("OnClickSetHostileGuildButton", &Self::OnClickSetHostileGuildButton);
   }
 
-  void OnEnable() override { scroll_view->Reset(); }
+  void OnEnable() override { scrollView->Reset(); }
   void Show() override {
     const RES_GuildEntity& guild = Shown();
     guildName->SetText(fmt::format("LV.{} {}", guild.level, EscapeMarkup(guild.name)));
@@ -97,7 +97,7 @@ class UI_GuildPanelDetailInfo : public GuildView {
   Ref<Sprite> mark;
   Ref<UI_GuildInfoInJoinedPanel> info;
   Ref<DimButton> hostileButton, joinButton;
-  Ref<ScrollView> scroll_view;
+  Ref<ScrollView> scrollView;
   Ref<GuildMemberList> members;
 };
 

@@ -12,17 +12,17 @@ class UI_GuildPanelMemberDetailInfo : public GuildView {
 
   static void Describe(Kind<Self>& kind) {
     kind.Widget("SpriteFrame", &Self::worn);
-    kind.Widget("SpriteFrame/LabelName", &Self::label_nick_name);
-    kind.Widget("SpriteFrame/SpriteLevelCha/LabelLevel", &Self::label_level);
-    kind.Widget("SpriteFrame/SpriteCombatpower/LabelCombatPower", &Self::label_combatpower);
+    kind.Widget("SpriteFrame/LabelName", &Self::nickNameLabel);
+    kind.Widget("SpriteFrame/SpriteLevelCha/LabelLevel", &Self::levelLabel);
+    kind.Widget("SpriteFrame/SpriteCombatpower/LabelCombatPower", &Self::combatPowerLabel);
     kind.Operation("CreateEventClickedCloseButton", &Self::CreateEventClickedCloseButton);
     kind.Operation("OnClickProfile", &Self::OnClickProfile);
   }
   void Show() override {
     const Receive_HeroOtherHeroInfo& member = *UI_GuildManager::instance->SelectedMember();
-    label_nick_name->SetText(EscapeMarkup(member.nickname));
-    label_level->SetText(fmt::format("{:02}.", member.char_level));
-    label_combatpower->SetText(std::to_string(member.char_battle_power));
+    nickNameLabel->SetText(EscapeMarkup(member.nickname));
+    levelLabel->SetText(fmt::format("{:02}.", member.char_level));
+    combatPowerLabel->SetText(std::to_string(member.char_battle_power));
     worn->Show(WornPieces::Of(member));
   }
   void CreateEventClickedCloseButton() {
@@ -35,7 +35,7 @@ class UI_GuildPanelMemberDetailInfo : public GuildView {
 
  private:
   Ref<WornPieces> worn;
-  Ref<Label> label_nick_name, label_level, label_combatpower;
+  Ref<Label> nickNameLabel, levelLabel, combatPowerLabel;
 };
 
 COMPONENT(UI_GuildPanelMemberDetailInfo);

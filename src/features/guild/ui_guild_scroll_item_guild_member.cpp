@@ -79,24 +79,24 @@ bool IsMe(const RES_GuildMemberEntity& member) {
 } // namespace
 
 void Row::Describe(Kind<Row>& kind) {
-  kind.Widget("SpriteFrame/Info/SpriteIconBG", &Row::sprite_icon_bg);
-  kind.Widget("SpriteFrame/Info/SpriteIconBG/SpriteIcon", &Row::sprite_icon);
-  kind.Widget("SpriteFrame/Info/LabelRank", &Row::label_rank);
-  kind.Widget("SpriteFrame/Info/LabelLevel", &Row::label_level);
-  kind.Widget("SpriteFrame/Info/LabelName", &Row::label_name);
-  kind.Widget("SpriteFrame/Info/LabelNameJoinApplied", &Row::label_name_in_join_applied);
-  kind.Widget("SpriteFrame/Info/LabelConnectTime", &Row::label_connect_time);
-  kind.Widget("SpriteFrame/Info/LabelEnterWar", &Row::label_enter_war);
-  kind.Widget("SpriteFrame/Info/LabelEnterWar/Sprite", &Row::sprite_enter_war);
-  kind.Widget("SpriteFrame/Info/LabelContributionValue", &Row::label_LabelContributionValue);
-  kind.Widget("SpriteFrame/SpriteClickedEffect", &Row::sprite_clicked_effect);
-  kind.Widget("SpriteBottomFrame", &Row::tweenposition_bottom);
-  kind.Widget("SpriteBottomFrame/LabelCharacter", &Row::label_character);
-  kind.Widget("SpriteBottomFrame/LabelAttack", &Row::label_attack);
-  kind.Widget("SpriteBottomFrame/ButtonDeportation", &Row::button_deportation);
-  kind.Widget("SpriteBottomFrame/ButtonDemotion", &Row::button_demotion);
-  kind.Widget("SpriteBottomFrame/ButtonPromotion", &Row::button_promotion);
-  kind.Widget("SpriteBottomFrame/ButtonMandate", &Row::button_mandate);
+  kind.Widget("SpriteFrame/Info/SpriteIconBG", &Row::iconBgSprite);
+  kind.Widget("SpriteFrame/Info/SpriteIconBG/SpriteIcon", &Row::iconSprite);
+  kind.Widget("SpriteFrame/Info/LabelRank", &Row::rankLabel);
+  kind.Widget("SpriteFrame/Info/LabelLevel", &Row::levelLabel);
+  kind.Widget("SpriteFrame/Info/LabelName", &Row::nameLabel);
+  kind.Widget("SpriteFrame/Info/LabelNameJoinApplied", &Row::nameInJoinAppliedLabel);
+  kind.Widget("SpriteFrame/Info/LabelConnectTime", &Row::connectTimeLabel);
+  kind.Widget("SpriteFrame/Info/LabelEnterWar", &Row::enterWarLabel);
+  kind.Widget("SpriteFrame/Info/LabelEnterWar/Sprite", &Row::enterWarSprite);
+  kind.Widget("SpriteFrame/Info/LabelContributionValue", &Row::contributionValueLabel);
+  kind.Widget("SpriteFrame/SpriteClickedEffect", &Row::clickedEffectSprite);
+  kind.Widget("SpriteBottomFrame", &Row::tweenPositionBottom);
+  kind.Widget("SpriteBottomFrame/LabelCharacter", &Row::characterLabel);
+  kind.Widget("SpriteBottomFrame/LabelAttack", &Row::attackLabel);
+  kind.Widget("SpriteBottomFrame/ButtonDeportation", &Row::deportationButton);
+  kind.Widget("SpriteBottomFrame/ButtonDemotion", &Row::demotionButton);
+  kind.Widget("SpriteBottomFrame/ButtonPromotion", &Row::promotionButton);
+  kind.Widget("SpriteBottomFrame/ButtonMandate", &Row::mandateButton);
   kind.Operation("CreateEventClickedScrollItem", &Row::CreateEventClickedScrollItem);
   kind.Operation("CreateEventClickedShowDetail", &Row::CreateEventClickedShowDetail);
   kind.Operation("CreateEventClickedDeportation", &Row::CreateEventClickedDeportation);
@@ -116,46 +116,46 @@ void Row::SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member) {
     const std::string whyNot = reason.empty() && member.memberGrade != whom ? Text(others) : reason;
     button.AllowUnless([whyNot] { return whyNot; });
   };
-  allow(*button_deportation, GuildPosion::MEMBER, "IDS_Guild_Manage_ForMembers", "");
-  allow(*button_promotion, GuildPosion::MEMBER, "IDS_Guild_Manage_ForMembers", forLeader);
-  allow(*button_demotion, GuildPosion::SUBLEADER, "IDS_Guild_Manage_ForGuardians", forLeader);
-  allow(*button_mandate, GuildPosion::SUBLEADER, "IDS_Guild_Manage_ForGuardians", forLeader);
+  allow(*deportationButton, GuildPosion::MEMBER, "IDS_Guild_Manage_ForMembers", "");
+  allow(*promotionButton, GuildPosion::MEMBER, "IDS_Guild_Manage_ForMembers", forLeader);
+  allow(*demotionButton, GuildPosion::SUBLEADER, "IDS_Guild_Manage_ForGuardians", forLeader);
+  allow(*mandateButton, GuildPosion::SUBLEADER, "IDS_Guild_Manage_ForGuardians", forLeader);
 }
 
 void Row::SetInfoJoinApplied(const RES_GuildMemberEntity& applicant) {
   Take(ScrollItemType::JoinApplied, applicant);
-  label_name_in_join_applied->SetText(EscapeMarkup(applicant.nickName));
+  nameInJoinAppliedLabel->SetText(EscapeMarkup(applicant.nickName));
 }
 
 // Shows a member in this row. It may have shown another one before, with the drawer open.
 void Row::Take(ScrollItemType type, const RES_GuildMemberEntity& member) {
-  if (std::exchange(scroll_item_type, type) != type) {
+  if (std::exchange(scrollItemType, type) != type) {
     for (const Part& part : parts)
       Object().Find(part.path)->SetActive(part.isShown[static_cast<std::size_t>(type)]);
   }
-  if (std::exchange(user_guid, member.userIdx) != member.userIdx) {
+  if (std::exchange(userGuid, member.userIdx) != member.userIdx) {
     isOpen = isSliding = false;
-    tweenposition_bottom->SetEnabled(false);
-    tweenposition_bottom->SetFactor(0);
+    tweenPositionBottom->SetEnabled(false);
+    tweenPositionBottom->SetFactor(0);
     FinishTween();
   }
-  user_nickname = member.nickName;
+  userNickname = member.nickName;
   const auto* look = TableManager::instance->tableResources.GetData(member.charType);
-  CommonMethod::SetSprite(sprite_icon, look ? look->spriteName : " ");
+  CommonMethod::SetSprite(iconSprite, look ? look->spriteName : " ");
 }
 
 void Row::Fill(ScrollItemType type, const RES_GuildMemberEntity& member) {
   Take(type, member);
   if (const auto grade = static_cast<std::size_t>(member.memberGrade); grade < std::size(ranks)) {
-    label_rank->SetText(Text(ranks[grade].title));
-    CommonMethod::SetSprite(sprite_icon_bg, ranks[grade].frame);
+    rankLabel->SetText(Text(ranks[grade].title));
+    CommonMethod::SetSprite(iconBgSprite, ranks[grade].frame);
   }
-  label_name->SetText(EscapeMarkup(member.nickName));
-  label_level->SetText(fmt::format("{}.", member.charLevel));
-  label_character->SetText(CommonMethod::GetJobName(member.charType));
-  label_attack->SetText(
+  nameLabel->SetText(EscapeMarkup(member.nickName));
+  levelLabel->SetText(fmt::format("{}.", member.charLevel));
+  characterLabel->SetText(CommonMethod::GetJobName(member.charType));
+  attackLabel->SetText(
       fmt::format("{} {}", Text("IDS_Status_Power"), CommonMethod::GetCommaText(member.battlePower)));
-  label_LabelContributionValue->SetText(CommonMethod::GetCommaText(member.guild_contribution));
+  contributionValueLabel->SetText(CommonMethod::GetCommaText(member.guild_contribution));
   ShowConnectTime(member);
   ShowEnterWar(member);
 }
@@ -163,29 +163,28 @@ void Row::Fill(ScrollItemType type, const RES_GuildMemberEntity& member) {
 void Row::ShowConnectTime(const RES_GuildMemberEntity& member) {
   const bool isKnown =
       member.visitServerDate != 0 && GuildData::IsGuild() && member.guildIdx == GuildData::GuildGuid();
-  label_connect_time->SetText(isKnown ? Text("IDS_Guild_EntryCheck") + TimeSince(member.visitServerDate)
-                                      : "");
+  connectTimeLabel->SetText(isKnown ? Text("IDS_Guild_EntryCheck") + TimeSince(member.visitServerDate) : "");
 }
 
 // Shows whether the member wants to fight in guild wars. The player's own choice is shown beside the guild's
 // mark, and not in his row.
 void Row::ShowEnterWar(const RES_GuildMemberEntity& member) {
   const bool enters = member.isEntryWar != 0;
-  label_enter_war->SetText(Text(enters ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));
-  label_enter_war->color = enters ? inWar : notInWar;
-  CommonMethod::SetSprite(sprite_enter_war, enters ? "guild/icon_war_wish_01" : "guild/icon_war_wish_02");
+  enterWarLabel->SetText(Text(enters ? "IDS_Guild_Main_WarDraft_Allow" : "IDS_Guild_Main_WarDraft_Deny"));
+  enterWarLabel->color = enters ? inWar : notInWar;
+  CommonMethod::SetSprite(enterWarSprite, enters ? "guild/icon_war_wish_01" : "guild/icon_war_wish_02");
   const bool hasPlace =
-      scroll_item_type != ScrollItemType::DetailInfo && scroll_item_type != ScrollItemType::JoinApplied;
-  label_enter_war->Object().SetActive(hasPlace && !IsMe(member));
+      scrollItemType != ScrollItemType::DetailInfo && scrollItemType != ScrollItemType::JoinApplied;
+  enterWarLabel->Object().SetActive(hasPlace && !IsMe(member));
 }
 
 void Row::CreateEventClickedScrollItem() {
-  Object().Parent()->Get<GuildMemberList>()->Touch(user_guid);
+  Object().Parent()->Get<GuildMemberList>()->Touch(userGuid);
 }
 
 // A touch opens or closes the drawer of its row, and closes those of all other rows.
 void Row::SetClickedScrollItem(std::int64_t clicked) {
-  if (clicked == user_guid)
+  if (clicked == userGuid)
     Slide(!isOpen);
   else if (isOpen)
     Slide(false);
@@ -194,9 +193,9 @@ void Row::SetClickedScrollItem(std::int64_t clicked) {
 void Row::Slide(bool open) {
   isOpen = open;
   isSliding = true;
-  sprite_clicked_effect->SetActive(open);
-  tweenposition_bottom->Object().SetActive(true);
-  tweenposition_bottom->Play(open);
+  clickedEffectSprite->SetActive(open);
+  tweenPositionBottom->Object().SetActive(true);
+  tweenPositionBottom->Play(open);
 }
 
 // Moves the rows below while the drawer slides.
@@ -206,40 +205,40 @@ void Row::OnFrame() {
 
 void Row::FinishTween() {
   isSliding = false;
-  sprite_clicked_effect->SetActive(isOpen);
-  tweenposition_bottom->Object().SetActive(isOpen);
+  clickedEffectSprite->SetActive(isOpen);
+  tweenPositionBottom->Object().SetActive(isOpen);
   if (const auto list = Object().Parent()->Get<ChildLayout>()) list->RepositionLater();
   if (!isOpen) return;
   if (const auto view = Object().GetAbove<ScrollView>()) view->Reveal(Object());
 }
 
 void Row::CreateEventClickedShowDetail() {
-  UI_GuildManager::instance->EventClickedShowDetail(user_nickname);
+  UI_GuildManager::instance->EventClickedShowDetail(userNickname);
 }
 
 void Row::CreateEventClickedDeportation() {
-  UI_GuildManager::EventClickedDeportation(user_guid);
+  UI_GuildManager::EventClickedDeportation(userGuid);
 }
 
 void Row::CreateEventClickedDemotion() {
-  UI_GuildManager::EventClickedDemotion(user_guid);
+  UI_GuildManager::EventClickedDemotion(userGuid);
 }
 
 void Row::CreateEventClickedPromotion() {
-  UI_GuildManager::EventClickedPromotion(user_guid);
+  UI_GuildManager::EventClickedPromotion(userGuid);
 }
 
 // Remember the member now, because the row may show somebody else when the player says yes.
 void Row::CreateEventClickedMandate() {
   AskPlayer({.title = "IDS_Guild_Manage_Memberbtn_Auth",
              .text = Text("IDS_Guild_Msg_MemberAuth"),
-             .onYes = [user = user_guid] { UI_GuildManager::EventClickedMandate(user); }});
+             .onYes = [user = userGuid] { UI_GuildManager::EventClickedMandate(user); }});
 }
 
 void Row::CreateEventClickedRejectJoin() {
-  UI_GuildManager::EventClickedRejectJoin(user_guid);
+  UI_GuildManager::EventClickedRejectJoin(userGuid);
 }
 
 void Row::CreateEventClickedApproveJoin() {
-  UI_GuildManager::EventClickedApproveJoin(user_guid);
+  UI_GuildManager::EventClickedApproveJoin(userGuid);
 }

@@ -41,14 +41,14 @@ class UI_GuildScrollItemGuildMember : public Component {
   void ShowEnterWar(const RES_GuildMemberEntity& member);
   void Slide(bool open);
 
-  std::int64_t user_guid = 0;
-  std::string user_nickname;
-  ScrollItemType scroll_item_type = ScrollItemType::Default;
+  std::int64_t userGuid = 0;
+  std::string userNickname;
+  ScrollItemType scrollItemType = ScrollItemType::Default;
   bool isOpen = false, isSliding = false;
-  Ref<Sprite> sprite_icon_bg, sprite_icon, sprite_enter_war;
-  Ref<Label> label_rank, label_level, label_name, label_name_in_join_applied, label_connect_time,
-      label_enter_war, label_character, label_attack, label_LabelContributionValue;
-  Ref<DimButton> button_deportation, button_demotion, button_promotion, button_mandate;
-  Ref<PositionTween> tweenposition_bottom;
-  Ref<SceneObject> sprite_clicked_effect;
+  Ref<Sprite> iconBgSprite, iconSprite, enterWarSprite;
+  Ref<Label> rankLabel, levelLabel, nameLabel, nameInJoinAppliedLabel, connectTimeLabel, enterWarLabel,
+      characterLabel, attackLabel, contributionValueLabel;
+  Ref<DimButton> deportationButton, demotionButton, promotionButton, mandateButton;
+  Ref<PositionTween> tweenPositionBottom;
+  Ref<SceneObject> clickedEffectSprite;
 };

@@ -22,7 +22,7 @@ class UI_PanelGuildInfo : public CommonPopup {
     kind.Widget("GuildInfo/GuildMark/Icon", &Self::mark);
     kind.Widget("GuildInfo/Info", &Self::info);
     kind.Widget("GuildNotice/LabelContent", &Self::notice);
-    kind.Widget("Scroll View", &Self::scroll_view);
+    kind.Widget("Scroll View", &Self::scrollView);
     kind.Widget("Scroll View/Table", &Self::members);
     kind.Operation("OnClickHelp", &Self::OnClickHelp);
     kind.Operation("OnClickClose", &Self::OnClickClose);
@@ -49,7 +49,7 @@ class UI_PanelGuildInfo : public CommonPopup {
     notice->SetText(EscapeMarkup(guild.notice));
     Show();
     members->Show(shown->guildMemberList, &GuildMemberList::Row::SetInfoGuildMemberNotGuildLobby);
-    scroll_view->Reset();
+    scrollView->Reset();
     Stack(UI_POPUP_STATE::GUILD_INFO, {this, &Self::Close});
   }
 
@@ -57,7 +57,7 @@ class UI_PanelGuildInfo : public CommonPopup {
   Ref<Sprite> mark;
   Ref<SceneObject> helpButton;
   Ref<UI_GuildInfoInJoinedPanel> info;
-  Ref<ScrollView> scroll_view;
+  Ref<ScrollView> scrollView;
   Ref<GuildMemberList> members;
 };
 COMPONENT(UI_PanelGuildInfo);

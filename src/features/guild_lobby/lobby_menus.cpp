@@ -22,7 +22,7 @@ void UI_Lobby::OnClickEnterMap() {
 }
 
 void UI_LobbyGuildMenu::Describe(Kind<UI_LobbyGuildMenu>& kind) {
-  kind.Member("lobby", &UI_LobbyGuildMenu::_lobby);
+  kind.Member("lobby", &UI_LobbyGuildMenu::lobby);
   kind.Operation("OnClickStory", &UI_LobbyGuildMenu::OnClickStory);
   kind.Operation("OnClickSealedMemory", &UI_LobbyGuildMenu::OnClickSealedMemory);
   kind.Operation("OnClickSingleLobby", &UI_LobbyGuildMenu::OnClickSingleLobby);
@@ -54,13 +54,13 @@ void UI_LobbyGuildMenu::OnClickStory() {
 }
 
 void UI_LobbyGuildMenu::OnClickSingleLobby() {
-  if (!_lobby || !PrepareToLeave()) return;
-  _lobby->OnClickSingleLobby();
+  if (!lobby || !PrepareToLeave()) return;
+  lobby->OnClickSingleLobby();
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::PRIVATE;
 }
 
 void UI_LobbyGuildMenu::OnClickWorldMap() {
-  if (_lobby && !OnClick_Exception()) _lobby->OnClickWorldMap();
+  if (lobby && !OnClick_Exception()) lobby->OnClickWorldMap();
 }
 
 void UI_LobbyGuildMenu::OnClickWayOfTraning() {

@@ -33,5 +33,5 @@ class UI_LobbyGuildMenu : public Component {
   // Ends the hero's walk. Returns false if the player may not leave now.
   bool PrepareToLeave();
 
-  Ref<Lobby> _lobby; // set by the layout; only two of the buttons need it
+  Ref<Lobby> lobby; // set by the layout; only two of the buttons need it
 };

@@ -32,13 +32,13 @@ std::string RateOf(std::int32_t destroyed) {
 void RewardPanel::Describe(Kind<RewardPanel>& kind) {
   kind.Widget("Frame/LabelTitle", &RewardPanel::winLose);
   kind.Widget("My/Name", &RewardPanel::myGuildName);
-  kind.Widget("My/Stars", &RewardPanel::myGuild_FinalNum);
-  kind.Widget("My/Wins", &RewardPanel::myGuild_WinWarNum);
-  kind.Widget("My/Destroyed", &RewardPanel::myGuild_DestroyRate);
+  kind.Widget("My/Stars", &RewardPanel::myGuildFinalNum);
+  kind.Widget("My/Wins", &RewardPanel::myGuildWinWarNum);
+  kind.Widget("My/Destroyed", &RewardPanel::myGuildDestroyRate);
   kind.Widget("Enemy/Name", &RewardPanel::enemyGuildName);
-  kind.Widget("Enemy/Stars", &RewardPanel::enemyGuild_FinalNum);
-  kind.Widget("Enemy/Wins", &RewardPanel::enemyGuild_WinWarNum);
-  kind.Widget("Enemy/Destroyed", &RewardPanel::enemyGuild_DestroyRate);
+  kind.Widget("Enemy/Stars", &RewardPanel::enemyGuildFinalNum);
+  kind.Widget("Enemy/Wins", &RewardPanel::enemyGuildWinWarNum);
+  kind.Widget("Enemy/Destroyed", &RewardPanel::enemyGuildDestroyRate);
   kind.Member("listTweenGruop", &RewardPanel::listTweenGruop);
   kind.Member("spt_reward", &RewardPanel::spt_reward);
   kind.Member("lb_reward", &RewardPanel::lb_reward);
@@ -58,12 +58,12 @@ void RewardPanel::Show(const RES_GuildWarHistoryEntity& war) {
   winLose->SetText(Text(OutcomeOf(war)));
   myGuildName->SetText(EscapeMarkup(GuildData::GuildName()));
   enemyGuildName->SetText(EscapeMarkup(war.opponentName));
-  myGuild_FinalNum->SetText(fmt::to_string(war.starCnt));
-  enemyGuild_FinalNum->SetText(fmt::to_string(war.opponentStarCnt));
-  myGuild_WinWarNum->SetText(std::to_string(war.winCnt));
-  enemyGuild_WinWarNum->SetText(std::to_string(war.opponentWinCnt));
-  myGuild_DestroyRate->SetText(RateOf(war.destroy));
-  enemyGuild_DestroyRate->SetText(RateOf(war.opponentDestroy));
+  myGuildFinalNum->SetText(fmt::to_string(war.starCnt));
+  enemyGuildFinalNum->SetText(fmt::to_string(war.opponentStarCnt));
+  myGuildWinWarNum->SetText(std::to_string(war.winCnt));
+  enemyGuildWinWarNum->SetText(std::to_string(war.opponentWinCnt));
+  myGuildDestroyRate->SetText(RateOf(war.destroy));
+  enemyGuildDestroyRate->SetText(RateOf(war.opponentDestroy));
   const std::array<std::pair<WealthType, std::uint64_t>, 3> gains{{{WealthType::GuildEXP, war.exp},
                                                                    {WealthType::guild_gold, war.guild_gold},
                                                                    {WealthType::guild_seal, war.guild_seal}}};

@@ -18,8 +18,8 @@ class UI_GuildLobbyPanelGuildReward : public Component {
  private:
   Routine PlayTweenGroup(); // plays the groups one after the other
 
-  Ref<Label> winLose, myGuildName, enemyGuildName, myGuild_FinalNum, enemyGuild_FinalNum, myGuild_WinWarNum,
-      enemyGuild_WinWarNum, myGuild_DestroyRate, enemyGuild_DestroyRate;
+  Ref<Label> winLose, myGuildName, enemyGuildName, myGuildFinalNum, enemyGuildFinalNum, myGuildWinWarNum,
+      enemyGuildWinWarNum, myGuildDestroyRate, enemyGuildDestroyRate;
   std::vector<Ref<SceneObject>> listTweenGruop;
   std::vector<Ref<Sprite>> spt_reward; // sprites for experience, gold and seals
   std::vector<Ref<Label>> lb_reward;

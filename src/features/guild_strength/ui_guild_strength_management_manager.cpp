@@ -57,7 +57,7 @@ void ReadStrengthAnew() {
 
 void Self::Describe(Kind<Self>& kind) {
   kind.Widget("Tabs", &Self::tabs);
-  kind.Widget("List/View", &Self::scroll_view);
+  kind.Widget("List/View", &Self::scrollView);
   kind.Widget("List/View/Grid", &Self::grid);
   kind.Widget("Info", &Self::infoFrame);
   kind.Widget("Reinforce", &Self::reinforcePanel);
@@ -83,7 +83,7 @@ void Self::Open(GuildStrengthType type, std::int32_t unitId) {
 }
 
 void Self::EventOpen(const MercenaryManager& units, GuildStrengthType type) {
-  mercenary_manager = units;
+  mercenaryManager = units;
   tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
   ShowTab(type);
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &Self::Close});
@@ -102,19 +102,19 @@ void Self::ShowTab(GuildStrengthType type) {
   injectionPanel->Close();
   shownType = type;
   Show();
-  scroll_view->Reset();
+  scrollView->Reset();
 }
 
 void Self::Refresh() {
-  mercenary_manager.Update(*GuildData::GetGuildTowerInfoDataContainer());
+  mercenaryManager.Update(*GuildData::GetGuildTowerInfoDataContainer());
   Show();
-  if (injectionPanel->IsOpen()) injectionPanel->Show(mercenary_manager, shownType);
+  if (injectionPanel->IsOpen()) injectionPanel->Show(mercenaryManager, shownType);
 }
 
 void Self::Show() {
   tabs->SetInvenTab(static_cast<int>(std::ranges::find(tabTypes, shownType) - tabTypes));
-  const auto* clicked = mercenary_manager.GetClickedMercenary(shownType);
-  rows.Fill(mercenary_manager.GetMercenaryList(shownType),
+  const auto* clicked = mercenaryManager.GetClickedMercenary(shownType);
+  rows.Fill(mercenaryManager.GetMercenaryList(shownType),
             "Prefabs/OutGame/GuildStrength/GuildStrengthScrollItem", *grid,
             [clicked](UI_GuildStrengthScrollItem& row, const GuildStrengthMercenary& unit) {
               row.SetInfo(unit, &unit == clicked);
@@ -124,10 +124,10 @@ void Self::Show() {
 
 void Self::ClickedScrollItem(std::int32_t unitId, bool isLongPress) {
   if (isLongPress && GuildData::HasAuthority()) {
-    mercenary_manager.ChooseMercenary(shownType, unitId);
+    mercenaryManager.ChooseMercenary(shownType, unitId);
     AskForTarget(unitId);
   } else {
-    mercenary_manager.ClickedMercenary(shownType, unitId);
+    mercenaryManager.ClickedMercenary(shownType, unitId);
   }
   Show();
 }
@@ -142,10 +142,10 @@ void Self::AskForTarget(std::int32_t unitId) {
 }
 
 void Self::OnClickReinforce() {
-  const auto* unit = mercenary_manager.GetClickedMercenary(shownType);
+  const auto* unit = mercenaryManager.GetClickedMercenary(shownType);
   if (!unit) return;
   if (unit->IsMaxLevel()) return ShowTooltipText("IDS_Inventory_Msg_ReachLimit");
-  if (!unit->IsMaterialFull()) return injectionPanel->Open(mercenary_manager, shownType);
+  if (!unit->IsMaterialFull()) return injectionPanel->Open(mercenaryManager, shownType);
   if (!GuildData::HasAuthority()) return ShowTooltipText("IDS_Guild_NonAuth");
   if (!IsToBeWon(*unit)) return reinforcePanel->Open(*unit);
   Request_Guild_Unlock_Unit request(CM_GUILD_UNLOCK_UNIT);
@@ -155,9 +155,9 @@ void Self::OnClickReinforce() {
 }
 
 void Self::OnClickChangeTower() {
-  const auto* tower = mercenary_manager.GetClickedMercenary(Tower);
+  const auto* tower = mercenaryManager.GetClickedMercenary(Tower);
   if (!tower) return ShowTooltipText("IDS_GuildWar_Msg_SelectEmpty");
   if (!GuildData::HasAuthority()) return ShowTooltipText("IDS_Guild_NonAuth");
   if (!tower->IsMaterialFull()) return ShowTooltipText("IDS_GuildWar_TypeChangeDenied");
-  changePanel->Open(mercenary_manager);
+  changePanel->Open(mercenaryManager);
 }

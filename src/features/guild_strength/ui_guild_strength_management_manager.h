@@ -39,7 +39,7 @@ class UI_GuildStrengthManagementManager : public Component {
   void AskForTarget(std::int32_t unitId);
 
   Ref<UI_InvenTap> tabs;
-  Ref<ScrollView> scroll_view;
+  Ref<ScrollView> scrollView;
   Ref<SceneObject> grid;
   Ref<UI_GuildStrengthMernenaryInfoFrame> infoFrame;
   Ref<UI_GuildStrengthPanelMercenaryReinforce> reinforcePanel;
@@ -47,7 +47,7 @@ class UI_GuildStrengthManagementManager : public Component {
   Ref<UI_GuildStrengthPanelTowerChange> changePanel;
   RowPool<UI_GuildStrengthScrollItem> rows;
 
-  MercenaryManager mercenary_manager;
+  MercenaryManager mercenaryManager;
   GuildStrengthType shownType{};
   BackEntry backEntry;
 };

@@ -49,10 +49,10 @@ void Item::SetInfo(const GuildStrengthMercenary& unit, bool isClicked) {
 }
 
 void Item::OnPress(const Touch&) {
-  press_time = RealTime();
+  pressTime = RealTime();
 }
 
 void Item::OnClick() {
   UI_GuildStrengthManagementManager::instance->ClickedScrollItem(guid,
-                                                                 RealTime() - press_time >= decision_time);
+                                                                 RealTime() - pressTime >= decision_time);
 }

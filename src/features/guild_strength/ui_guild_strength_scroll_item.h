@@ -18,7 +18,7 @@ class UI_GuildStrengthScrollItem : public Control {
  private:
   std::int32_t guid = 0;
   bool locked = false;
-  double press_time = 0; // by RealTime()
+  double pressTime = 0; // by RealTime()
   Ref<Sprite> icon;
   Ref<Label> level, name, possession;
   Ref<UI_ProgressBar> gauge;

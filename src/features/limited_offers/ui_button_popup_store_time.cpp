@@ -22,13 +22,13 @@ constexpr std::int64_t longestShown = 13 * 3600; // seconds
 } // namespace
 
 void UI_ButtonPopupStoreTime::Describe(Kind<UI_ButtonPopupStoreTime>& kind) {
-  kind.Widget("btn/lbl_time", &UI_ButtonPopupStoreTime::lbl_time);
+  kind.Widget("btn/lbl_time", &UI_ButtonPopupStoreTime::timeLabel);
   kind.Member("tabState", &UI_ButtonPopupStoreTime::tabState);
   kind.Operation("OnClickTimeButton", &UI_ButtonPopupStoreTime::OnClickTimeButton);
 }
 
 void UI_ButtonPopupStoreTime::OnEnable() {
-  lbl_time->text = [](const TimeLeft& left) {
+  timeLabel->text = [](const TimeLeft& left) {
     return Text("IDS_LimitShop_Event_Count_Title", HoursToSeconds(left.total));
   };
   StartRoutine(Search());
@@ -54,7 +54,7 @@ void UI_ButtonPopupStoreTime::SetTimeLabel() {
     StartOffer(*offer);
   const double left = offer ? SecondsLeftOf(*offer) : 0;
   Show(left > 0 && left < longestShown);
-  lbl_time->RunTo(ServerTimeIn(left), [this] { Show(false); });
+  timeLabel->RunTo(ServerTimeIn(left), [this] { Show(false); });
 }
 
 // Hides the button by its size, because an inactive object couldn't search for offers.

@@ -26,6 +26,6 @@ class UI_ButtonPopupStoreTime : public Component {
   void Show(bool isShown);
   const TableDataEventMissionLimitShop* FindOffer() const;
 
-  Ref<Countdown> lbl_time;
+  Ref<Countdown> timeLabel;
   std::int32_t tabState = 0;
 };

@@ -36,10 +36,10 @@ Routine OpenOnceFree(const TableDataEventMissionLimitShop& offer) {
 
 void UI_PopupStore::Describe(Kind<UI_PopupStore>& kind) {
   using Self = UI_PopupStore;
-  kind.Widget("PopupStore/Tabs/Grid", &Self::table_buttons);
-  kind.Widget("PopupStore/Left_Tab/Items", &Self::lst_items);
-  kind.Widget("PopupStore/Left_Tab/lbl_packagename", &Self::lbl_packagename);
-  kind.Widget("PopupStore/Left_Tab/btn_buy/lbl_cost", &Self::lbl_cost);
+  kind.Widget("PopupStore/Tabs/Grid", &Self::buttonTable);
+  kind.Widget("PopupStore/Left_Tab/Items", &Self::items);
+  kind.Widget("PopupStore/Left_Tab/lbl_packagename", &Self::packageNameLabel);
+  kind.Widget("PopupStore/Left_Tab/btn_buy/lbl_cost", &Self::costLabel);
   kind.Operation("OnClickbuyItem", &Self::OnClickbuyItem);
   kind.Operation("OnClickCloseButton", &Self::OnClickCloseButton);
 }
@@ -76,7 +76,7 @@ void UI_PopupStore::CloseEvent() {
 void UI_PopupStore::Show(int group) {
   // Show no offers until the client has the shop's data.
   const auto offers = StoreData::IsInit() ? OpenOffers() : decltype(OpenOffers())();
-  tabs.Fill(offers, "Prefabs/OutGame/Store/StoreUI/UI_PopupStoreListItem", *table_buttons,
+  tabs.Fill(offers, "Prefabs/OutGame/Store/StoreUI/UI_PopupStoreListItem", *buttonTable,
             [](UI_PopupStoreListitem& tab, const auto* offer) { tab.SetTab(*offer); });
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
   const auto shown = std::ranges::find(offers, group, &TableDataEventMissionLimitShop::group_id);
@@ -91,9 +91,9 @@ void UI_PopupStore::SetLeftTab(int group) {
   if (!storeitem) return Show(-1);
   shownGroup = group;
   for (std::size_t i = 0; i < tabs.Count(); ++i) tabs[i].SetTabActive(tabs[i].group_id == group);
-  lbl_packagename->SetText(Text(storeitem->title));
-  lbl_cost->Show(*storeitem);
-  ShowRewards(contents, UnpackedContentsOf(*storeitem), *lst_items);
+  packageNameLabel->SetText(Text(storeitem->title));
+  costLabel->Show(*storeitem);
+  ShowRewards(contents, UnpackedContentsOf(*storeitem), *items);
 }
 
 void UI_PopupStore::OnClickbuyItem() {

@@ -31,8 +31,8 @@ class UI_PopupStore : public Component {
   int shownGroup = 0;
   RowPool<UI_PopupStoreListitem> tabs;
   RowPool<UI_Quest_RewardSlot> contents;
-  Ref<SceneObject> table_buttons, lst_items;
-  Ref<Label> lbl_packagename;
-  Ref<GoodsPrice> lbl_cost;
+  Ref<SceneObject> buttonTable, items;
+  Ref<Label> packageNameLabel;
+  Ref<GoodsPrice> costLabel;
   BackEntry backEntry;
 };

@@ -14,10 +14,10 @@ COMPONENT(UI_PopupStoreListitem);
 using Self = UI_PopupStoreListitem;
 
 void Self::Describe(Kind<Self>& kind) {
-  kind.Widget("lbl_tabName", &Self::lbl_title);
-  kind.Widget("lbl_time", &Self::lbl_time);
-  kind.Widget("spt_bg", &Self::spt_bg_active);
-  kind.Widget("spt_bg_unactive", &Self::spt_bg_unactive);
+  kind.Widget("lbl_tabName", &Self::titleLabel);
+  kind.Widget("lbl_time", &Self::timeLabel);
+  kind.Widget("spt_bg", &Self::bgActiveSprite);
+  kind.Widget("spt_bg_unactive", &Self::inactiveBgSprite);
   kind.Operation("OnClickListItem", &Self::OnClickListItem);
 }
 
@@ -27,8 +27,8 @@ bool Self::IconActive() {
       [](const auto* offer) { return IsOfferOpen(*offer) && !isSoldOut(offer->ShopId); });
 }
 
-bool Self::isBuyFinish(std::int32_t group_id) {
-  return OfferOf(group_id) == nullptr;
+bool Self::isBuyFinish(std::int32_t groupId) {
+  return OfferOf(groupId) == nullptr;
 }
 
 bool Self::isSoldOut(std::int32_t shopid) {
@@ -38,18 +38,18 @@ bool Self::isSoldOut(std::int32_t shopid) {
 
 void Self::SetTab(const TableDataEventMissionLimitShop& offer) {
   group_id = offer.group_id;
-  lbl_title->SetText(Text(offer.desc));
+  titleLabel->SetText(Text(offer.desc));
   if (!HasOfferStarted(offer)) StartOffer(offer);
   const bool isTimed = offer.showlevel == 0;
-  lbl_time->Object().SetActive(isTimed);
+  timeLabel->Object().SetActive(isTimed);
   if (isTimed)
-    lbl_time->RunTo(ServerTimeIn(SecondsLeftOf(offer)),
-                    [this] { Object().GetAbove<UI_PopupStore>()->OnClickCloseButton(); });
+    timeLabel->RunTo(ServerTimeIn(SecondsLeftOf(offer)),
+                     [this] { Object().GetAbove<UI_PopupStore>()->OnClickCloseButton(); });
 }
 
 void Self::SetTabActive(bool isActive) {
-  spt_bg_active->SetActive(isActive);
-  spt_bg_unactive->SetActive(!isActive);
+  bgActiveSprite->SetActive(isActive);
+  inactiveBgSprite->SetActive(!isActive);
 }
 
 void Self::OnClickListItem() {

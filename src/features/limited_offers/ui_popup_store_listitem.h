@@ -16,7 +16,7 @@ class UI_PopupStoreListitem : public Component {
   static void Describe(Kind<UI_PopupStoreListitem>& kind);
 
   static bool IconActive(); // returns true if the HUD shows the button for the offers
-  static bool isBuyFinish(std::int32_t group_id);
+  static bool isBuyFinish(std::int32_t groupId);
   // Also returns true for goods that the shop doesn't have. Returns false until the client has the shop's
   // data.
   static bool isSoldOut(std::int32_t shopid);
@@ -28,7 +28,7 @@ class UI_PopupStoreListitem : public Component {
   std::int32_t group_id = 0;
 
  private:
-  Ref<Label> lbl_title;
-  Ref<Countdown> lbl_time;
-  Ref<SceneObject> spt_bg_active, spt_bg_unactive;
+  Ref<Label> titleLabel;
+  Ref<Countdown> timeLabel;
+  Ref<SceneObject> bgActiveSprite, inactiveBgSprite;
 };

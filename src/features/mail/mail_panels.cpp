@@ -31,16 +31,16 @@ void UI_PanelMailBox::Describe(Kind<UI_PanelMailBox>& kind) {
   using Self = UI_PanelMailBox;
   kind.Widget("Frame/Tabs", &Self::tabs);
   kind.Widget("Frame/Scroll View", &Self::list);
-  kind.Widget("Frame/MessageCountTitle", &Self::MessageCountTitle);
-  kind.Widget("Frame/MessageCountValue", &Self::MessageCountValue);
-  kind.Widget("Frame/MailInfoLabel", &Self::MailInfoLabel);
+  kind.Widget("Frame/MessageCountTitle", &Self::messageCountTitle);
+  kind.Widget("Frame/MessageCountValue", &Self::messageCountValue);
+  kind.Widget("Frame/MailInfoLabel", &Self::mailInfoLabel);
   kind.Widget("Frame/MailDescriptLabel", &Self::mailDescriptionLabel);
-  kind.Widget("Frame/AllReceiveButton", &Self::AllReceiveButton);
-  kind.Widget("Frame/WriteMailButton", &Self::WriteMailButton);
+  kind.Widget("Frame/AllReceiveButton", &Self::allReceiveButton);
+  kind.Widget("Frame/WriteMailButton", &Self::writeMailButton);
 }
 
 void UI_PanelMailBox::OnCreate() {
-  AllReceiveButton->AllowWhile([this] { return !isEmpty; }, "IDS_WhyNot_Nothing");
+  allReceiveButton->AllowWhile([this] { return !isEmpty; }, "IDS_WhyNot_Nothing");
 }
 
 void UI_PanelMailBox::SetTab(MailTab tab, const RES_PostDataContainer& page) {
@@ -55,11 +55,11 @@ void UI_PanelMailBox::SetTab(MailTab tab, const RES_PostDataContainer& page) {
   const auto show = [isForNotes](const Ref<Label>& label, std::string_view ofNotes, std::string_view other) {
     label->SetText(Text(isForNotes ? ofNotes : other));
   };
-  show(MessageCountTitle, "IDS_Mail_Note", "IDS_Mail_Amount");
-  show(MailInfoLabel, "IDS_Mail_Message_03", "IDS_Mail_Message_01");
+  show(messageCountTitle, "IDS_Mail_Note", "IDS_Mail_Amount");
+  show(mailInfoLabel, "IDS_Mail_Message_03", "IDS_Mail_Message_01");
   show(mailDescriptionLabel, "IDS_Mail_Message_04", "IDS_Mail_Message_02");
-  WriteMailButton->SetActive(isForNotes);
-  AllReceiveButton->Object().SetActive(!isForNotes);
+  writeMailButton->SetActive(isForNotes);
+  allReceiveButton->Object().SetActive(!isForNotes);
 }
 
 void UI_PanelMailBox::SetUnread(bool hasUnreadNotes) {
@@ -69,8 +69,8 @@ void UI_PanelMailBox::SetUnread(bool hasUnreadNotes) {
 void UI_PanelMailBox::SetPosts(const std::vector<std::shared_ptr<RES_PostEntity>>& posts, int count) {
   isEmpty = posts.empty();
   list->SetListInfo(posts);
-  MailInfoLabel->Object().SetActive(isEmpty);
-  MessageCountValue->SetText(fmt::format("{}/{}", count, mostPosts));
+  mailInfoLabel->Object().SetActive(isEmpty);
+  messageCountValue->SetText(fmt::format("{}/{}", count, mostPosts));
 }
 
 void UI_PanelMailBox::ShowStart() {
@@ -83,13 +83,13 @@ bool UI_PanelMailBox::CanScroll() const {
 
 void UI_PanelReadMail::Describe(Kind<UI_PanelReadMail>& kind) {
   using Self = UI_PanelReadMail;
-  kind.Widget("Frame/SpriteCharIcon", &Self::SpriteCharIcon);
-  kind.Widget("Frame/LabelNickName", &Self::LabelNickName);
+  kind.Widget("Frame/SpriteCharIcon", &Self::spriteCharIcon);
+  kind.Widget("Frame/LabelNickName", &Self::nickNameLabel);
   kind.Widget("Frame/Scroll View", &Self::sheet);
-  kind.Widget("Frame/Scroll View/LabelContent", &Self::LabelContent);
+  kind.Widget("Frame/Scroll View/LabelContent", &Self::contentLabel);
   kind.Widget("Frame/Gift", &Self::gift);
-  kind.Widget("Frame/Gift/LabelGreenRuby", &Self::LabelGreenRuby);
-  kind.Widget("Frame/ReplyButton", &Self::ReplyButton);
+  kind.Widget("Frame/Gift/LabelGreenRuby", &Self::greenRubyLabel);
+  kind.Widget("Frame/ReplyButton", &Self::replyButton);
   kind.Operation("CreateEventClickedClose", &Self::EventCloseReadMail);
   kind.Operation("CreateEventClickedReply", &Self::CreateEventClickedReply);
   kind.Operation("CreateEventClickedDelete", &Self::CreateEventClickedDelete);
@@ -99,13 +99,13 @@ void UI_PanelReadMail::EventOpenReadMail(const std::shared_ptr<RES_PostEntity>& 
   data = post;
   const bool hasText = SystemPostType{data->postTextIdx} != SystemPostType::GUILD_WITH_DRAW;
   const auto [title, text] = TextsOf(*data);
-  CommonMethod::SetSprite(SpriteCharIcon, SenderIcon(*data));
-  LabelNickName->SetText(hasText ? EscapeMarkup(data->senderNick) : title);
-  LabelContent->SetText(hasText ? EscapeMarkup(data->message) : text);
+  CommonMethod::SetSprite(spriteCharIcon, SenderIcon(*data));
+  nickNameLabel->SetText(hasText ? EscapeMarkup(data->senderNick) : title);
+  contentLabel->SetText(hasText ? EscapeMarkup(data->message) : text);
   sheet->Reset();
-  LabelGreenRuby->SetText(ToText(data->itemValue, "#,##0"));
+  greenRubyLabel->SetText(ToText(data->itemValue, "#,##0"));
   gift->SetActive(data->itemValue > 0);
-  AllowTouch(*ReplyButton, IsFromPlayer(*data), "IDS_WhyNot_Reply");
+  AllowTouch(*replyButton, IsFromPlayer(*data), "IDS_WhyNot_Reply");
   Object().SetActive(true);
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PanelReadMail::EventCloseReadMail});
 }

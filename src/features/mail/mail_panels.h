@@ -32,9 +32,9 @@ class UI_PanelMailBox : public Component {
  private:
   Ref<UI_InvenTap> tabs;
   Ref<UI_MailScrollView> list;
-  Ref<Label> MessageCountTitle, MessageCountValue, MailInfoLabel, mailDescriptionLabel;
-  Ref<DimButton> AllReceiveButton;
-  Ref<SceneObject> WriteMailButton;
+  Ref<Label> messageCountTitle, messageCountValue, mailInfoLabel, mailDescriptionLabel;
+  Ref<DimButton> allReceiveButton;
+  Ref<SceneObject> writeMailButton;
   int mostPosts = 0;
   bool isEmpty = true;
 };
@@ -52,10 +52,10 @@ class UI_PanelReadMail : public Component {
   std::shared_ptr<RES_PostEntity> data; // null while the panel is closed
 
  private:
-  Ref<Sprite> SpriteCharIcon;
-  Ref<Label> LabelNickName, LabelContent, LabelGreenRuby;
+  Ref<Sprite> spriteCharIcon;
+  Ref<Label> nickNameLabel, contentLabel, greenRubyLabel;
   Ref<ScrollView> sheet;
   Ref<SceneObject> gift;
-  Ref<Button> ReplyButton;
+  Ref<Button> replyButton;
   BackEntry backEntry;
 };

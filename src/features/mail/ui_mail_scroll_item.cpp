@@ -30,16 +30,16 @@ std::string LifeOf(const RES_PostEntity& post) {
 
 void UI_MailScrollItem::Describe(Kind<UI_MailScrollItem>& kind) {
   using Self = UI_MailScrollItem;
-  kind.Widget("SpriteCharIcon", &Self::SpriteCharIcon);
-  kind.Widget("LabelTitle", &Self::LabelTitle);
-  kind.Widget("LabelContent", &Self::LabelContent);
-  kind.Widget("LabelRemainedTime", &Self::LabelRemainedTime);
-  kind.Widget("LabelCheck", &Self::LabelCheck);
+  kind.Widget("SpriteCharIcon", &Self::spriteCharIcon);
+  kind.Widget("LabelTitle", &Self::titleLabel);
+  kind.Widget("LabelContent", &Self::contentLabel);
+  kind.Widget("LabelRemainedTime", &Self::remainedTimeLabel);
+  kind.Widget("LabelCheck", &Self::checkLabel);
   kind.Widget("AboutReward/Reward", &Self::reward);
-  kind.Widget("AboutReward/Reward/LabelReward1", &Self::LabelReward1);
-  kind.Widget("AboutReward/ReceiveButton", &Self::ReceiveButton);
-  kind.Widget("AboutReward/ReadButton", &Self::ReadButton);
-  kind.Widget("AboutReward/DeleteButton", &Self::DeleteButton);
+  kind.Widget("AboutReward/Reward/LabelReward1", &Self::reward1Label);
+  kind.Widget("AboutReward/ReceiveButton", &Self::receiveButton);
+  kind.Widget("AboutReward/ReadButton", &Self::readButton);
+  kind.Widget("AboutReward/DeleteButton", &Self::deleteButton);
   kind.Operation("CreateEventReadClicked", &Self::CreateEventReadClicked);
   kind.Operation("CreateEventReceiveClicked", &Self::CreateEventReceiveClicked);
   kind.Operation("CreateEventDeleteClicked", &Self::CreateEventDeleteClicked);
@@ -50,18 +50,18 @@ void UI_MailScrollItem::SetScrollItem(const std::shared_ptr<RES_PostEntity>& inf
   const auto box = MailBoxType(data->postType);
   const bool isNote = box == MailBoxType::RECEIVENOTEBOX, isRead = data->postRead != 0;
   const auto [title, text] = TextsOf(*data);
-  CommonMethod::SetSprite(SpriteCharIcon, MailIcon(*data));
-  LabelTitle->SetText(title);
-  LabelContent->SetText(text);
-  LabelRemainedTime->SetText(box == MailBoxType::PURCHASEBOX ? "" : LifeOf(*data));
-  LabelCheck->SetActive(isNote && isRead);
+  CommonMethod::SetSprite(spriteCharIcon, MailIcon(*data));
+  titleLabel->SetText(title);
+  contentLabel->SetText(text);
+  remainedTimeLabel->SetText(box == MailBoxType::PURCHASEBOX ? "" : LifeOf(*data));
+  checkLabel->SetActive(isNote && isRead);
   reward->SetVisible(!isNote || (!isRead && data->itemValue > 0));
   reward->Show({.type = data->itemType, .id = data->itemId, .count = data->itemValue}, -1);
   const bool isShownBySlot = ProductType{data->itemType} == ProductType::Goods;
-  LabelReward1->SetText(isShownBySlot ? "" : CommonMethod::GetCommaText(data->itemValue));
-  ReceiveButton->SetActive(!isNote);
-  ReadButton->SetActive(isNote);
-  DeleteButton->SetActive(isNote && isRead);
+  reward1Label->SetText(isShownBySlot ? "" : CommonMethod::GetCommaText(data->itemValue));
+  receiveButton->SetActive(!isNote);
+  readButton->SetActive(isNote);
+  deleteButton->SetActive(isNote && isRead);
 }
 
 void UI_MailScrollItem::CreateEventReadClicked() {

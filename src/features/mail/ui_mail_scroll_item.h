@@ -20,10 +20,10 @@ class UI_MailScrollItem : public UI_ScrollItem<std::shared_ptr<RES_PostEntity>> 
 
  private:
   std::shared_ptr<RES_PostEntity> data;
-  Ref<Sprite> SpriteCharIcon;
-  Ref<Label> LabelTitle, LabelContent, LabelRemainedTime, LabelReward1;
+  Ref<Sprite> spriteCharIcon;
+  Ref<Label> titleLabel, contentLabel, remainedTimeLabel, reward1Label;
   Ref<UI_Quest_RewardSlot_Tiny> reward;
-  Ref<SceneObject> LabelCheck, ReceiveButton, ReadButton, DeleteButton;
+  Ref<SceneObject> checkLabel, receiveButton, readButton, deleteButton;
 };
 
 class UI_MailScrollView : public UI_ScrollView<UI_MailScrollItem, std::shared_ptr<RES_PostEntity>> {

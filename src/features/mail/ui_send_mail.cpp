@@ -42,12 +42,12 @@ std::int64_t Held() {
 
 void UI_SendMail::Describe(Kind<UI_SendMail>& kind) {
   using Self = UI_SendMail;
-  kind.Widget("Frame/NickNameInput", &Self::NickNameInput);
-  kind.Widget("Frame/ContentInput", &Self::ContentInput);
+  kind.Widget("Frame/NickNameInput", &Self::nickNameInput);
+  kind.Widget("Frame/ContentInput", &Self::contentInput);
   kind.Widget("Frame/SendButton", &Self::sendButton);
-  kind.Widget("Frame/SendGreenRubyButton", &Self::SendGreenRubyButton);
-  kind.Widget("Frame/SendGreenRubyButton/LabelSendGreenRuby", &Self::LabelSendGreenRuby);
-  kind.Widget("Frame/PopupSendWealth", &Self::PopupSendWealth);
+  kind.Widget("Frame/SendGreenRubyButton", &Self::sendGreenRubyButton);
+  kind.Widget("Frame/SendGreenRubyButton/LabelSendGreenRuby", &Self::sendGreenRubyLabel);
+  kind.Widget("Frame/PopupSendWealth", &Self::popupSendWealth);
   kind.Widget("Frame/PopupSendWealth/WealthGroup/MyWealth/LabelValue", &Self::myWealth);
   kind.Widget("Frame/PopupSendWealth/WealthGroup/SendWealth/InputLabel", &Self::wealthInput);
   kind.Widget("Frame/PopupSendWealth/RightBtnGroup/Btn_Confirm", &Self::confirmButton);
@@ -75,10 +75,10 @@ void UI_SendMail::OnCreate() {
 void UI_SendMail::EventOpenSendMail(const std::string& nickname) {
   ++letter;
   Object().SetActive(true);
-  NickNameInput->SetText(nickname);
-  ContentInput->SetText("");
+  nickNameInput->SetText(nickname);
+  contentInput->SetText("");
   const bool mayGive = MayGiveCrystals();
-  SendGreenRubyButton->SetActive(mayGive);
+  sendGreenRubyButton->SetActive(mayGive);
   const auto place = sendButton->LocalPosition();
   sendButton->SetLocalPosition({mayGive ? besideGift : 0, place.y, place.z});
   SetSendWealth(0);
@@ -95,11 +95,11 @@ void UI_SendMail::EventCloseSendMail() {
 }
 
 void UI_SendMail::SubmitContent() {
-  MayBeRead(ContentInput->Text());
+  MayBeRead(contentInput->Text());
 }
 
 void UI_SendMail::ClickedSendButton() {
-  const std::string &nickname = NickNameInput->Text(), &content = ContentInput->Text();
+  const std::string &nickname = nickNameInput->Text(), &content = contentInput->Text();
   if (!MayBeRead(content, "IDS_Slang_Mail")) return;
   if (nickname == UserInfo::instance().Account().NickName)
     return ShowTooltipText("IDS_Mail_System_Message_10");
@@ -118,12 +118,12 @@ void UI_SendMail::ClickedSendButton() {
 
 void UI_SendMail::SetSendWealth(std::int64_t amount) {
   sendGreenRubyCount = amount;
-  LabelSendGreenRuby->SetText(ToText(amount, "#,##0"));
+  sendGreenRubyLabel->SetText(ToText(amount, "#,##0"));
 }
 
 void UI_SendMail::OpenPopupSendWealth() {
   SetSendWealth(0);
-  PopupSendWealth->SetActive(true);
+  popupSendWealth->SetActive(true);
   myWealth->SetText(ToText(Held(), "#,##0"));
   wealthInput->Suggest("0");
   wealthBackEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_SendMail::OnClickClose});
@@ -158,5 +158,5 @@ void UI_SendMail::OnClickClose() {
 
 void UI_SendMail::ClosePopupSendWealth() {
   wealthBackEntry.Remove();
-  PopupSendWealth->SetActive(false);
+  popupSendWealth->SetActive(false);
 }

@@ -35,9 +35,9 @@ class UI_SendMail : public Component, public EventListener {
   void SetSendWealth(std::int64_t amount);
   void ClosePopupSendWealth();
 
-  Ref<InputField> NickNameInput, ContentInput, wealthInput;
-  Ref<SceneObject> sendButton, SendGreenRubyButton, PopupSendWealth;
-  Ref<Label> LabelSendGreenRuby, myWealth;
+  Ref<InputField> nickNameInput, contentInput, wealthInput;
+  Ref<SceneObject> sendButton, sendGreenRubyButton, popupSendWealth;
+  Ref<Label> sendGreenRubyLabel, myWealth;
   Ref<DimButton> confirmButton;
 
   std::int64_t sendGreenRubyCount = 0; // crystals that the note will contain

@@ -66,21 +66,21 @@ bool CanClaimNow(const std::vector<QuestInfo>& missions, QUEST_TAB tab) {
 void Window::Describe(Kind<Window>& kind) {
   kind.Widget("Panel_TopMenu/BackGroup/LB_PageName", &Window::title);
   kind.Widget("Tabs", &Window::questTab);
-  kind.Widget("Summary", &Window::obj_summary);
+  kind.Widget("Summary", &Window::summaryObject);
   kind.Widget("Summary/lbl_title", &Window::groupTitle);
-  kind.Widget("Summary/lbl_count", &Window::lbl_count);
+  kind.Widget("Summary/lbl_count", &Window::countLabel);
   kind.Widget("Summary/Progress", &Window::progress);
-  kind.Widget("Summary/lbl_limittime", &Window::lbl_limittime);
-  kind.Widget("Summary/lbl_limitcount", &Window::lbl_limitcount);
+  kind.Widget("Summary/lbl_limittime", &Window::limitTimeLabel);
+  kind.Widget("Summary/lbl_limitcount", &Window::limitCountLabel);
   kind.Widget("Summary/GroupComplete", &Window::groupRewards);
-  kind.Widget("Shortcuts", &Window::obj_shortcuts);
-  kind.Widget("Shortcuts/Label", &Window::lbl_group);
+  kind.Widget("Shortcuts", &Window::shortcutsObject);
+  kind.Widget("Shortcuts/Label", &Window::groupLabel);
   kind.Widget("ScrollView", &Window::scroll);
   kind.Widget("Slot", &Window::slot);
-  kind.Widget("AdFinalReward", &Window::ADFinalReward);
+  kind.Widget("AdFinalReward", &Window::adFinalReward);
   kind.Widget("AdFinalReward/Item", &Window::finalRewards);
   kind.Widget("AdFinalReward/Shortcuts", &Window::finalButton);
-  kind.Widget("AdFinalReward/Shortcuts/Label", &Window::lbl_final);
+  kind.Widget("AdFinalReward/Shortcuts/Label", &Window::finalLabel);
   kind.Operation("OnTouchTab", &Window::OnTouchTab);
   kind.Operation("OnGroupComplete", &Window::OnGroupComplete);
   kind.Operation("OnTouch_ADFinalReward", &Window::OnTouch_ADFinalReward);
@@ -90,7 +90,7 @@ void Window::Describe(Kind<Window>& kind) {
 void Window::OnCreate() {
   instance = *this;
   questTab->InitTab("window/bg_tab_01_on", "window/bg_tab_01_off");
-  lbl_limitcount->text = TextOf;
+  limitCountLabel->text = TextOf;
   listView.m_ItemList = scroll;
   listView.m_Item = slot;
   listView.OnGetItemCount = [this] { return static_cast<int>(listQuestInfo.size()); };
@@ -147,37 +147,37 @@ void Window::ShowTabs() {
 void Window::SetGroupComplete() {
   const bool isPeriod = curQuestTab != ACHIEVEMENTS;
   const bool canClaim = CanClaimNow(listQuestInfo, curQuestTab);
-  obj_summary->SetActive(isPeriod);
+  summaryObject->SetActive(isPeriod);
   questGroup = isPeriod ? Progress().GroupOf(curQuestTab) : QuestInfo();
   const bool isRewarded = questGroup.Complete && questGroup.Reward;
-  lbl_group->SetText(Text(isRewarded              ? "IDS_EventBoard_Day7_ComnpleteButton"
-                          : questGroup.Complete   ? "IDS_Shop_Package_Get_Btn_1"
-                          : canClaim || !isPeriod ? "IDS_Post_ButtonAll"
-                                                  : "IDS_Quest_Category_Progress"));
-  obj_shortcuts->Allow(!isRewarded && (questGroup.Complete || canClaim),
-                       isRewarded ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
+  groupLabel->SetText(Text(isRewarded              ? "IDS_EventBoard_Day7_ComnpleteButton"
+                           : questGroup.Complete   ? "IDS_Shop_Package_Get_Btn_1"
+                           : canClaim || !isPeriod ? "IDS_Post_ButtonAll"
+                                                   : "IDS_Quest_Category_Progress"));
+  shortcutsObject->Allow(!isRewarded && (questGroup.Complete || canClaim),
+                         isRewarded ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
   if (!isPeriod || !questGroup.QuestTable) return;
   const auto claimed = std::ranges::count_if(listQuestInfo, &QuestInfo::Reward);
   groupTitle->SetText(CommonMethod::GetQuestLocalText(questGroup.QuestTable->localize_title));
-  lbl_count->SetText(fmt::format("{}/{}", claimed, listQuestInfo.size()));
+  countLabel->SetText(fmt::format("{}/{}", claimed, listQuestInfo.size()));
   progress->SetValue(Share(claimed, std::ssize(listQuestInfo)));
   ShowRewards(listItemSlots, RewardsOf(*questGroup.QuestTable), *groupRewards, questGroup.QuestID);
-  lbl_limittime->SetText(Text(std::ranges::find(periods, curQuestTab, &Period::tab)->reset));
+  limitTimeLabel->SetText(Text(std::ranges::find(periods, curQuestTab, &Period::tab)->reset));
   const auto reset = Progress().ResetOf(curQuestTab);
-  lbl_limitcount->Object().SetActive(reset.has_value());
-  if (reset) lbl_limitcount->RunTo(*reset);
+  limitCountLabel->Object().SetActive(reset.has_value());
+  if (reset) limitCountLabel->RunTo(*reset);
 }
 
 // Shows the reward for completing all three tabs of advertisements.
 void Window::SetADFinalReward() {
   const QuestInfo all = IsOfAds(curQuestTab) ? Progress().FinalOfAds() : QuestInfo();
-  ADFinalReward->SetActive(all.QuestTable);
+  adFinalReward->SetActive(all.QuestTable);
   if (!all.QuestTable) return;
   finalButton->Allow(IsClaimable(all), all.Reward ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
-  lbl_final->SetText(Text(all.Reward     ? "IDS_QuestInfo_Title_Complete"
-                          : all.Complete ? "IDS_Shop_Package_Get_Btn_1"
-                                         : "IDS_Occup_Intender"));
-  ShowRewards(ADFinalItem, RewardsOf(*all.QuestTable), *finalRewards, all.QuestID);
+  finalLabel->SetText(Text(all.Reward     ? "IDS_QuestInfo_Title_Complete"
+                           : all.Complete ? "IDS_Shop_Package_Get_Btn_1"
+                                          : "IDS_Occup_Intender"));
+  ShowRewards(adFinalItem, RewardsOf(*all.QuestTable), *finalRewards, all.QuestID);
 }
 
 void Window::OnGroupComplete() {

@@ -38,13 +38,13 @@ class UI_QuestListAll : public Component {
   void SetADFinalReward();
 
   Ref<UI_InvenTap> questTab;
-  Ref<Label> title, groupTitle, lbl_count, lbl_limittime, lbl_group;
-  Ref<Countdown> lbl_limitcount;
+  Ref<Label> title, groupTitle, countLabel, limitTimeLabel, groupLabel;
+  Ref<Countdown> limitCountLabel;
   Ref<ProgressBar> progress;
-  Ref<SceneObject> obj_summary, scroll, slot, groupRewards, ADFinalReward, finalRewards;
-  Ref<DimButton> obj_shortcuts, finalButton;
-  Ref<Label> lbl_final;
-  RowPool<UI_Quest_RewardSlot> listItemSlots, ADFinalItem;
+  Ref<SceneObject> summaryObject, scroll, slot, groupRewards, adFinalReward, finalRewards;
+  Ref<DimButton> shortcutsObject, finalButton;
+  Ref<Label> finalLabel;
+  RowPool<UI_Quest_RewardSlot> listItemSlots, adFinalItem;
   CUIListView listView;
 
   QUEST_TAB curQuestTab = QUEST_TAB::DAILY;

@@ -50,20 +50,20 @@ float AdWait() {
 } // namespace
 
 void Slot::Describe(Kind<Slot>& kind) {
-  kind.Widget("spt_questicon", &Slot::spt_questicon);
-  kind.Widget("lbl_title", &Slot::lbl_title);
-  kind.Widget("lbl_discription", &Slot::lbl_discription);
-  kind.Widget("lbl_count", &Slot::lbl_count);
+  kind.Widget("spt_questicon", &Slot::questIconSprite);
+  kind.Widget("lbl_title", &Slot::titleLabel);
+  kind.Widget("lbl_discription", &Slot::descriptionLabel);
+  kind.Widget("lbl_count", &Slot::countLabel);
   kind.Widget("ListSlots/Grid", &Slot::rewards);
-  kind.Widget("Shortcuts", &Slot::obj_shortcuts);
-  kind.Widget("Complete", &Slot::obj_complete);
-  kind.Widget("Complete/lbl_title", &Slot::lbl_complete);
-  kind.Widget("btn_ad", &Slot::btn_ad);
-  kind.Widget("btn_ad/spt_adicon", &Slot::spt_adicon);
-  kind.Widget("btn_ad/spt_cooltime", &Slot::spt_cooltime);
-  kind.Widget("btn_ad/lbl_cooltime", &Slot::lbl_cooltime);
-  kind.Widget("spt_adskip", &Slot::spt_adskip);
-  kind.Widget("ADFog", &Slot::ADFog);
+  kind.Widget("Shortcuts", &Slot::shortcutsObject);
+  kind.Widget("Complete", &Slot::completeObject);
+  kind.Widget("Complete/lbl_title", &Slot::completeLabel);
+  kind.Widget("btn_ad", &Slot::adButton);
+  kind.Widget("btn_ad/spt_adicon", &Slot::adIcon);
+  kind.Widget("btn_ad/spt_cooltime", &Slot::coolTimeSprite);
+  kind.Widget("btn_ad/lbl_cooltime", &Slot::coolTimeLabel);
+  kind.Widget("spt_adskip", &Slot::adSkipSprite);
+  kind.Widget("ADFog", &Slot::adFog);
   kind.Operation("OnShortcuts", &Slot::OnShortcuts);
   kind.Operation("OnClickAD", &Slot::OnClickAD);
 }
@@ -79,43 +79,43 @@ void Slot::SetSlotData(const QuestInfo& mission) {
 
 void Slot::SetSummary() {
   const QuestMission& row = RowOf(questInfo);
-  spt_questicon->SetName(fmt::format("mission_{}", row.iconID));
-  lbl_title->SetText(CommonMethod::GetQuestLocalText(row.localize_title));
-  lbl_title->color = QuestTitleColor(static_cast<std::size_t>(row.title_color));
-  lbl_discription->SetText(Replaced(CommonMethod::GetQuestLocalText(row.localize_description), "[n1]",
-                                    CommonMethod::GetCommaText(NumberInText(questInfo))));
-  lbl_count->Object().SetActive(row.count_condition > 0);
+  questIconSprite->SetName(fmt::format("mission_{}", row.iconID));
+  titleLabel->SetText(CommonMethod::GetQuestLocalText(row.localize_title));
+  titleLabel->color = QuestTitleColor(static_cast<std::size_t>(row.title_color));
+  descriptionLabel->SetText(Replaced(CommonMethod::GetQuestLocalText(row.localize_description), "[n1]",
+                                     CommonMethod::GetCommaText(NumberInText(questInfo))));
+  countLabel->Object().SetActive(row.count_condition > 0);
   const int count =
       questInfo.Reward ? row.count_condition : std::min(questInfo.CurCount, row.count_condition);
-  lbl_count->SetText(CommonMethod::GetCommaText(count) + "/" +
-                     CommonMethod::GetCommaText(row.count_condition));
+  countLabel->SetText(CommonMethod::GetCommaText(count) + "/" +
+                      CommonMethod::GetCommaText(row.count_condition));
 }
 
 void Slot::SetClaim() {
-  obj_shortcuts->SetActive(IsClaimable(questInfo));
-  obj_complete->SetActive(questInfo.Reward);
-  lbl_complete->SetText(
+  shortcutsObject->SetActive(IsClaimable(questInfo));
+  completeObject->SetActive(questInfo.Reward);
+  completeLabel->SetText(
       Text(questInfo.AchieveTable ? "SysMsg_Achievement_Complete" : "IDS_QuestScrollInfo_Complete"));
 }
 
 void Slot::SetAd() {
   const bool isOfAds = adTableIdx >= 0;
   const bool isSkipped = isOfAds && IsActiveAdSkipPass();
-  btn_ad->SetActive(isOfAds && !isSkipped);
-  spt_adskip->SetActive(isSkipped);
-  ADFog->SetActive(isOfAds && IsClaimable(questInfo) && !IsAdWatched(questInfo));
+  adButton->SetActive(isOfAds && !isSkipped);
+  adSkipSprite->SetActive(isSkipped);
+  adFog->SetActive(isOfAds && IsClaimable(questInfo) && !IsAdWatched(questInfo));
 }
 
 // Shows the wait until the next advertisement, which is the same for all rows.
 void Slot::OnFrame() {
   if (adTableIdx < 0) return;
   const float wait = AdWait();
-  spt_adicon->SetActive(wait <= 0);
-  spt_cooltime->Object().SetActive(wait > 0);
-  lbl_cooltime->Object().SetActive(wait > 0);
+  adIcon->SetActive(wait <= 0);
+  coolTimeSprite->Object().SetActive(wait > 0);
+  coolTimeLabel->Object().SetActive(wait > 0);
   if (wait <= 0) return;
-  spt_cooltime->SetFill(wait / AdPopcornSdkEventhandler::ADMAXCOOLTIME);
-  lbl_cooltime->SetText(std::to_string(static_cast<int>(wait)));
+  coolTimeSprite->SetFill(wait / AdPopcornSdkEventhandler::ADMAXCOOLTIME);
+  coolTimeLabel->SetText(std::to_string(static_cast<int>(wait)));
 }
 
 void Slot::OnShortcuts() {

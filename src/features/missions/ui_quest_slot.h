@@ -26,8 +26,8 @@ class UI_QuestSlot : public Component {
 
   QuestInfo questInfo;
   int adTableIdx = -1; // row of rewards for advertisements; -1: the mission has none
-  Ref<Sprite> spt_questicon, spt_cooltime;
-  Ref<Label> lbl_title, lbl_discription, lbl_count, lbl_cooltime, lbl_complete;
-  Ref<SceneObject> obj_complete, obj_shortcuts, btn_ad, spt_adicon, spt_adskip, ADFog, rewards;
+  Ref<Sprite> questIconSprite, coolTimeSprite;
+  Ref<Label> titleLabel, descriptionLabel, countLabel, coolTimeLabel, completeLabel;
+  Ref<SceneObject> completeObject, shortcutsObject, adButton, adIcon, adSkipSprite, adFog, rewards;
   RowPool<UI_Quest_RewardSlot> listItemSlots;
 };

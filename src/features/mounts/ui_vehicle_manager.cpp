@@ -64,10 +64,10 @@ void UI_VehicleManager::Describe(Kind<UI_VehicleManager>& kind) {
   using Self = UI_VehicleManager;
   kind.Widget("VehicleList/Grid", &Self::scrollViewParent);
   kind.Widget("VehicleList/spt_selectFrame", &Self::selectFrame);
-  kind.Widget("Buttons/btn_Summon", &Self::btn_Summon);
-  kind.Widget("Buttons/btn_LevelUp", &Self::btn_LevelUp);
-  kind.Widget("Buttons/btn_Ride", &Self::btn_Ride);
-  kind.Widget("Buttons/btn_ShowMaxStatus", &Self::btn_ShowMaxStatus);
+  kind.Widget("Buttons/btn_Summon", &Self::summonButton);
+  kind.Widget("Buttons/btn_LevelUp", &Self::levelUpButton);
+  kind.Widget("Buttons/btn_Ride", &Self::rideButton);
+  kind.Widget("Buttons/btn_ShowMaxStatus", &Self::showMaxStatusButton);
   kind.Widget("CharacterView", &Self::view);
   kind.Member("callableColor", &Self::callableColor);
   kind.Member("lockedColor", &Self::lockedColor);
@@ -82,7 +82,7 @@ void UI_VehicleManager::Describe(Kind<UI_VehicleManager>& kind) {
 void UI_VehicleManager::OnCreate() {
   VehicleWindow::instance = instance = *this;
   for (const auto* row : TableManager::instance->tableDataVehicleInfo.GetDatas())
-    dic_VehicleGroup[row->groupID].push_back(row->id);
+    vehicleGroups[row->groupID].push_back(row->id);
   OnChange(*this, Change::Bag, [this] { UpdateButtonState(CommonMethod::GetVehicleInfo(selectVehicleID)); });
 }
 
@@ -163,14 +163,14 @@ void UI_VehicleManager::SetVehicleModel(std::string_view stateName) {
 // Returns the highest grade of the mount's group, for the preview.
 
 const TableDataVehicleInfo* UI_VehicleManager::GetMaxGradeVehicleInfo(std::int32_t id) const {
-  const auto group = dic_VehicleGroup.find(id / 1000 * 1000);
-  if (group == dic_VehicleGroup.end()) return nullptr;
+  const auto group = vehicleGroups.find(id / 1000 * 1000);
+  if (group == vehicleGroups.end()) return nullptr;
   return TableManager::instance->tableDataVehicleInfo.GetData(group->second.back());
 }
 
 void UI_VehicleManager::OnClick_ShowMaxStatus() {
   isShowMaxStatus = !isShowMaxStatus;
-  UpdateLabel(btn_ShowMaxStatus->Object().Find("lbl_Text"),
+  UpdateLabel(showMaxStatusButton->Object().Find("lbl_Text"),
               Text(isShowMaxStatus ? "IDS_Ingame_Btn_ToLobby" : "IDS_Vehicle_Display_MaxGrade"));
   isShowMaxStatus ? UpdateMaxStatus(false) : OnClickVehicleItem(FindItem(selectVehicleID));
 }
@@ -256,23 +256,23 @@ void UI_VehicleManager::UpdateAllItem(std::span<const VehicleInfo> vehicles) {
   }
 }
 
-void UI_VehicleManager::UpdateItem(std::int32_t _itemID, const VehicleInfo& info, bool _itemNameChange) {
-  const auto item = FindItem(_itemID);
+void UI_VehicleManager::UpdateItem(std::int32_t itemID, const VehicleInfo& info, bool itemNameChange) {
+  const auto item = FindItem(itemID);
   if (!item) return;
-  if (_itemNameChange) item->name = std::to_string(info.id);
+  if (itemNameChange) item->name = std::to_string(info.id);
   UpdateVehicleItem(*item, info);
   UpdateVehicleCount();
   OnClickVehicleItem(FindItem(info.id));
 }
 
-void UI_VehicleManager::LevelUp(std::int32_t _id, int _newLevel) {
+void UI_VehicleManager::LevelUp(std::int32_t id, int newLevel) {
   const auto pattern = LoadTemplate("Prefabs/OutGame/OutGame_Common/Panel_Vehicle_LevelUp");
   if (!pattern) return;
   OnClickLevelUpPanel();
   levelupPanel = pattern->CopyUnder(Object(), SceneObject::Place::Zero);
-  SetLevelUpValues(*levelupPanel, _id, _newLevel);
+  SetLevelUpValues(*levelupPanel, id, newLevel);
   levelupPanel->GetBelow<TouchArea>()->click.Add(*this, [this] { OnClickLevelUpPanel(); });
-  InitVehicleItem(VehicleManager::GetGroupID(_id));
+  InitVehicleItem(VehicleManager::GetGroupID(id));
   levelUpTimer.Stop();
   levelUpTimer = StartRoutine(CloseLevelUpPanelSoon());
 }

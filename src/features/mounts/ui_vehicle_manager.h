@@ -26,8 +26,8 @@ class UI_VehicleManager : public VehicleWindow {
 
   // Answers of the server.
   void UpdateAllItem(std::span<const VehicleInfo> vehicles) override;
-  void UpdateItem(std::int32_t _itemID, const VehicleInfo& info, bool _itemNameChange) override;
-  void LevelUp(std::int32_t _id, int _newLevel) override;
+  void UpdateItem(std::int32_t itemID, const VehicleInfo& info, bool itemNameChange) override;
+  void LevelUp(std::int32_t id, int newLevel) override;
   void Change() override { SetVehicleModel("confirm"); }
 
   void OnClickVehicleSlot(SceneObject& item);
@@ -75,10 +75,10 @@ class UI_VehicleManager : public VehicleWindow {
   static void UpdateLabel(Ref<SceneObject> target, std::string_view text, bool active = true);
 
   Ref<SceneObject> scrollViewParent, selectFrame, levelupPanel;
-  Ref<Button> btn_Summon, btn_LevelUp, btn_Ride, btn_ShowMaxStatus;
+  Ref<Button> summonButton, levelUpButton, rideButton, showMaxStatusButton;
   Ref<CharacterViewManager> view;
   Color callableColor, lockedColor;
-  std::map<std::int32_t, std::vector<std::int32_t>> dic_VehicleGroup; // ids, from the lowest grade up
+  std::map<std::int32_t, std::vector<std::int32_t>> vehicleGroups; // ids, from the lowest grade up
   RoutineHandle levelUpTimer;
   BackEntry backEntry;
   bool isShowMaxStatus = false;

@@ -143,7 +143,7 @@ void UI_VehicleManager::SetCompareStatus(bool isActive, const VehicleInfo& currI
 }
 
 void UI_VehicleManager::UpdateButtonState(const VehicleInfo& info) const {
-  SceneObject &summon = btn_Summon->Object(), &grow = btn_LevelUp->Object(), &ride = btn_Ride->Object();
+  SceneObject &summon = summonButton->Object(), &grow = levelUpButton->Object(), &ride = rideButton->Object();
   summon.SetActive(!info.summon);
   UpdateLabel(summon.Find("Material/lbl_Number"),
               Format("{0}/{1}", Held(info.unlockItemID), info.unlockItemCount));
@@ -159,7 +159,7 @@ void UI_VehicleManager::UpdateButtonState(const VehicleInfo& info) const {
                      : grows                       ? "IDS_Vehicle_Upgrade"
                                                    : "IDS_Skill_Level_MAX";
   grow.SetActive(info.summon);
-  AllowTouch(*btn_LevelUp, grows, "IDS_Skill_Level_MAX");
+  AllowTouch(*levelUpButton, grows, "IDS_Skill_Level_MAX");
   UpdateLabel(grow.Find("lbl_Text"), Text(deed));
   grow.Find("Icon")->SetActive(grows);
   ShowMaterial(grow.Find("Icon/spt_Icon"), cost.material);

@@ -66,8 +66,8 @@ void BeginingNoticeManager::Describe(Kind<BeginingNoticeManager>& kind) {
 void BeginingNoticeManager::OnCreate() {
   instance = *this;
   backdrop->SetActive(false);
-  _queue_event = {ShowUpdate,         ShowAttendance,   ShowEventBoard,
-                  AskAboutAutoQuests, ShowSeasonReward, ShowTutorial};
+  queueEvent = {ShowUpdate,         ShowAttendance,   ShowEventBoard,
+                AskAboutAutoQuests, ShowSeasonReward, ShowTutorial};
   OnEvent(*this, eEventMainKey::EMK_BEGINING_NOTICE, BeginingNoticeEvent::ImplementNextBeginingNotice,
           [this](EventParam&) { ImplementNotice(); });
   Object().SurviveSceneChanges();
@@ -75,7 +75,7 @@ void BeginingNoticeManager::OnCreate() {
 
 void BeginingNoticeManager::OnSceneLoaded(const std::string& scene) {
   if (std::ranges::count(_lst_scene, scene) > 0) return;
-  enable_implement_notice = true;
+  enableImplementNotice = true;
   backdrop->SetActive(true);
   ImplementNotice();
 }
@@ -86,11 +86,11 @@ void BeginingNoticeManager::OnDestroy() {
 }
 
 void BeginingNoticeManager::ImplementNotice() {
-  if (!enable_implement_notice) return;
-  for (bool shown = false; !shown && !_queue_event.empty();) {
-    const auto step = _queue_event.front();
-    _queue_event.pop_front();
+  if (!enableImplementNotice) return;
+  for (bool shown = false; !shown && !queueEvent.empty();) {
+    const auto step = queueEvent.front();
+    queueEvent.pop_front();
     shown = step();
   }
-  if (_queue_event.empty()) Object().Destroy();
+  if (queueEvent.empty()) Object().Destroy();
 }

@@ -19,7 +19,7 @@ class BeginingNoticeManager : public Component {
   void ImplementNotice();
 
  private:
-  std::deque<bool (*)()> _queue_event; // each returns false if it has nothing to show
-  bool enable_implement_notice = false;
+  std::deque<bool (*)()> queueEvent; // each returns false if it has nothing to show
+  bool enableImplementNotice = false;
   Ref<SceneObject> backdrop;
 };

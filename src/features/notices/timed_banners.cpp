@@ -118,20 +118,20 @@ void UI_PanelAchivement::RegisterEventObject() {
 }
 
 void UI_PanelAchivement::EventOpen(const EventParamAchievement& param) {
-  achievement_delete = param.achievement_delete;
+  achievementDelete = param.achievement_delete;
   label->SetText(param.achievement);
   ShowFor(achievementSeconds);
   growth->Restart();
 }
 
 void UI_PanelAchivement::EventClose() {
-  achievement_delete = {};
+  achievementDelete = {};
   Close();
 }
 
 void UI_PanelAchivement::OnClickGo() {
   InvokeClosePanel();
-  if (const VoidVoidDelegate go = achievement_delete) go();
+  if (const VoidVoidDelegate go = achievementDelete) go();
 }
 
 void UI_PanelMonsterAdvent::Describe(Kind<UI_PanelMonsterAdvent>& kind) {
@@ -151,7 +151,7 @@ void UI_PanelMonsterAdvent::RegisterEventObject() {
 }
 
 void UI_PanelMonsterAdvent::EventOpen(const EventParamMonsterAdvent& param) {
-  move_delete = param.move_delete;
+  moveDelete = param.move_delete;
   CommonMethod::SetSprite(icon, param.monster_icon_sprite);
   title->SetText(param.title);
   description->SetText(param.desc);
@@ -161,13 +161,13 @@ void UI_PanelMonsterAdvent::EventOpen(const EventParamMonsterAdvent& param) {
 }
 
 void UI_PanelMonsterAdvent::EventClose() {
-  move_delete = {};
+  moveDelete = {};
   Close();
 }
 
 void UI_PanelMonsterAdvent::OnClickMove() {
   InvokeClosePanel();
-  if (move_delete) move_delete();
+  if (moveDelete) moveDelete();
 }
 
 void UI_PanelUnLock::Describe(Kind<UI_PanelUnLock>& kind) {

@@ -68,7 +68,7 @@ class UI_PanelAchivement : public TimedBanner {
   void EventClose();
   void OnClickGo();
 
-  VoidVoidDelegate achievement_delete;
+  VoidVoidDelegate achievementDelete;
   Ref<Label> label;
   Ref<ScaleTween> growth;
 };
@@ -85,7 +85,7 @@ class UI_PanelMonsterAdvent : public TimedBanner {
   void EventClose();
   void OnClickMove();
 
-  VoidVoidDelegate move_delete;
+  VoidVoidDelegate moveDelete;
   Ref<Sprite> icon;
   Ref<Label> title, description;
   Ref<ScaleTween> growth;

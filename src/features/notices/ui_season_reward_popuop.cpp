@@ -18,9 +18,9 @@ const PageOf<UI_SeasonRewardPopuop> seasonPage(Page::SeasonReward,
 } // namespace
 
 void UI_SeasonRewardPopuop::Describe(Kind<UI_SeasonRewardPopuop>& kind) {
-  kind.Widget("Frame/LabelTitle", &UI_SeasonRewardPopuop::Titlelabel);
-  kind.Widget("Frame/LabelContent", &UI_SeasonRewardPopuop::Infolabel);
-  kind.Widget("Frame/ButtonOK/Label", &UI_SeasonRewardPopuop::Buttonlabel);
+  kind.Widget("Frame/LabelTitle", &UI_SeasonRewardPopuop::titleLabel);
+  kind.Widget("Frame/LabelContent", &UI_SeasonRewardPopuop::infoLabel);
+  kind.Widget("Frame/ButtonOK/Label", &UI_SeasonRewardPopuop::buttonLabel);
   kind.Operation("ButtonClickClose", &UI_SeasonRewardPopuop::ButtonClickClose);
 }
 
@@ -50,8 +50,8 @@ void UI_SeasonRewardPopuop::ShowNextView() {
   }
   const bool arena = queueView.front() == Type::PVE;
   queueView.pop();
-  Titlelabel->SetText(Text(arena ? "IDS_Battle_PopUp_Title" : "IDS_FreeBattle_PopUp_Title"));
-  Infolabel->SetText(Text(arena ? "IDS_Battle_PopUp_Desc" : "IDS_FreeBattle_PopUp_Desc"));
-  Buttonlabel->SetText(Text("IDS_System_Button_Accept"));
+  titleLabel->SetText(Text(arena ? "IDS_Battle_PopUp_Title" : "IDS_FreeBattle_PopUp_Title"));
+  infoLabel->SetText(Text(arena ? "IDS_Battle_PopUp_Desc" : "IDS_FreeBattle_PopUp_Desc"));
+  buttonLabel->SetText(Text("IDS_System_Button_Accept"));
   Stack(UI_POPUP_STATE::SEASON_REWARD_POPUP, {this, &UI_SeasonRewardPopuop::CloseEvent});
 }

@@ -24,6 +24,6 @@ class UI_SeasonRewardPopuop : public Popup {
   // Shows the next view. After the last view, closes the popup and opens the next notice.
   void ShowNextView();
 
-  Ref<Label> Titlelabel, Infolabel, Buttonlabel;
+  Ref<Label> titleLabel, infoLabel, buttonLabel;
   std::queue<Type> queueView;
 };

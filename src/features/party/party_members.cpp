@@ -94,7 +94,7 @@ void UI_Party_mmo::SettleRequests() {
 }
 
 SceneObject& UI_Party_mmo::Slot(int index) const {
-  return *obj_partyinfo->Find(fmt::format("Party_{}", index));
+  return *partyInfoObject->Find(fmt::format("Party_{}", index));
 }
 
 void UI_Party_mmo::SetParty_CommonUI(int index) {

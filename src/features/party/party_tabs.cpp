@@ -53,8 +53,8 @@ void UI_Party_mmo::DisplayTabGroup(TAB_TYPE tab) {
     TabButton(each).Find("spt_bg")->SetActive(each == tab);
     TabButton(each).Find("spt")->Get<Sprite>()->color = each == tab ? Color(1) : colorDisable;
   }
-  obj_partyinfo->SetActive(tab == PARTY);
-  obj_scanResult_Info->SetActive(tab == SCAN);
+  partyInfoObject->SetActive(tab == PARTY);
+  scanResultInfoObject->SetActive(tab == SCAN);
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Visible(tab == QUEST);
   if (const auto arena = UI_PvpArena::OfHud()) arena->RankUIOnOff(tab == RANK);
 }

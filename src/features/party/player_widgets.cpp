@@ -48,8 +48,8 @@ void UI_Profile::Describe(Kind<UI_Profile>& kind) {
   kind.Widget("lbNickName", &UI_Profile::lbNickName);
   kind.Widget("lbGuildName", &UI_Profile::lbGuildName);
   kind.Widget("lbUserLevel", &UI_Profile::lbUserLevel);
-  kind.Widget("spt_face", &UI_Profile::spt_face);
-  kind.Widget("spt_host", &UI_Profile::spt_host);
+  kind.Widget("spt_face", &UI_Profile::faceSprite);
+  kind.Widget("spt_host", &UI_Profile::hostSprite);
 }
 
 void UI_Profile::OnCreate() {
@@ -79,9 +79,9 @@ void UI_Profile::SetUserLevel(int level) {
 
 void UI_Profile::SetCharacterPicture(std::int32_t characterIndex) {
   if (const auto* look = TableManager::instance->tableResources.GetData(characterIndex))
-    CommonMethod::SetSprite(spt_face, look->spriteName);
+    CommonMethod::SetSprite(faceSprite, look->spriteName);
 }
 
 void UI_Profile::Display_PartyHost(bool visible) {
-  SetShown(spt_host, visible);
+  SetShown(hostSprite, visible);
 }

@@ -38,6 +38,6 @@ class UI_Profile : public Component {
 
  private:
   Ref<Label> lbNickName, lbGuildName, lbUserLevel;
-  Ref<Sprite> spt_face;
-  Ref<SceneObject> spt_host;
+  Ref<Sprite> faceSprite;
+  Ref<SceneObject> hostSprite;
 };

@@ -14,31 +14,31 @@
 COMPONENT(UI_PartyAlarm_mmo);
 
 void UI_PartyAlarm_mmo::Describe(Kind<UI_PartyAlarm_mmo>& kind) {
-  kind.Widget("Info", &UI_PartyAlarm_mmo::obj_partyalarm_mmo);
-  kind.Widget("Info/txt_Matching", &UI_PartyAlarm_mmo::lb_message);
+  kind.Widget("Info", &UI_PartyAlarm_mmo::partyAlarmMmoObject);
+  kind.Widget("Info/txt_Matching", &UI_PartyAlarm_mmo::messageLabel);
 }
 
 void UI_PartyAlarm_mmo::OnCreate() {
   instance = *this;
-  obj_partyalarm_mmo->SetActive(false);
+  partyAlarmMmoObject->SetActive(false);
   OnChange(*this, Change::Party, [this] { DisplayAlarm(ThisHero().Of<Party>().IsSearching()); });
 }
 
 void UI_PartyAlarm_mmo::Show(std::string_view text) {
-  lb_message->SetText(text);
-  obj_partyalarm_mmo->SetActive(true);
+  messageLabel->SetText(text);
+  partyAlarmMmoObject->SetActive(true);
 }
 
 void UI_PartyAlarm_mmo::DisplayAlarm(bool show) {
   if (isLock) return;
   if (show) return Show(Text("IDS_MMO_Msg_SearchingParty"));
-  obj_partyalarm_mmo->SetActive(false);
+  partyAlarmMmoObject->SetActive(false);
 }
 
 void UI_PartyAlarm_mmo::DisplayAlarm_Dungeon(bool show, std::int32_t dungeonId, bool lockHold) {
   if (show) {
     const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonId);
-    Show(texts ? Text(texts->party_login_wait) : lb_message->Text());
+    Show(texts ? Text(texts->party_login_wait) : messageLabel->Text());
     isLock = isLock || lockHold;
     waitsSince = Time().unscaledTime;
     return;

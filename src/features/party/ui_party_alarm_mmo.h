@@ -24,8 +24,8 @@ class UI_PartyAlarm_mmo : public Component {
  private:
   void Show(std::string_view text);
 
-  Ref<SceneObject> obj_partyalarm_mmo;
-  Ref<Label> lb_message;
+  Ref<SceneObject> partyAlarmMmoObject;
+  Ref<Label> messageLabel;
   bool isLock = false;
   double waitsSince = 0; // when the party began to wait at a dungeon's start
 };

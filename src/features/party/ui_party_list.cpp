@@ -51,36 +51,36 @@ void ShowMakeButton() {
 
 void UI_PartyList_Slot_Big::Describe(Kind<UI_PartyList_Slot_Big>& kind) {
   using Self = UI_PartyList_Slot_Big;
-  kind.Widget("spt_face", &Self::spt_face);
-  kind.Widget("spt_plus", &Self::spt_plus);
-  kind.Widget("spt_host", &Self::spt_host);
-  kind.Widget("lbl_level", &Self::lbl_level);
-  kind.Widget("lbl_nickname", &Self::lbl_nickname);
+  kind.Widget("spt_face", &Self::faceSprite);
+  kind.Widget("spt_plus", &Self::plusSprite);
+  kind.Widget("spt_host", &Self::hostSprite);
+  kind.Widget("lbl_level", &Self::levelLabel);
+  kind.Widget("lbl_nickname", &Self::nicknameLabel);
 }
 
 void UI_PartyList_Slot_Big::InitUI(const CSPACKET_PARTY_BOARD_MEMBERINFO& member, bool host) {
   const auto* look =
       TableManager::instance->tableResources.GetData(static_cast<std::int32_t>(member.charType));
-  spt_face->Object().SetActive(look != nullptr);
-  spt_plus->SetActive(!look);
-  if (look) CommonMethod::SetSprite(spt_face, look->spriteName);
-  lbl_level->SetText(member.charLevel > 0 ? fmt::to_string(member.charLevel) : "");
-  lbl_nickname->SetText(EscapeMarkup(member.nickname));
-  spt_host->SetActive(host);
+  faceSprite->Object().SetActive(look != nullptr);
+  plusSprite->SetActive(!look);
+  if (look) CommonMethod::SetSprite(faceSprite, look->spriteName);
+  levelLabel->SetText(member.charLevel > 0 ? fmt::to_string(member.charLevel) : "");
+  nicknameLabel->SetText(EscapeMarkup(member.nickname));
+  hostSprite->SetActive(host);
 }
 
 // UI_PartyList_Frame: a party on the board.
 
 void UI_PartyList_Frame::Describe(Kind<UI_PartyList_Frame>& kind) {
-  kind.Widget("Frame/lbl_title", &UI_PartyList_Frame::lbl_title);
-  kind.Widget("Frame/lbl_region", &UI_PartyList_Frame::lbl_region);
+  kind.Widget("Frame/lbl_title", &UI_PartyList_Frame::titleLabel);
+  kind.Widget("Frame/lbl_region", &UI_PartyList_Frame::regionLabel);
   kind.Operation("OnClicked_Join", &UI_PartyList_Frame::OnClicked_Join);
 }
 
 void UI_PartyList_Frame::InitUI(const Entry& record) {
   partyInfo = record;
-  lbl_title->SetText(EscapeMarkup(record.titleName));
-  lbl_region->SetText(UI_WorldMiniMap::instance ? UI_WorldMiniMap::instance->GetAreaName() : "");
+  titleLabel->SetText(EscapeMarkup(record.titleName));
+  regionLabel->SetText(UI_WorldMiniMap::instance ? UI_WorldMiniMap::instance->GetAreaName() : "");
   const auto places = Object().GetAllBelow<UI_PartyList_Slot_Big>(true);
   for (std::size_t i = 0; i < std::min(places.size(), record.memberInfo.size()); ++i)
     places[i]->InitUI(record.memberInfo[i], i == 0);

@@ -21,9 +21,9 @@ class UI_PartyList_Slot_Big : public Component {
   void InitUI(const CSPACKET_PARTY_BOARD_MEMBERINFO& member, bool host);
 
  private:
-  Ref<Sprite> spt_face;
-  Ref<SceneObject> spt_plus, spt_host;
-  Ref<Label> lbl_level, lbl_nickname;
+  Ref<Sprite> faceSprite;
+  Ref<SceneObject> plusSprite, hostSprite;
+  Ref<Label> levelLabel, nicknameLabel;
 };
 
 // A party on the board. A tap asks to join it.
@@ -34,7 +34,7 @@ class UI_PartyList_Frame : public Component {
   void OnClicked_Join();
 
  private:
-  Ref<Label> lbl_title, lbl_region;
+  Ref<Label> titleLabel, regionLabel;
   CSPACKET_PARTY_BOARDINFO partyInfo;
 };
 

@@ -27,9 +27,9 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
   kind.Widget("Frame", &Self::frame);
   kind.Widget("Button", &Self::openButton);
   kind.Widget("JoinParty/Member", &Self::invitationBox);
-  kind.Widget("Frame/Party_Info", &Self::obj_partyinfo);
+  kind.Widget("Frame/Party_Info", &Self::partyInfoObject);
   kind.Widget("Frame/Party_Dungeon", &Self::dungeonParty);
-  kind.Widget("Frame/scanResult_Info", &Self::obj_scanResult_Info);
+  kind.Widget("Frame/scanResult_Info", &Self::scanResultInfoObject);
   kind.Widget("Frame/Party_Info/Button_Group/btn_party_auto", &Self::autoButton);
   kind.Widget("Frame/Party_Info/btn_party_add", &Self::fillButton);
   kind.Widget("Frame/Party_Info/Button_Group/btn_party_lobby", &Self::lobbyButton);
@@ -56,7 +56,7 @@ void UI_Party_mmo::Describe(Kind<UI_Party_mmo>& kind) {
 void UI_Party_mmo::OnCreate() {
   instance = *this;
   // Set this instance here, because the hero needs the lists of the scan before the player opens their tab.
-  UI_SelectPlayerForPKScan::instance = obj_scanResult_Info->Get<UI_SelectPlayerForPKScan>();
+  UI_SelectPlayerForPKScan::instance = scanResultInfoObject->Get<UI_SelectPlayerForPKScan>();
   UI_PopupScanSetting::instance = frame->Find("PopupScanSetting")->Get<UI_PopupScanSetting>();
   PositionTween& way = *frame->Get<PositionTween>();
   way.finished.Add([this, &way] { FinishFolding(way.Factor() > 0); });
@@ -108,7 +108,7 @@ void UI_Party_mmo::Enable_SceneChange() {
 void UI_Party_mmo::BeginDungeon() {
   eTapCurrent = TAB_TYPE::PARTY;
   OnClickedClose();
-  obj_partyinfo->SetActive(false);
-  obj_scanResult_Info->SetActive(false);
+  partyInfoObject->SetActive(false);
+  scanResultInfoObject->SetActive(false);
   dungeonParty->Get<UI_Party_Dungeon>()->InitPartyInfo();
 }

@@ -117,7 +117,7 @@ class UI_Party_mmo : public Component {
   void OfferWayTo(std::int64_t key);
   void MoveToPartyMember(std::int64_t key);
 
-  Ref<SceneObject> frame, openButton, obj_partyinfo, obj_scanResult_Info, invitationBox;
+  Ref<SceneObject> frame, openButton, partyInfoObject, scanResultInfoObject, invitationBox;
   Ref<SceneObject> dungeonParty; // replaces the tabs in a dungeon
   Ref<Button> autoButton, leaveButton, makeButton, fillButton, lobbyButton;
   std::vector<std::int64_t> shownMembers; // keys of the members on display

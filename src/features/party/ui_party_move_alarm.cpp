@@ -80,9 +80,9 @@ const DefineHook beginning(BeginPartyMove, [] {
 
 void UI_PartyMove_Alarm::Describe(Kind<UI_PartyMove_Alarm>& kind) {
   using Self = UI_PartyMove_Alarm;
-  kind.Widget("Common", &Self::obj_popup_common);
-  kind.Widget("Common/lbl_text", &Self::lbl_contents);
-  kind.Widget("Raid", &Self::obj_popup_raid);
+  kind.Widget("Common", &Self::popupCommonObject);
+  kind.Widget("Common/lbl_text", &Self::contentsLabel);
+  kind.Widget("Raid", &Self::popupRaidObject);
   kind.Operation("OnClicked_Alarm", &Self::OnClicked_Alarm);
   kind.Operation("UpdateLimitTime", &Self::UpdateLimitTime);
   kind.Operation("EndMove", &Self::EndMove);
@@ -96,21 +96,21 @@ void UI_PartyMove_Alarm::OnCreate() {
 void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMove_Ask& ask) {
   ResetAlarm(); // also ends a move that has just been refused
   hasBegun = LetStarterWalk(ask.objectID);
-  portal_index = static_cast<int>(ask.portalID);
-  remain_event_raid_time = ask.remainOpenTime;
-  const std::string place = Portals::GetAreaName_DestPortalArea(portal_index);
-  alarm_message = WithParticles(place + Text("IDS_Alarm_Detail_PartyMove0001"));
-  const bool isRaid = Portals::GetPortalSceneType(portal_index, false) == E_SceneType::DUNGEON;
+  portalIndex = static_cast<int>(ask.portalID);
+  remainEventRaidTime = ask.remainOpenTime;
+  const std::string place = Portals::GetAreaName_DestPortalArea(portalIndex);
+  alarmMessage = WithParticles(place + Text("IDS_Alarm_Detail_PartyMove0001"));
+  const bool isRaid = Portals::GetPortalSceneType(portalIndex, false) == E_SceneType::DUNGEON;
   eCurrentType = isRaid ? SIMPLE : DEFAULT;
-  LimitTime_Day = UniversalNow() + std::chrono::seconds(DIALOGTIME_SEC);
+  limitTimeDay = UniversalNow() + std::chrono::seconds(DIALOGTIME_SEC);
   Object().SetActive(true);
-  obj_popup_common->SetActive(!isRaid);
-  obj_popup_raid->SetActive(false);
-  if (isRaid) InitAlarmInfo(portal_index);
+  popupCommonObject->SetActive(!isRaid);
+  popupRaidObject->SetActive(false);
+  if (isRaid) InitAlarmInfo(portalIndex);
 
   if (const auto box = UI_PartyMove_AnswerBox::instance) {
-    const auto anchor = hasBegun ? ShowDungeonSignBoard(portal_index) : std::nullopt;
-    box->Make_Slot(alarm_message, anchor);
+    const auto anchor = hasBegun ? ShowDungeonSignBoard(portalIndex) : std::nullopt;
+    box->Make_Slot(alarmMessage, anchor);
     box->SetStatus_Slot(ask.objectID, true);
     box->Visible(hasBegun);
   }
@@ -129,14 +129,14 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
 void UI_PartyMove_Alarm::InitAlarmInfo(int portal) {
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(DungeonBehind(portal));
   if (!texts) return;
-  FindWidget<Label>(*obj_popup_raid, "lb_dungeon_name")->SetText(Text(texts->dungeon_name));
-  FindWidget<Label>(*obj_popup_raid, "lb_alarm_desc")->SetText(Text(texts->noti_boss_alarm_desc));
-  CommonMethod::SetSprite(FindWidget<Sprite>(*obj_popup_raid, "icon_face"), texts->noti_boss_icon_path);
+  FindWidget<Label>(*popupRaidObject, "lb_dungeon_name")->SetText(Text(texts->dungeon_name));
+  FindWidget<Label>(*popupRaidObject, "lb_alarm_desc")->SetText(Text(texts->noti_boss_alarm_desc));
+  CommonMethod::SetSprite(FindWidget<Sprite>(*popupRaidObject, "icon_face"), texts->noti_boss_icon_path);
   AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::ALARM_RAID_INVITE, eDialogType::ONLY_TIME);
 }
 
 void UI_PartyMove_Alarm::SetVisible_PopUpRaid(bool visible) {
-  obj_popup_raid->SetActive(visible && IsVisible());
+  popupRaidObject->SetActive(visible && IsVisible());
 }
 
 // Shows the sign board of the raid behind the portal, and returns the position for the answers. Returns
@@ -152,7 +152,7 @@ std::optional<Vec3> UI_PartyMove_Alarm::ShowDungeonSignBoard(int portal) const {
     const auto* raid = TableManager::instance->tableDataWorldRaidDungeon.GetData(dungeon);
     const int type = raid ? raid->dungeon_type : 0;
     const double waited = DIALOGTIME_SEC - SecondsLeft();
-    const double limit = type == eventRaid    ? remain_event_raid_time - waited
+    const double limit = type == eventRaid    ? remainEventRaidTime - waited
                          : type == sealedRaid ? UI_WorldMap_SealStone::instance->SecondsOpen()
                                               : 0;
     board = hud->OpenDungeonSignBoard(dungeon, static_cast<int>(limit), type == sealedRaid);
@@ -165,12 +165,12 @@ void UI_PartyMove_Alarm::OnClicked_Alarm() {
   const auto box = UI_PartyMove_AnswerBox::instance;
   if (!box || !IsVisible()) return;
   const bool opens = !box->Object().Active();
-  if (opens) box->SetFramePosition(ShowDungeonSignBoard(portal_index));
+  if (opens) box->SetFramePosition(ShowDungeonSignBoard(portalIndex));
   box->Visible(opens);
 }
 
 double UI_PartyMove_Alarm::SecondsLeft() const {
-  return std::chrono::duration<double>(LimitTime_Day - UniversalNow()).count();
+  return std::chrono::duration<double>(limitTimeDay - UniversalNow()).count();
 }
 
 void UI_PartyMove_Alarm::UpdateLimitTime() {
@@ -178,8 +178,8 @@ void UI_PartyMove_Alarm::UpdateLimitTime() {
   if (left <= 0) return ResetAlarm();
   const int seconds = std::min(static_cast<int>(left), DIALOGTIME_SEC - 1);
   const std::string time = fmt::format(" ({:02}{})", seconds, Text("IDS_Status_Sec"));
-  lbl_contents->SetText(alarm_message + time);
-  FindWidget<Label>(*obj_popup_raid, "lb_wait_time")
+  contentsLabel->SetText(alarmMessage + time);
+  FindWidget<Label>(*popupRaidObject, "lb_wait_time")
       ->SetText(Text("IDS_Indun_EnterRequest_RequestTimeLimit") + time);
   if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->ShowTime(seconds);
 }

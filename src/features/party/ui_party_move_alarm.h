@@ -42,13 +42,13 @@ class UI_PartyMove_Alarm : public Component {
   std::optional<Vec3> ShowDungeonSignBoard(int portal) const;
   void CloseNotice();
 
-  Ref<SceneObject> obj_popup_common, obj_popup_raid;
-  Ref<Label> lbl_contents;
+  Ref<SceneObject> popupCommonObject, popupRaidObject;
+  Ref<Label> contentsLabel;
   eALARM_TYPE eCurrentType = eALARM_TYPE::DEFAULT;
-  DateTime LimitTime_Day{};
-  std::string alarm_message;
-  int portal_index = 0;
+  DateTime limitTimeDay{};
+  std::string alarmMessage;
+  int portalIndex = 0;
   bool hasBegun = false; // the player himself has started the move
   std::weak_ptr<PopupMark> notice; // popup that asks a member to open the question
-  double remain_event_raid_time = 0; // seconds for which the raid was still open when the question came
+  double remainEventRaidTime = 0; // seconds for which the raid was still open when the question came
 };

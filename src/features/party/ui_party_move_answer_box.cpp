@@ -31,30 +31,30 @@ std::uint32_t OwnObjectID() {
 
 void UI_PartyMove_AnswerBox::Describe(Kind<UI_PartyMove_AnswerBox>& kind) {
   using Self = UI_PartyMove_AnswerBox;
-  kind.Widget("Frame", &Self::obj_frame);
-  kind.Widget("Frame/Background/spt_bg", &Self::spt_bg);
-  kind.Widget("Frame/Background/spt_bg_dungeon", &Self::spt_bg_dungeon);
-  kind.Widget("Frame/lbl_title", &Self::lbl_title);
-  kind.Widget("Frame/Action", &Self::obj_action);
-  kind.Widget("Frame/Action/Accept/spt_bg", &Self::btn_Accept);
-  kind.Widget("Frame/Action/Cancel/spt_bg", &Self::btn_Cancel);
+  kind.Widget("Frame", &Self::frameObject);
+  kind.Widget("Frame/Background/spt_bg", &Self::bgSprite);
+  kind.Widget("Frame/Background/spt_bg_dungeon", &Self::bgDungeonSprite);
+  kind.Widget("Frame/lbl_title", &Self::titleLabel);
+  kind.Widget("Frame/Action", &Self::actionObject);
+  kind.Widget("Frame/Action/Accept/spt_bg", &Self::acceptButton);
+  kind.Widget("Frame/Action/Cancel/spt_bg", &Self::cancelButton);
   kind.Operation("OnClicked_Accept", &Self::OnClicked_Accept);
   kind.Operation("OnClicked_Cancel", &Self::OnClicked_Cancel);
 }
 
 void UI_PartyMove_AnswerBox::OnCreate() {
   instance = *this;
-  startPosition = obj_frame->LocalPosition();
+  startPosition = frameObject->LocalPosition();
   Visible(false);
 }
 
 SceneObject& UI_PartyMove_AnswerBox::Row(int index) const {
-  return *obj_frame->Find(fmt::format("Contents/slot_{}", index));
+  return *frameObject->Find(fmt::format("Contents/slot_{}", index));
 }
 
 void UI_PartyMove_AnswerBox::Make_Slot(std::string_view message, std::optional<Vec3> onSignBoard) {
   Reset_Slot();
-  lbl_title->SetText(message);
+  titleLabel->SetText(message);
   AllowAnswer(true);
   const Party& party = ThisHero().Of<Party>();
   AddRow(0, OwnObjectID(), party.Own().nickName);
@@ -78,11 +78,11 @@ void UI_PartyMove_AnswerBox::AddRow(int index, std::uint32_t objectID, std::stri
 }
 
 void UI_PartyMove_AnswerBox::SetFramePosition(std::optional<Vec3> onSignBoard) {
-  spt_bg->SetActive(!onSignBoard);
-  lbl_title->Object().SetActive(!onSignBoard);
-  obj_action->SetActive(!onSignBoard);
-  spt_bg_dungeon->SetActive(onSignBoard.has_value());
-  onSignBoard ? obj_frame->SetPosition(*onSignBoard) : obj_frame->SetLocalPosition(startPosition);
+  bgSprite->SetActive(!onSignBoard);
+  titleLabel->Object().SetActive(!onSignBoard);
+  actionObject->SetActive(!onSignBoard);
+  bgDungeonSprite->SetActive(onSignBoard.has_value());
+  onSignBoard ? frameObject->SetPosition(*onSignBoard) : frameObject->SetLocalPosition(startPosition);
 }
 
 // Shows a member's answer. The player can't change his own afterwards.
@@ -98,12 +98,12 @@ void UI_PartyMove_AnswerBox::SetStatus_Slot(std::uint32_t objectID, bool agrees)
 }
 
 void UI_PartyMove_AnswerBox::AllowAnswer(bool allowed) {
-  btn_Accept->SetTouchable(allowed);
-  btn_Cancel->SetTouchable(allowed);
+  acceptButton->SetTouchable(allowed);
+  cancelButton->SetTouchable(allowed);
 }
 
 bool UI_PartyMove_AnswerBox::MayAnswer() const {
-  return UI_PartyMove_Alarm::IsMoving() && btn_Accept->Touchable();
+  return UI_PartyMove_Alarm::IsMoving() && acceptButton->Touchable();
 }
 
 void UI_PartyMove_AnswerBox::ShowTime(int seconds) {

@@ -39,9 +39,9 @@ class UI_PartyMove_AnswerBox : public Component {
   void AddRow(int index, std::uint32_t objectID, std::string_view nickName);
   SceneObject& Row(int index) const;
 
-  Ref<SceneObject> obj_frame, obj_action, spt_bg, spt_bg_dungeon;
-  Ref<Label> lbl_title;
-  Ref<Button> btn_Accept, btn_Cancel;
+  Ref<SceneObject> frameObject, actionObject, bgSprite, bgDungeonSprite;
+  Ref<Label> titleLabel;
+  Ref<Button> acceptButton, cancelButton;
   std::array<std::uint32_t, slots> rows{}; // object ids of the members in the rows; 0 for an empty row
   Vec3 startPosition{0};
 };

@@ -82,10 +82,10 @@ std::string UpperCase(std::string text) {
 } // namespace
 
 void QuestionPopup::Describe(Kind<QuestionPopup>& kind) {
-  kind.Widget("Frame/SpriteFrame/LabelTitle", &QuestionPopup::label_title);
+  kind.Widget("Frame/SpriteFrame/LabelTitle", &QuestionPopup::titleLabel);
   kind.Widget("Frame/SpriteFrame/LabelContent", &QuestionPopup::label_content);
-  kind.Widget("Frame/SpriteFrame/ButtonOne/Label", &QuestionPopup::label_one_button);
-  kind.Widget("Frame/SpriteFrame/ButtonTwo/Label", &QuestionPopup::label_two_button);
+  kind.Widget("Frame/SpriteFrame/ButtonOne/Label", &QuestionPopup::oneButtonLabel);
+  kind.Widget("Frame/SpriteFrame/ButtonTwo/Label", &QuestionPopup::twoButtonLabel);
   kind.Widget("Frame/SpriteFrame/ButtonClose", &QuestionPopup::closeButton);
   kind.Widget("Frame/SpriteFrame/Input", &QuestionPopup::inputMessage);
   kind.Member("plainButton", &QuestionPopup::plainButton);
@@ -100,10 +100,10 @@ void QuestionPopup::Ask(const EventParamTitlePopupTwoBtn& question) {
   data = question;
   buttonClicked = false;
   reverseButton = !data.onClickOneButton;
-  label_title->SetText(data.title);
+  titleLabel->SetText(data.title);
   label_content->SetText(TextOf(data));
-  label_one_button->SetText(data.label_one_button);
-  label_two_button->SetText(data.label_two_button);
+  oneButtonLabel->SetText(data.label_one_button);
+  twoButtonLabel->SetText(data.label_two_button);
   LayOut();
   Show();
   const EventDelegate one(this, &QuestionPopup::CloseEventOneButton),
@@ -130,8 +130,8 @@ void QuestionPopup::LayOut() {
     button.Get<Sprite>()->SetName(isStrong ? strongButton : plainButton);
     button.Get<TapKey>()->SetEnabled(isStrong);
   };
-  paint(label_one_button, kind == ENCHANT_TWO);
-  paint(label_two_button, kind != ENCHANT_TWO && kind != MAKE_ITEM);
+  paint(oneButtonLabel, kind == ENCHANT_TWO);
+  paint(twoButtonLabel, kind != ENCHANT_TWO && kind != MAKE_ITEM);
 }
 
 void QuestionPopup::OnClickPopupOneButton() {

@@ -37,7 +37,7 @@ class QuestionPopup : public CommonPopup {
   void CloseEventTwoButton();
 
   Ref<SceneObject> closeButton;
-  Ref<Label> label_title, label_one_button, label_two_button;
+  Ref<Label> titleLabel, oneButtonLabel, twoButtonLabel;
   std::string plainButton, strongButton; // sprites; the strong one highlights the button that means yes
   EventParamTitlePopupTwoBtn data;
   bool reverseButton = false, buttonClicked = false;

@@ -39,8 +39,8 @@ const DefineHook offer(OfferWayTo,
 } // namespace
 
 void UI_CommonMovePopup::Describe(Kind<UI_CommonMovePopup>& kind) {
-  kind.Widget("Frame/InfoLabel", &UI_CommonMovePopup::InfoLabel);
-  kind.Widget("Frame/Warp/LabelCost", &UI_CommonMovePopup::TicketCountLabel);
+  kind.Widget("Frame/InfoLabel", &UI_CommonMovePopup::infoLabel);
+  kind.Widget("Frame/Warp/LabelCost", &UI_CommonMovePopup::ticketCountLabel);
   kind.Operation("BaseMove", &UI_CommonMovePopup::BaseMove);
   kind.Operation("WarpMove", &UI_CommonMovePopup::WarpMove);
   kind.Operation("CloseButtonClick", &UI_CommonMovePopup::CloseButtonClick);
@@ -62,9 +62,9 @@ void UI_CommonMovePopup::Init(std::string_view value, int baseMapObjID, int elap
     LogMgr::LogWarning(LogEnum::Default, "baseMapObjectTable Id error = {}", baseMapObjID);
     return CloseEvent();
   }
-  InfoLabel->SetText(value);
+  infoLabel->SetText(value);
   price = tickets.value_or(currMovePoint->material_type_count);
-  TicketCountLabel->SetText(std::to_string(price));
+  ticketCountLabel->SetText(std::to_string(price));
   CloseAfter(elapsedTimeToClose);
   Stack(UI_POPUP_STATE::WARP_MOVE_POPUP, {this, &UI_CommonMovePopup::CloseEvent});
 }

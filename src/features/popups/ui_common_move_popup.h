@@ -27,7 +27,7 @@ class UI_CommonMovePopup : public Popup {
  private:
   void LeaveSpecialMap(bool isGuildScene);
 
-  Ref<Label> InfoLabel, TicketCountLabel;
+  Ref<Label> infoLabel, ticketCountLabel;
   const TableDataBaseMapObject* currMovePoint = nullptr;
   int price = 0; // in tickets
 };

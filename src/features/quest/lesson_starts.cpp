@@ -142,7 +142,7 @@ void Guide::Exception_TutorialQuest(bool bImmediately) {
   lessonStart.Stop();
   std::vector<Quest> lessons = LessonsDue();
   if (lessons.empty()) {
-    waitResponse_Server = false;
+    isAwaitingServer = false;
   } else {
     lessonStart = StartRoutine(StartLesson(std::move(lessons), bImmediately));
   }
@@ -180,7 +180,7 @@ Routine Guide::StartLesson(std::vector<Quest> lessons, bool atOnce) {
   // the quest's window.
   constexpr double beat = 0.1, secondsForBanner = 1.2, secondsToNews = 0.5, secondsForNews = 15;
   if (!atOnce) co_await Seconds(lessons.front()->Complete ? secondsToNews : secondsForBanner);
-  waitResponse_Server = false; // lets the player tap quests again
+  isAwaitingServer = false; // lets the player tap quests again
   for (double waited = 0;; waited += beat) {
     const auto next =
         std::ranges::find_if(lessons, [](const Quest& lesson) { return IsFreeToLearn(*lesson); });
@@ -199,7 +199,7 @@ void Guide::Teach(const Quest& quest) {
   if (quest->Complete) {
     // If the player has done the lesson's step before, hand the quest in without a window. Open the window if
     // the server refused that.
-    const bool isNews = tutorial_questID != quest->QuestID && knownLessons.insert(quest->QuestID).second;
+    const bool isNews = tutorialQuestID != quest->QuestID && knownLessons.insert(quest->QuestID).second;
     if (isNews && IsInstanceComplete(quest->QuestID))
       return Request_QuestComplete(quest->QuestID, quest->QuestMMO->npc_end_id);
   } else {
@@ -221,7 +221,7 @@ void Guide::BeginLesson(const Quest& quest) {
 }
 
 bool Guide::TeachInHunt(const Quest& quest) {
-  if (!FieldHero() || waitResponse_Server || !IsTaughtInFights(*quest)) return false;
+  if (!FieldHero() || isAwaitingServer || !IsTaughtInFights(*quest)) return false;
   BeginLesson(quest);
   return true;
 }

@@ -119,7 +119,7 @@ Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp)
   TakeLevel();
   // The new quest list lets the player tap quests again. Request it again if it was lost.
   co_await Seconds(secondsForList);
-  if (!IsAsked(CM_QUEST_COMPLETE) && std::exchange(waitResponse_Server, false)) Request_QuestInfo();
+  if (!IsAsked(CM_QUEST_COMPLETE) && std::exchange(isAwaitingServer, false)) Request_QuestInfo();
 }
 
 void Guide::AutoUseScorll(std::int32_t done) {

@@ -42,15 +42,15 @@ class QuestGuideManager : public QuestGuide {
 
   // The quests of the tables (quest_tree.cpp). The functions of this group return null, an empty list, 0 or
   // false if there is no such quest.
-  void Init_MMO(int _playerLevel, bool rebuild) override;
-  Node FindQuest_ID(std::int32_t _questID) const; // main quests only
-  Node FindScroll_ID(std::int32_t _questID) const;
-  Quest FindQuest_EpisodeID(std::int32_t _episodeID) const;
-  const EpisodeInfo* Find_EpisodeID(std::int32_t _episodeActionID) const;
-  std::span<const EpisodeInfo> GetEpisodeList(std::int32_t _episodeGroupID) const;
-  std::span<const std::int32_t> Find_QuestGategory(std::int32_t _groupID, std::int32_t _subID) const;
+  void Init_MMO(int playerLevel, bool rebuild) override;
+  Node FindQuest_ID(std::int32_t questID) const; // main quests only
+  Node FindScroll_ID(std::int32_t questID) const;
+  Quest FindQuest_EpisodeID(std::int32_t episodeID) const;
+  const EpisodeInfo* Find_EpisodeID(std::int32_t episodeActionID) const;
+  std::span<const EpisodeInfo> GetEpisodeList(std::int32_t episodeGroupID) const;
+  std::span<const std::int32_t> Find_QuestGategory(std::int32_t groupID, std::int32_t subID) const;
   std::int32_t GetFirstQuestID_QuestType(QuestRepeatType questType) const;
-  static std::int32_t NextQuestID(std::int32_t _questID);
+  static std::int32_t NextQuestID(std::int32_t questID);
   static bool IsQuest_MMO(std::int32_t questID);
   static bool IsQuest_Scroll(std::int32_t questID);
   static QuestRepeatType GetQuest_RepeatType(std::int32_t questId);
@@ -60,10 +60,10 @@ class QuestGuideManager : public QuestGuide {
   void ResetQuestInfo(); // stops the hero and forgets all progress
   Quest GetCurrentQuestInfo(std::int32_t questID) const; // null if the player can't follow the quest now
   bool HasQuestList() const { return !awaitsFirstList; } // false until a scene's first quest list
-  bool IsContainQuest(std::int32_t _questID) const { return GetCurrentQuestInfo(_questID) != nullptr; }
-  bool IsCompleteQuest(std::int32_t _questID) const { return listQuestComplete.contains(_questID); }
-  void UpdateSortQuest(bool _bNeedAllRefresh);
-  void Select_QuestSlot(std::int32_t _selectedQuestID);
+  bool IsContainQuest(std::int32_t questID) const { return GetCurrentQuestInfo(questID) != nullptr; }
+  bool IsCompleteQuest(std::int32_t questID) const { return listQuestComplete.contains(questID); }
+  void UpdateSortQuest(bool needAllRefresh);
+  void Select_QuestSlot(std::int32_t selectedQuestID);
   void Register_Quest(); // shows the current quests in the tracker
   void Refresh_LocalPlayerLevel(int playerLevel);
 
@@ -82,8 +82,8 @@ class QuestGuideManager : public QuestGuide {
   void Received_QuestScroll_GiveUp(const Receive_Quest_GiveUp& msg);
   void ReceivedQuest_ScrollItem(const Receive_Item_Use& msg);
   // The player can't tap quests while a completion waits for the server's answer.
-  void SetWaitResponseServer(bool waits) { waitResponse_Server = waits; }
-  bool GetWaitResponseServer() const { return waitResponse_Server; }
+  void SetWaitResponseServer(bool waits) { isAwaitingServer = waits; }
+  bool GetWaitResponseServer() const { return isAwaitingServer; }
   // Returns true if the quest can be handed in on the spot, without an NPC.
   bool IsInstanceComplete(std::int32_t questID) const;
 
@@ -120,8 +120,8 @@ class QuestGuideManager : public QuestGuide {
   void ResetQuestWarpAfter_AutoStart() { SetQuestWarpAfter_AutoStart(false, -1); }
   void FuncQuestWarpAfter_AutoStart(bool warp) override;
   void FuncPortalEnterAfter_AutoStart() override;
-  void SetWarpEnterAfter_AutoStart(bool start) override { WarpEnterAfter_AutoStart = start; }
-  bool GetWarpEnterAfter_AutoStart() const override { return WarpEnterAfter_AutoStart; }
+  void SetWarpEnterAfter_AutoStart(bool start) override { startsAutoAfterWarp = start; }
+  bool GetWarpEnterAfter_AutoStart() const override { return startsAutoAfterWarp; }
   // `returns`: the player has sent the hero back to the hunt, although the quest is done.
   void Set_UserForceReturnHunt(bool returns) override { bUserForceReturnHunt = returns; }
 
@@ -145,7 +145,7 @@ class QuestGuideManager : public QuestGuide {
   // Lessons (quest_lessons.cpp).
   // Shows or removes a finger at the button that the quest teaches.
   void Exception_ShowGuideUI(bool value, std::int32_t questId) override;
-  void ExceptionQuest_Tutorial(std::int32_t questID) { tutorial_questID = questID; }
+  void ExceptionQuest_Tutorial(std::int32_t questID) { tutorialQuestID = questID; }
   // Starts the lesson that the quest's NPC has talked about. Returns false if there is none, if the player
   // doesn't need it, or if it can't run here.
   bool TeachAfterTalk(const QuestInfo& quest);
@@ -207,14 +207,14 @@ class QuestGuideManager : public QuestGuide {
   static void TakeGrade(QuestInfo& quest, std::int64_t grade, std::int64_t renewals);
   void UpdateQuest_Data();
   void Auto_NextSlot();
-  void Update_ServerData(bool _bNeedAllRefresh);
+  void Update_ServerData(bool needAllRefresh);
   void UpdateState(QuestInfo& quest);
   static void SetOverType_Count(QuestInfo& quest, bool hasRisen);
-  bool SortQuests(bool _bNeedAllRefresh); // returns true if there are more quests than before
+  bool SortQuests(bool needAllRefresh); // returns true if there are more quests than before
   bool IsWithinReach(const QuestChain& chain) const;
   void Refresh_QuestInfo() const;
   void Decision_ReturnNPC();
-  void CompleteScrollQuest(std::int32_t _questID);
+  void CompleteScrollQuest(std::int32_t questID);
 
   Routine AwaitFirstList();
   bool IsNeedRefresh(const Receive_Quest_Info& msg);
@@ -234,19 +234,19 @@ class QuestGuideManager : public QuestGuide {
   void BeginLesson(const Quest& quest);
 
   Places mainQuests, scrollQuests;
-  bool waitResponse_Server = false;
+  bool isAwaitingServer = false;
   bool refreshesOnceAccepted = false; // request a new list once the quest is accepted
   bool awaitsFirstList = false; // true until the first quest list after Reset
   RoutineHandle firstListWatch;
-  bool PortalEnterAfter_AutoStart = false, WarpEnterAfter_AutoStart = false;
-  std::int32_t tutorial_questID = 0;
+  bool startsAutoAfterPortal = false, startsAutoAfterWarp = false;
+  std::int32_t tutorialQuestID = 0;
   // Scrolls' quests that are done, but whose next scroll hasn't been used yet.
   std::unordered_set<std::int32_t> doneScrolls;
   bool isCheatWorking = false;
-  bool IsTutorial_AlreadyComplete_Change_Skill = false, IsTutorial_AlreadyComplete_Weapon_Equip = false;
+  bool hasLearntSkillChange = false, hasLearntWeaponEquip = false;
   RoutineHandle lessonStart;
   std::set<std::int32_t> knownLessons; // handed in automatically in this scene, because the hero knew them
-  Ref<SceneObject> GuideObject;
-  std::int32_t CurrentGuideQuestId = 0;
-  std::vector<std::int32_t> ShowGuideClickList; // quests whose button the player has used
+  Ref<SceneObject> guideObject;
+  std::int32_t currentGuideQuestId = 0;
+  std::vector<std::int32_t> showGuideClickList; // quests whose button the player has used
 };

@@ -105,65 +105,65 @@ const DefineHook demonFormGuide(EndDemonFormGuide, [] {
 
 void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
   if (!value) {
-    if (!GuideObject || questId != CurrentGuideQuestId) return;
+    if (!guideObject || questId != currentGuideQuestId) return;
     RemoveGuide();
-    ShowGuideClickList.push_back(questId);
+    showGuideClickList.push_back(questId);
     return;
   }
   const auto counts = [](const Quest& quest) { return quest && quest->Proceeding && !quest->Complete; };
   const bool isInLesson = TutorialManager::IsRunning();
-  if (GuideObject && (isInLesson || !counts(GetCurrentQuestInfo(CurrentGuideQuestId)))) RemoveGuide();
+  if (guideObject && (isInLesson || !counts(GetCurrentQuestInfo(currentGuideQuestId)))) RemoveGuide();
   const bool mayFight = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
-  if (GuideObject || isInLesson || !mayFight) return;
+  if (guideObject || isInLesson || !mayFight) return;
   for (const Quest& quest : _resultQInfo) {
     const auto* guidance = std::ranges::find(guidances, quest->QuestID, &Guidance::quest);
     if (guidance == std::end(guidances) || !counts(quest) ||
-        std::ranges::count(ShowGuideClickList, quest->QuestID) > 0)
+        std::ranges::count(showGuideClickList, quest->QuestID) > 0)
       continue;
     const auto pattern = TemplateOf(*guidance);
     const auto button = guidance->button();
     if (!pattern || !button) return;
-    GuideObject = pattern->CopyUnder(button, SceneObject::Place::Zero);
-    const bool isSkillLesson = GuideObject->Get<UI_UseSkillTutorial>() != nullptr;
-    GuideObject->SetLocalPosition(isSkillLesson ? Vec3(0) : guidance->place);
-    GuideObject->SetLocalScale(guidance->scale);
-    if (!isSkillLesson) LayParts(*GuideObject, *guidance);
-    StartRoutine(ShowBesidePrey(GuideObject));
-    if (const auto text = FindWidget<Label>(*GuideObject, "ButtonBox/txt_ButtonBox"))
+    guideObject = pattern->CopyUnder(button, SceneObject::Place::Zero);
+    const bool isSkillLesson = guideObject->Get<UI_UseSkillTutorial>() != nullptr;
+    guideObject->SetLocalPosition(isSkillLesson ? Vec3(0) : guidance->place);
+    guideObject->SetLocalScale(guidance->scale);
+    if (!isSkillLesson) LayParts(*guideObject, *guidance);
+    StartRoutine(ShowBesidePrey(guideObject));
+    if (const auto text = FindWidget<Label>(*guideObject, "ButtonBox/txt_ButtonBox"))
       text->SetText(Text(guidance->text));
-    CurrentGuideQuestId = quest->QuestID;
+    currentGuideQuestId = quest->QuestID;
     return;
   }
 }
 
 void Guide::RemoveGuide() {
-  if (const auto guide = std::exchange(GuideObject, {})) guide->Destroy();
-  CurrentGuideQuestId = 0;
+  if (const auto guide = std::exchange(guideObject, {})) guide->Destroy();
+  currentGuideQuestId = 0;
 }
 
 void Guide::ProgressQuest_TutorialComplete() {
-  if (tutorial_questID == 0)
+  if (tutorialQuestID == 0)
     return LogMgr::LogWarning(LogEnum::Default, "No quest belongs to the lesson that has ended");
-  const Node node = FindQuest_ID(tutorial_questID);
+  const Node node = FindQuest_ID(tutorialQuestID);
   if (!node) return;
   // The server has counted the player's action during the lesson. With the new list, the quest can be handed
   // in.
   if (node->_qinfo->Complete) return Request_QuestInfo();
-  Request_QuestProgress(tutorial_questID, node->_qinfo->NpcID);
+  Request_QuestProgress(tutorialQuestID, node->_qinfo->NpcID);
   LogMgr::Log(LogEnum::Default, "[Send] ProgressQuest_TutorialRivizo~~~~~~~~~~~~");
 }
 
 void Guide::Check_Proceed_TutorialQuest(const QuestInfo& quest) {
   if (!quest.Proceeding || quest.Complete) return;
-  if (quest.QuestMMO->tutorial == changesSkill) IsTutorial_AlreadyComplete_Change_Skill = true;
-  if (quest.QuestMMO->tutorial == wearsWeapon) IsTutorial_AlreadyComplete_Weapon_Equip = true;
+  if (quest.QuestMMO->tutorial == changesSkill) hasLearntSkillChange = true;
+  if (quest.QuestMMO->tutorial == wearsWeapon) hasLearntWeaponEquip = true;
 }
 
 // Returns true if the lesson may start. Two lessons are left out unless their quest has been listed as
 // unfinished, because the player may have done their step before.
 bool Guide::Exception_TutorialProceed(const QuestInfo& quest) const {
-  if (quest.QuestMMO->tutorial == changesSkill) return IsTutorial_AlreadyComplete_Change_Skill;
-  return quest.QuestMMO->tutorial != wearsWeapon || IsTutorial_AlreadyComplete_Weapon_Equip;
+  if (quest.QuestMMO->tutorial == changesSkill) return hasLearntSkillChange;
+  return quest.QuestMMO->tutorial != wearsWeapon || hasLearntWeaponEquip;
 }
 
 bool IsTaughtAfterTalk(const QuestInfo& quest) {

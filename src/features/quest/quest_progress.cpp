@@ -87,15 +87,15 @@ void Guide::Reset() {
   for (const Node& node : listScroll) node->_qinfo->ResetData();
   CurrentQuestInfo.clear();
   ReceivedQuestInfo = nullptr;
-  tutorial_questID = 0;
-  waitResponse_Server = PortalEnterAfter_AutoStart = false;
-  IsTutorial_AlreadyComplete_Change_Skill = IsTutorial_AlreadyComplete_Weapon_Equip = false;
+  tutorialQuestID = 0;
+  isAwaitingServer = startsAutoAfterPortal = false;
+  hasLearntSkillChange = hasLearntWeaponEquip = false;
   awaitsFirstList = true;
   RemoveGuide();
   lessonStart.Stop();
   ThisHero().Of<LessonPace>().pauseEnds = 0;
   knownLessons.clear();
-  ShowGuideClickList.clear();
+  showGuideClickList.clear();
   if (TutorialManager::instance) TutorialManager::instance->ResetTutorialComplete();
 }
 
@@ -179,15 +179,15 @@ void Guide::Auto_NextSlot() {
   }
 }
 
-void Guide::Update_ServerData(bool _bNeedAllRefresh) {
-  if (_bNeedAllRefresh) {
+void Guide::Update_ServerData(bool needAllRefresh) {
+  if (needAllRefresh) {
     for (const auto& [first, chain] : listQuestInfo) {
       for (const Node& node : *chain) UpdateState(*node->_qinfo);
     }
   }
   for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
     const Place* place = PlaceOf(told.tableId);
-    if (place && (!_bNeedAllRefresh || place->node->_qinfo->QuestScroll)) UpdateState(*place->node->_qinfo);
+    if (place && (!needAllRefresh || place->node->_qinfo->QuestScroll)) UpdateState(*place->node->_qinfo);
   }
 }
 
@@ -230,16 +230,16 @@ void Guide::SetOverType_Count(QuestInfo& quest, bool hasRisen) {
   if (hasRisen && UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(true);
 }
 
-void Guide::UpdateSortQuest(bool _bNeedAllRefresh) {
+void Guide::UpdateSortQuest(bool needAllRefresh) {
   if (listQuestInfo.empty()) return;
-  SortQuests(_bNeedAllRefresh);
+  SortQuests(needAllRefresh);
   const std::int32_t selected = UserInfo::instance().GetCurrentQuestID();
   if (selected > 0) Select_QuestSlot(selected);
   Register_Quest();
 }
 
 // Adds the chains that the player can follow now. Entries that exist keep their keys.
-bool Guide::SortQuests(bool _bNeedAllRefresh) {
+bool Guide::SortQuests(bool needAllRefresh) {
   std::vector<std::pair<std::int32_t, Chain>> entries(CurrentQuestInfo.begin(), CurrentQuestInfo.end());
   std::unordered_set<Chain> known;
   std::int32_t freeKey = 0;
@@ -257,7 +257,7 @@ bool Guide::SortQuests(bool _bNeedAllRefresh) {
       }
     }
   }
-  if (_bNeedAllRefresh) {
+  if (needAllRefresh) {
     for (const auto& [first, chain] : listQuestInfo) {
       if (IsWithinReach(*chain)) add(chain);
     }
@@ -280,18 +280,18 @@ bool Guide::IsWithinReach(const QuestChain& chain) const {
   return !isPrivate || RepeatTypeOf(*(*next)->_qinfo) != QuestRepeatType::MISSION_SUB;
 }
 
-void Guide::Select_QuestSlot(std::int32_t _selectedQuestID) {
+void Guide::Select_QuestSlot(std::int32_t selectedQuestID) {
   bool isNew = false;
   for (const auto& [key, chain] : CurrentQuestInfo) {
     for (const Node& node : *chain) {
       QuestInfo& quest = *node->_qinfo;
-      const bool isMeant = quest.QuestID == _selectedQuestID;
+      const bool isMeant = quest.QuestID == selectedQuestID;
       const bool isFollowed =
           std::exchange(quest.Clicked, isMeant) && UserInfo::instance().GetCurrentQuestID() == quest.QuestID;
       if (isFollowed || !isMeant) continue;
       isNew = true;
-      UserInfo::instance().SetCurrentQuestID(_selectedQuestID);
-      LogMgr::Log(LogEnum::Default, "The player follows quest {} of chain {}", _selectedQuestID, key);
+      UserInfo::instance().SetCurrentQuestID(selectedQuestID);
+      LogMgr::Log(LogEnum::Default, "The player follows quest {} of chain {}", selectedQuestID, key);
     }
   }
   if (isNew) Register_Quest();
@@ -337,11 +337,11 @@ void Guide::Decision_ReturnNPC() {
     tracker->ExecuteQuestSlot(followed);
 }
 
-void Guide::CompleteScrollQuest(std::int32_t _questID) {
-  const Node node = FindScroll_ID(_questID);
+void Guide::CompleteScrollQuest(std::int32_t questID) {
+  const Node node = FindScroll_ID(questID);
   if (!node) return;
   node->_qinfo->ResetData();
-  if (UserInfo::instance().GetCurrentQuestID() != _questID) return;
+  if (UserInfo::instance().GetCurrentQuestID() != questID) return;
   UserInfo::instance().SetCurrentQuestID(-1);
   const auto hero = FieldHero();
   if (hero && hero->isAutoHuntingClicked) return; // the player alone ends this hunt

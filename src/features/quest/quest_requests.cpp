@@ -107,7 +107,7 @@ void Guide::Request_QuestInfo(QuestListRequest request) {
     SendRequest(Request_Quest_Info(CM_QUEST_INFO));
     if (awaitsFirstList && !firstListWatch.Running()) firstListWatch = StartRoutine(AwaitFirstList());
   }
-  if (request.continuesWalk) PortalEnterAfter_AutoStart = true;
+  if (request.continuesWalk) startsAutoAfterPortal = true;
 }
 
 // Requests the scene's first list again until it arrives. Without it, the hero does nothing automatically.
@@ -133,7 +133,7 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
   request.npcID = static_cast<std::uint32_t>(npcID);
   request.IsScrollType = IsQuest_Scroll(questID) ? 1 : 0;
   const auto goOn = [this, questID](AskFailure failure) {
-    waitResponse_Server = false;
+    isAwaitingServer = false;
     UpdateNPC_Alarm(); // find the NPC beside the hero again, which the closed window has forgotten
     auto& errands = ThisHero().Of<Errands>();
     if (failure.isLost) { // the server may have completed the quest all the same
@@ -145,8 +145,8 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
     }
   };
   if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = goOn})) return;
-  waitResponse_Server = true;
-  if (const auto lesson = TutorialManager::Running(); lesson && questID == tutorial_questID)
+  isAwaitingServer = true;
+  if (const auto lesson = TutorialManager::Running(); lesson && questID == tutorialQuestID)
     lesson->TutorialEnd();
 }
 
@@ -190,7 +190,7 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE);
   Exception_TutorialQuest(false);
   Decision_ReturnNPC();
-  if (std::exchange(PortalEnterAfter_AutoStart, false)) {
+  if (std::exchange(startsAutoAfterPortal, false)) {
     FuncQuestWarpAfter_AutoStart(false);
     FuncPortalEnterAfter_AutoStart();
   }

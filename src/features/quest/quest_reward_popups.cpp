@@ -18,8 +18,8 @@ using Simple = UI_PopupQuestReward_Simple;
 
 void Full::Describe(Kind<Full>& kind) {
   kind.Widget("ListSlots/Scroll View/Grid", &Full::grid);
-  kind.Widget("LabelReward", &Full::lbl_description);
-  kind.Widget("LabelSubInfo", &Full::lbl_subdescription);
+  kind.Widget("LabelReward", &Full::descriptionLabel);
+  kind.Widget("LabelSubInfo", &Full::subDescriptionLabel);
   kind.Operation("onConfirmMethod", &Full::onConfirmMethod);
 }
 
@@ -40,8 +40,8 @@ void Full::ShowFirst() {
   ClearInfo();
   Show();
   Stack(UI_POPUP_STATE::ITEM_REWARD_POPUP, {this, &Full::onConfirmMethod});
-  if (!reward.questDescription.empty()) lbl_description->SetText(reward.questDescription);
-  lbl_subdescription->SetText(reward.subDescription);
+  if (!reward.questDescription.empty()) descriptionLabel->SetText(reward.questDescription);
+  subDescriptionLabel->SetText(reward.subDescription);
   for (const auto& item : reward.listGetItemInfo) {
     const auto slot = UI_ItemObjectSlot::MakeUnder(*grid, ItemSlotSize::Big);
     if (!slot) continue;
@@ -70,8 +70,8 @@ void Full::EventCloseQuestReward() {
 
 void Simple::Describe(Kind<Simple>& kind) {
   kind.Widget("Bg_images", &Simple::fade);
-  kind.Widget("Bg_images/LabelReward", &Simple::lbl_description);
-  kind.Widget("Reward", &Simple::obj_reward);
+  kind.Widget("Bg_images/LabelReward", &Simple::descriptionLabel);
+  kind.Widget("Reward", &Simple::rewardObject);
 }
 
 void Simple::RegisterEventObject() {
@@ -81,8 +81,8 @@ void Simple::RegisterEventObject() {
 
 void Simple::EventOpenQuestReward_Simple(const EventParamQuestReward_Simple& param) {
   questID = param.questInfo ? param.questInfo->QuestID : 0;
-  obj_reward->initUI(param.questInfo);
-  if (!param.questDescription.empty()) lbl_description->SetText(param.questDescription);
+  rewardObject->initUI(param.questInfo);
+  if (!param.questDescription.empty()) descriptionLabel->SetText(param.questDescription);
   Show();
   fade->Restart();
   SoundManager::Play(SoundDefine::FX::MMO_QUEST_CLEAR);

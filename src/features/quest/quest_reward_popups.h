@@ -24,7 +24,7 @@ class UI_PopupQuestReward : public CommonPopup {
   void ClearInfo();
 
   Ref<SceneObject> grid;
-  Ref<Label> lbl_description, lbl_subdescription;
+  Ref<Label> descriptionLabel, subDescriptionLabel;
   std::vector<Ref<UI_ItemObjectSlot>> listItemSlots;
   std::deque<EventParamQuestReward> rewards; // the first one is on show
 };
@@ -40,8 +40,8 @@ class UI_PopupQuestReward_Simple : public Banner {
   void EventOpenQuestReward_Simple(const EventParamQuestReward_Simple& param);
   void EventCloseQuestReward_Simple();
 
-  Ref<Label> lbl_description;
+  Ref<Label> descriptionLabel;
   Ref<Tween> fade;
-  Ref<UI_Quest_RewardDisplay> obj_reward;
+  Ref<UI_Quest_RewardDisplay> rewardObject;
   std::int32_t questID = 0; // id of the quest on show
 };

@@ -87,27 +87,27 @@ int DoneCount(const QuestInfo& quest) {
 }
 
 void QuestSheet::Describe(Kind<QuestSheet>& kind) {
-  kind.Widget("LabelTitle", &QuestSheet::lbl_title_quest);
-  kind.Widget("Summary/lbl_title", &QuestSheet::lbl_title);
-  kind.Widget("Summary/lbl_discription", &QuestSheet::lbl_description);
-  kind.Widget("Summary/Progress", &QuestSheet::obj_status_progress);
-  kind.Widget("Summary/Complete", &QuestSheet::obj_status_complete);
-  kind.Widget("Contents/Npc/lbl_name", &QuestSheet::lbl_npc);
-  kind.Widget("Contents/Location/lbl_name", &QuestSheet::lbl_place);
+  kind.Widget("LabelTitle", &QuestSheet::titleQuestLabel);
+  kind.Widget("Summary/lbl_title", &QuestSheet::titleLabel);
+  kind.Widget("Summary/lbl_discription", &QuestSheet::descriptionLabel);
+  kind.Widget("Summary/Progress", &QuestSheet::statusProgressObject);
+  kind.Widget("Summary/Complete", &QuestSheet::statusCompleteObject);
+  kind.Widget("Contents/Npc/lbl_name", &QuestSheet::npcLabel);
+  kind.Widget("Contents/Location/lbl_name", &QuestSheet::placeLabel);
 }
 
 void QuestSheet::Show(const QuestInfo& quest) {
   const auto text = [&quest](const auto& key) { return CommonMethod::GetQuestLocalText(OfRow(quest, key)); };
   const int needed = CountConditionOf(quest);
   const std::string count = fmt::format("{}/{}", DoneCount(quest), needed);
-  lbl_title_quest->SetText(TitleOf(quest));
-  lbl_title->SetText(fmt::format("{} {}", GoalOf(quest), count));
-  lbl_title->color = ColorOf(quest);
+  titleQuestLabel->SetText(TitleOf(quest));
+  titleLabel->SetText(fmt::format("{} {}", GoalOf(quest), count));
+  titleLabel->color = ColorOf(quest);
   const std::string description = text([](const auto& row) { return row.localize_description; });
-  lbl_description->SetText(needed > 0 ? fmt::format("{}   {}", description, count) : description);
-  lbl_npc->SetText(ReceiverOf(quest));
-  lbl_place->SetText(text([](const auto& row) { return row.localize_description_detail; }));
+  descriptionLabel->SetText(needed > 0 ? fmt::format("{}   {}", description, count) : description);
+  npcLabel->SetText(ReceiverOf(quest));
+  placeLabel->SetText(text([](const auto& row) { return row.localize_description_detail; }));
   const bool isDone = quest.IsMeet || quest.Reward || (quest.Proceeding && quest.Complete);
-  obj_status_complete->SetActive(isDone);
-  obj_status_progress->SetActive(quest.Proceeding && !isDone);
+  statusCompleteObject->SetActive(isDone);
+  statusProgressObject->SetActive(quest.Proceeding && !isDone);
 }

@@ -28,6 +28,6 @@ class QuestSheet : public Component {
   void Show(const QuestInfo& quest);
 
  private:
-  Ref<Label> lbl_title_quest, lbl_title, lbl_description, lbl_npc, lbl_place;
-  Ref<SceneObject> obj_status_progress, obj_status_complete;
+  Ref<Label> titleQuestLabel, titleLabel, descriptionLabel, npcLabel, placeLabel;
+  Ref<SceneObject> statusProgressObject, statusCompleteObject;
 };

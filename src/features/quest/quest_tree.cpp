@@ -22,7 +22,7 @@ bool Add_Episode(std::vector<EpisodeInfo>& steps, const EpisodeInfo& step) {
 
 } // namespace
 
-void Guide::Init_MMO(int _playerLevel, bool rebuild) {
+void Guide::Init_MMO(int playerLevel, bool rebuild) {
   if (!TableManager::instance || TableManager::instance->tableDataQuestMMO.GetIDList().empty()) return;
   if (rebuild) {
     listQuestInfo.clear();
@@ -34,7 +34,7 @@ void Guide::Init_MMO(int _playerLevel, bool rebuild) {
   }
   if (listQuestInfo.empty()) MakeChains();
   ReceivedQuestInfo = std::make_shared<RES_QuestInfoDataContainer>();
-  localPlayer_Level = std::max(_playerLevel, 1);
+  localPlayer_Level = std::max(playerLevel, 1);
   if (listScroll.empty()) Init_Scroll();
   if (listEpisode.empty()) Init_Episode();
 }
@@ -94,42 +94,42 @@ const Guide::Place* Guide::PlaceOf(std::int32_t questID) const {
   return main ? main : PlaceOf(scrollQuests, questID);
 }
 
-Guide::Node Guide::FindQuest_ID(std::int32_t _questID) const {
-  const Place* place = PlaceOf(mainQuests, _questID);
+Guide::Node Guide::FindQuest_ID(std::int32_t questID) const {
+  const Place* place = PlaceOf(mainQuests, questID);
   return place ? place->node : nullptr;
 }
 
-Guide::Node Guide::FindScroll_ID(std::int32_t _questID) const {
-  const Place* place = PlaceOf(scrollQuests, _questID);
+Guide::Node Guide::FindScroll_ID(std::int32_t questID) const {
+  const Place* place = PlaceOf(scrollQuests, questID);
   return place ? place->node : nullptr;
 }
 
-Guide::Quest Guide::FindQuest_EpisodeID(std::int32_t _episodeID) const {
+Guide::Quest Guide::FindQuest_EpisodeID(std::int32_t episodeID) const {
   for (const auto& [first, chain] : listQuestInfo) {
-    const auto node = std::ranges::find(*chain, _episodeID, &QuestNodeInfo::EpisodeActionID);
+    const auto node = std::ranges::find(*chain, episodeID, &QuestNodeInfo::EpisodeActionID);
     if (node != chain->end()) return (*node)->_qinfo;
   }
   return nullptr;
 }
 
-const EpisodeInfo* Guide::Find_EpisodeID(std::int32_t _episodeActionID) const {
+const EpisodeInfo* Guide::Find_EpisodeID(std::int32_t episodeActionID) const {
   for (const auto& [group, steps] : listEpisode) {
     for (const EpisodeInfo& step : steps) {
-      if (step._tableEpisode->reference_id == _episodeActionID) return &step;
+      if (step._tableEpisode->reference_id == episodeActionID) return &step;
     }
   }
   return nullptr;
 }
 
-std::span<const EpisodeInfo> Guide::GetEpisodeList(std::int32_t _episodeGroupID) const {
-  const auto found = listEpisode.find(_episodeGroupID);
+std::span<const EpisodeInfo> Guide::GetEpisodeList(std::int32_t episodeGroupID) const {
+  const auto found = listEpisode.find(episodeGroupID);
   return found == listEpisode.end() ? std::span<const EpisodeInfo>() : found->second;
 }
 
-std::span<const std::int32_t> Guide::Find_QuestGategory(std::int32_t _groupID, std::int32_t _subID) const {
-  const auto group = mapCategory.find(_groupID);
+std::span<const std::int32_t> Guide::Find_QuestGategory(std::int32_t groupID, std::int32_t subID) const {
+  const auto group = mapCategory.find(groupID);
   if (group == mapCategory.end()) return {};
-  const auto quests = group->second.find(_subID);
+  const auto quests = group->second.find(subID);
   return quests == group->second.end() ? std::span<const std::int32_t>() : quests->second;
 }
 
@@ -140,9 +140,9 @@ std::int32_t Guide::GetFirstQuestID_QuestType(QuestRepeatType questType) const {
   return 0;
 }
 
-std::int32_t Guide::NextQuestID(std::int32_t _questID) {
+std::int32_t Guide::NextQuestID(std::int32_t questID) {
   const auto* row =
-      TableManager::instance ? TableManager::instance->tableDataQuestMMO.GetData(_questID) : nullptr;
+      TableManager::instance ? TableManager::instance->tableDataQuestMMO.GetData(questID) : nullptr;
   return row ? row->next_quest_id : 0;
 }
 

@@ -6,11 +6,11 @@
 COMPONENT(UI_DungeonComplete);
 
 void UI_DungeonComplete::Describe(Kind<UI_DungeonComplete>& kind) {
-  kind.Widget("StageClearMessage", &UI_DungeonComplete::obj_StageClearMessage);
-  kind.Widget("StageFailMessage", &UI_DungeonComplete::obj_stageFailMessage);
+  kind.Widget("StageClearMessage", &UI_DungeonComplete::stageClearMessageObject);
+  kind.Widget("StageFailMessage", &UI_DungeonComplete::stageFailMessageObject);
 }
 
 void UI_DungeonComplete::Activate(E_UIResultDungeon type) const {
-  obj_StageClearMessage->SetActive(type == E_UIResultDungeon::SUCCESS);
-  obj_stageFailMessage->SetActive(type == E_UIResultDungeon::FAIL);
+  stageClearMessageObject->SetActive(type == E_UIResultDungeon::SUCCESS);
+  stageFailMessageObject->SetActive(type == E_UIResultDungeon::FAIL);
 }

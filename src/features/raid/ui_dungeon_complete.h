@@ -13,5 +13,5 @@ class UI_DungeonComplete : public Component {
   void Activate(E_UIResultDungeon type) const;
 
  private:
-  Ref<SceneObject> obj_StageClearMessage, obj_stageFailMessage;
+  Ref<SceneObject> stageClearMessageObject, stageFailMessageObject;
 };

@@ -35,14 +35,14 @@ void UI_DungeonCount::EventSetCount(std::int64_t count) {
 }
 
 void UI_DungeonInfo::Describe(Kind<UI_DungeonInfo>& kind) {
-  kind.Widget("lb_time", &UI_DungeonInfo::label_stage_time);
-  kind.Widget("icon_rank", &UI_DungeonInfo::icon_rank);
+  kind.Widget("lb_time", &UI_DungeonInfo::stageTimeLabel);
+  kind.Widget("icon_rank", &UI_DungeonInfo::rankIcon);
   kind.Widget("Count", &UI_DungeonInfo::count);
 }
 
 void UI_DungeonInfo::OnCreate() {
   instance = *this;
-  orgTextColor = label_stage_time->color;
+  orgTextColor = stageTimeLabel->color;
   Object().SetActive(false);
 }
 
@@ -52,7 +52,7 @@ void UI_DungeonInfo::InitDungeonUI(std::int32_t dungeonId, std::uint32_t playTim
   shownSeconds = -1;
   curRank = 0;
   isShowWarning = false;
-  label_stage_time->color = orgTextColor;
+  stageTimeLabel->color = orgTextColor;
   Object().SetActive(true);
   OnFrame();
 }
@@ -61,7 +61,7 @@ void UI_DungeonInfo::OnFrame() {
   const TimeLeft left = LeftUntil(endTime);
   if (left.total == shownSeconds) return;
   shownSeconds = left.total;
-  label_stage_time->SetText(DungeonTimeText(left));
+  stageTimeLabel->SetText(DungeonTimeText(left));
   count->EventSetCount(left.total);
   if (!dungeon) return;
   // Use the time that is left, because a player who has come late hasn't seen the start.
@@ -74,7 +74,7 @@ void UI_DungeonInfo::OnFrame() {
 void UI_DungeonInfo::UpdateRankItem(std::int64_t elapsed) {
   const std::int32_t limit = dungeon->clear_rank_time[curRank];
   if (curRank < lastRank && limit > 0 && elapsed > limit) ++curRank;
-  icon_rank->SetName(fmt::format("Icon_Raid_Rank_0{}", curRank + 1));
+  rankIcon->SetName(fmt::format("Icon_Raid_Rank_0{}", curRank + 1));
 }
 
 void UI_DungeonInfo::ShowWarningMessage() {
@@ -82,5 +82,5 @@ void UI_DungeonInfo::ShowWarningMessage() {
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeon->degeonID);
   if (!texts) return;
   CommonMethod::CreateEventOpenTooltip_Purple(Text(texts->dungeon_timeout_warning));
-  label_stage_time->color = lateColor;
+  stageTimeLabel->color = lateColor;
 }

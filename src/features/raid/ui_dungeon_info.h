@@ -40,8 +40,8 @@ class UI_DungeonInfo : public Component {
   void UpdateRankItem(std::int64_t elapsed);
   void ShowWarningMessage();
 
-  Ref<Label> label_stage_time;
-  Ref<Sprite> icon_rank;
+  Ref<Label> stageTimeLabel;
+  Ref<Sprite> rankIcon;
   Ref<UI_DungeonCount> count;
   Color orgTextColor;
   const TableDataWorld_BossRaid* dungeon = nullptr;

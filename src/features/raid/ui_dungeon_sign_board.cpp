@@ -92,24 +92,24 @@ void AskForWay(WorldMap_CM_Protocol id, std::int32_t gate) {
 
 void UI_DungeonSignBoard::Describe(Kind<UI_DungeonSignBoard>& kind) {
   using Self = UI_DungeonSignBoard;
-  kind.Widget("Obj_Board/AnswerBox_Tran", &Self::Tran_AnswerBox);
-  kind.Widget("Obj_Board/Group_DungeonInfo/lb_dungeonTitle", &Self::lbl_title);
-  kind.Widget("Obj_Board/Group_DungeonInfo/lb_dungeonName", &Self::lb_boss_name);
+  kind.Widget("Obj_Board/AnswerBox_Tran", &Self::answerBoxObject);
+  kind.Widget("Obj_Board/Group_DungeonInfo/lb_dungeonTitle", &Self::titleLabel);
+  kind.Widget("Obj_Board/Group_DungeonInfo/lb_dungeonName", &Self::bossNameLabel);
   kind.Widget("Obj_Board/Group_DungeonInfo/Group_BattlePower/lb_battlePower_value",
-              &Self::lb_battle_power_value);
-  kind.Widget("Obj_Board/Group_DungeonInfo/Group_Species/lb_species_value", &Self::lb_species_value);
-  kind.Widget("Obj_Board/Group_DungeonInfo/Group_Attribute/lb_attribute_value", &Self::lb_attribute_value);
-  kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime", &Self::obj_limit_time);
-  kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime/lb_limit_time_value", &Self::lbl_limittime);
+              &Self::battlePowerValueLabel);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_Species/lb_species_value", &Self::speciesValueLabel);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_Attribute/lb_attribute_value", &Self::attributeValueLabel);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime", &Self::limitTimeObject);
+  kind.Widget("Obj_Board/Group_DungeonInfo/Group_LimitTime/lb_limit_time_value", &Self::limitTimeLabel);
   kind.Widget("Obj_Board/Group_DungeonInfo/lb_open_time", &Self::openTime);
-  kind.Widget("Obj_Board/Group_DungeonInfo/img_boss", &Self::img_boss_img);
-  kind.Widget("Obj_Board/Group_DungeonInfo/bg_difficulty_frame", &Self::bg_boss_img);
-  kind.Widget("Obj_Board/Group_Desc/lb_desc_story", &Self::lb_dungeon_story);
-  kind.Widget("Obj_Board/Group_Desc/lb_desc_hidden", &Self::lb_dungeon_hidden);
+  kind.Widget("Obj_Board/Group_DungeonInfo/img_boss", &Self::bossImage);
+  kind.Widget("Obj_Board/Group_DungeonInfo/bg_difficulty_frame", &Self::bgBossImage);
+  kind.Widget("Obj_Board/Group_Desc/lb_desc_story", &Self::dungeonStoryLabel);
+  kind.Widget("Obj_Board/Group_Desc/lb_desc_hidden", &Self::dungeonHiddenLabel);
   kind.Widget("Obj_Board/Group_Desc/EnterConditionLabel", &Self::enterConditionLabel);
-  kind.Widget("Obj_Board/Group_Difficulty_Select", &Self::obj_group_select);
+  kind.Widget("Obj_Board/Group_Difficulty_Select", &Self::groupSelectObject);
   kind.Widget("Obj_Board/Group_Difficulty_Select/Choice", &Self::difficulties);
-  kind.Widget("Obj_Board/Button/btn_open", &Self::btn_accept);
+  kind.Widget("Obj_Board/Button/btn_open", &Self::acceptButton);
   kind.Widget("Obj_Board/Button/btn_Helper", &Self::helpButton);
   kind.Operation("CloseBoard", &Self::CloseBoard);
   kind.Operation("OnClicked_Accept", &Self::OnClicked_Accept);
@@ -120,7 +120,7 @@ void UI_DungeonSignBoard::Describe(Kind<UI_DungeonSignBoard>& kind) {
 
 void UI_DungeonSignBoard::OnCreate() {
   CommonMethod::SetShowHelperButton(helpButton);
-  btn_accept->AllowWhile([this] {
+  acceptButton->AllowWhile([this] {
     if (isOver) return false;
     const auto answers = UI_PartyMove_AnswerBox::instance;
     return isFirst ? !UI_PartyMove_Alarm::IsMoving() : answers && answers->MayAnswer();
@@ -143,7 +143,7 @@ void UI_DungeonSignBoard::SetData_SignBoard(std::int32_t dungeon, int timeLimit,
   isFirst = false;
   entries = {};
   Open(dungeon, timeLimit, isAutoRelease);
-  obj_group_select->SetActive(false);
+  groupSelectObject->SetActive(false);
 }
 
 void UI_DungeonSignBoard::Open(std::int32_t dungeon, int timeLimit, bool isAutoRelease) {
@@ -165,17 +165,17 @@ void UI_DungeonSignBoard::SetUIData() {
   ShowEntries();
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
   if (!texts) return;
-  lbl_title->SetText(Text(texts->dungeon_name));
-  lb_boss_name->SetText(NameOfBoss(raid->bossID));
-  CommonMethod::SetSprite(img_boss_img, texts->dungeon_boss_sprite_path);
-  CommonMethod::SetSprite(bg_boss_img, texts->dungeon_difficulty_path);
-  lb_battle_power_value->SetText(CommonMethod::GetCommaText(texts->dungeon_fnt));
+  titleLabel->SetText(Text(texts->dungeon_name));
+  bossNameLabel->SetText(NameOfBoss(raid->bossID));
+  CommonMethod::SetSprite(bossImage, texts->dungeon_boss_sprite_path);
+  CommonMethod::SetSprite(bgBossImage, texts->dungeon_difficulty_path);
+  battlePowerValueLabel->SetText(CommonMethod::GetCommaText(texts->dungeon_fnt));
   const bool isStrong = static_cast<int>(UserInfo::instance().GetTotalPower(true)) >= texts->dungeon_fnt;
-  lb_battle_power_value->color = isStrong ? Color{1} : CommonData::color_lack;
-  lb_species_value->SetText(Text(texts->dunegeon_species));
-  lb_attribute_value->SetText(Text(texts->dunegeon_weekpoint));
-  lb_dungeon_story->SetText(Text(texts->dunegeon_story));
-  lb_dungeon_hidden->SetText(Text(texts->dunegeon_hidden));
+  battlePowerValueLabel->color = isStrong ? Color{1} : CommonData::color_lack;
+  speciesValueLabel->SetText(Text(texts->dunegeon_species));
+  attributeValueLabel->SetText(Text(texts->dunegeon_weekpoint));
+  dungeonStoryLabel->SetText(Text(texts->dunegeon_story));
+  dungeonHiddenLabel->SetText(Text(texts->dunegeon_hidden));
   openTime->SetText(fmt::format("{}: {}", Text(texts->open_time_title), Text(texts->open_time_desc)));
   ShowRewards(*texts);
 }
@@ -201,11 +201,11 @@ void UI_DungeonSignBoard::ShowEntries() const {
 void UI_DungeonSignBoard::ShowTimeLeft(int timeLimit, bool isAutoRelease) {
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
   const bool isLimited = IsEvent(*raid) && texts && texts->time_ui_check;
-  obj_limit_time->SetActive(isLimited);
-  lbl_limittime->Stop();
+  limitTimeObject->SetActive(isLimited);
+  limitTimeLabel->Stop();
   if (!isLimited) return;
-  lbl_limittime->text = LimitText;
-  lbl_limittime->RunTo(ServerTimeIn(timeLimit), [this, isAutoRelease] {
+  limitTimeLabel->text = LimitText;
+  limitTimeLabel->RunTo(ServerTimeIn(timeLimit), [this, isAutoRelease] {
     isOver = true;
     if (isAutoRelease) CloseBoard();
   });
@@ -217,7 +217,7 @@ void UI_DungeonSignBoard::InitSelectBtnGroup() {
   const auto* ranks = IsEvent(*raid) && raid->rank_btn_use > 0
                           ? TableManager::instance->GetRaidDiffiecultyList(raid->dungeon_group)
                           : nullptr;
-  obj_group_select->SetActive(ranks != nullptr);
+  groupSelectObject->SetActive(ranks != nullptr);
   if (!ranks) return;
   const std::int32_t offered = dungeonID;
   for (const std::int32_t dungeon : *ranks) {
@@ -252,7 +252,7 @@ bool UI_DungeonSignBoard::HasNeededItem() const {
 }
 
 void UI_DungeonSignBoard::OnClicked_Accept() {
-  if (!btn_accept->IsAllowed()) return;
+  if (!acceptButton->IsAllowed()) return;
   if (!isFirst) return UI_PartyMove_AnswerBox::instance->OnClicked_Accept();
   if (HasNeededItem()) Send_PartyMove();
 }
@@ -268,7 +268,7 @@ void UI_DungeonSignBoard::Send_PartyMove() const {
 }
 
 void UI_DungeonSignBoard::OnClicked_Refuse() {
-  if (!isFirst && btn_accept->IsAllowed()) UI_PartyMove_AnswerBox::instance->OnClicked_Cancel();
+  if (!isFirst && acceptButton->IsAllowed()) UI_PartyMove_AnswerBox::instance->OnClicked_Cancel();
   CloseBoard();
 }
 

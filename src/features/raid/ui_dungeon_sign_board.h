@@ -29,7 +29,9 @@ class UI_DungeonSignBoard : public Component {
                           bool isAutoRelease);
   void SetData_SignBoard(std::int32_t dungeon, int timeLimit, bool isAutoRelease);
   void CloseBoard() { backEntry.Close(); }
-  Ref<SceneObject> GetTran_AnaswerBox() const { return Tran_AnswerBox; } // place for the answers of the party
+  Ref<SceneObject> GetTran_AnaswerBox() const {
+    return answerBoxObject;
+  } // place for the answers of the party
   std::int32_t Dungeon() const { return dungeonID; }
 
   void OnClicked_Accept();
@@ -51,13 +53,13 @@ class UI_DungeonSignBoard : public Component {
   void CloseEvent();
 
   BackEntry backEntry;
-  Ref<SceneObject> Tran_AnswerBox, obj_limit_time, obj_group_select, helpButton;
-  Ref<Label> lbl_title, lb_boss_name, lb_battle_power_value, lb_species_value, lb_attribute_value;
-  Ref<Label> lb_dungeon_story, lb_dungeon_hidden, enterConditionLabel, openTime;
-  Ref<Countdown> lbl_limittime;
-  Ref<Sprite> img_boss_img, bg_boss_img;
+  Ref<SceneObject> answerBoxObject, limitTimeObject, groupSelectObject, helpButton;
+  Ref<Label> titleLabel, bossNameLabel, battlePowerValueLabel, speciesValueLabel, attributeValueLabel;
+  Ref<Label> dungeonStoryLabel, dungeonHiddenLabel, enterConditionLabel, openTime;
+  Ref<Countdown> limitTimeLabel;
+  Ref<Sprite> bossImage, bgBossImage;
   Ref<ChoiceList> difficulties;
-  Ref<DimButton> btn_accept;
+  Ref<DimButton> acceptButton;
   const TableDataWorld_BossRaid* raid = nullptr;
   std::int32_t dungeonID = 0; // depends on the chosen difficulty
   // How often the player can still enter today. Only known for the difficulty that the gate has offered.

@@ -63,14 +63,14 @@ std::string MinutesText(int minutes) {
 
 void UI_GuildRaid_Slot::Describe(Kind<UI_GuildRaid_Slot>& kind) {
   using Self = UI_GuildRaid_Slot;
-  kind.Widget("Frame/window/spt_pic", &Self::spt_picture);
-  kind.Widget("Frame/window/lbl_title", &Self::lbl_title);
-  kind.Widget("Frame/window/lbl_guildRaidDesc", &Self::lbl_guildRaidDesc);
-  kind.Widget("Frame/window/lbl_time", &Self::lbl_time);
-  kind.Widget("Frame/lock", &Self::obj_lock);
+  kind.Widget("Frame/window/spt_pic", &Self::pictureSprite);
+  kind.Widget("Frame/window/lbl_title", &Self::titleLabel);
+  kind.Widget("Frame/window/lbl_guildRaidDesc", &Self::guildRaidDescLabel);
+  kind.Widget("Frame/window/lbl_time", &Self::timeLabel);
+  kind.Widget("Frame/lock", &Self::lockObject);
   kind.Widget("Frame/lock", &Self::lockFades);
-  kind.Widget("Frame/lock/chain", &Self::obj_chain);
-  kind.Widget("Frame/effect", &Self::obj_effect);
+  kind.Widget("Frame/lock/chain", &Self::chainObject);
+  kind.Widget("Frame/effect", &Self::effectObject);
   kind.Operation("OnClicked_Enter", &Self::OnClicked_Enter);
 }
 
@@ -82,9 +82,9 @@ UI_GuildRaid_Slot::State UI_GuildRaid_Slot::Now() const {
 void UI_GuildRaid_Slot::InitDataGuildRaid(const TableDataGuildRaid& row) {
   raid = &row;
   shown.reset();
-  lbl_title->SetText(Text(row.raidName));
-  CommonMethod::SetSprite(spt_picture, fmt::format("ui/localize/{0}Etc/{0}_Dungeon_picture/{1}",
-                                                   GameOption::GetNationCode(), row.raidImage));
+  titleLabel->SetText(Text(row.raidName));
+  CommonMethod::SetSprite(pictureSprite, fmt::format("ui/localize/{0}Etc/{0}_Dungeon_picture/{1}",
+                                                     GameOption::GetNationCode(), row.raidImage));
   OnFrame();
 }
 
@@ -92,7 +92,7 @@ void UI_GuildRaid_Slot::OnFrame() {
   if (!raid) return;
   const State state = Now();
   if (state == State::Open)
-    lbl_time->SetText(Text("Limit_Time_M", std::to_string(GuildRaids::SecondsOpen() / 60)));
+    timeLabel->SetText(Text("Limit_Time_M", std::to_string(GuildRaids::SecondsOpen() / 60)));
   if (shown == state) return;
   const bool isUnlocked = shown == State::Locked;
   shown = state;
@@ -102,8 +102,8 @@ void UI_GuildRaid_Slot::OnFrame() {
 // The chain goes, light plays around it, and then the cover fades.
 void UI_GuildRaid_Slot::UnlockEffectOn() {
   SoundManager::Play(SoundDefine::FX::IMPACT_DUNGEON_UNLOCK);
-  obj_chain->SetActive(false);
-  obj_effect->SetActive(true);
+  chainObject->SetActive(false);
+  effectObject->SetActive(true);
   lockFades->finished.Set([this] { UnlockEffectEnd(); });
   lockFades->Restart();
 }
@@ -111,20 +111,20 @@ void UI_GuildRaid_Slot::UnlockEffectOn() {
 void UI_GuildRaid_Slot::UnlockEffectEnd() {
   lockFades->Reset();
   lockFades->SetEnabled(false);
-  obj_effect->SetActive(false);
-  obj_chain->SetActive(true);
-  obj_lock->SetActive(shown == State::Locked);
+  effectObject->SetActive(false);
+  chainObject->SetActive(true);
+  lockObject->SetActive(shown == State::Locked);
   SetDesc(*shown);
-  SetShown(lbl_time, shown == State::Open);
+  SetShown(timeLabel, shown == State::Open);
 }
 
 void UI_GuildRaid_Slot::SetDesc(State state) const {
   if (state == State::Locked && GuildData::GuildLevel() < raid->unlockGuildLevel)
-    return lbl_guildRaidDesc->SetText(
+    return guildRaidDescLabel->SetText(
         Text("IDS_Guild_Raid_Unlock_00", std::to_string(raid->unlockGuildLevel)));
-  lbl_guildRaidDesc->SetText(Text(state == State::Locked ? "IDS_Notice7_ContentUnlock"
-                                  : state == State::Open ? "IDS_GuildRaid_Entry_Possible"
-                                                         : "IDS_Guild_Raid_Entry"));
+  guildRaidDescLabel->SetText(Text(state == State::Locked ? "IDS_Notice7_ContentUnlock"
+                                   : state == State::Open ? "IDS_GuildRaid_Entry_Possible"
+                                                          : "IDS_Guild_Raid_Entry"));
 }
 
 void UI_GuildRaid_Slot::OnClicked_Enter() const {

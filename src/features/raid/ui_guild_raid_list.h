@@ -35,9 +35,9 @@ class UI_GuildRaid_Slot : public Component {
   void BuyPopup() const;
   void EntryGuildRaid() const;
 
-  Ref<Sprite> spt_picture;
-  Ref<Label> lbl_title, lbl_guildRaidDesc, lbl_time;
-  Ref<SceneObject> obj_lock, obj_chain, obj_effect;
+  Ref<Sprite> pictureSprite;
+  Ref<Label> titleLabel, guildRaidDescLabel, timeLabel;
+  Ref<SceneObject> lockObject, chainObject, effectObject;
   Ref<Tween> lockFades;
   const TableDataGuildRaid* raid = nullptr;
   std::optional<State> shown;

@@ -57,9 +57,9 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
 
 void UI_Panel_RandomBossShow::Describe(Kind<UI_Panel_RandomBossShow>& kind) {
   using Self = UI_Panel_RandomBossShow;
-  kind.Widget("Info", &Self::tween_alpha_bg);
-  kind.Widget("Info/monster_name/lbl_title", &Self::_name);
-  kind.Widget("Info/monster_icon/spt_mon_icon", &Self::_thumbnail);
+  kind.Widget("Info", &Self::alphaBgTween);
+  kind.Widget("Info/monster_name/lbl_title", &Self::name);
+  kind.Widget("Info/monster_icon/spt_mon_icon", &Self::thumbnail);
   kind.Operation("OnClick_Warp", &Self::OnClick_Warp);
   kind.Operation("CreateEventCloseTooltip", &Self::CreateEventCloseTooltip);
 }
@@ -71,20 +71,20 @@ void UI_Panel_RandomBossShow::RegisterEventObject() {
 
 void UI_Panel_RandomBossShow::EventOpenTooltip(const EventParamRandomBoss& param) {
   if (TutorialManager::IsRunning()) return;
-  tween_alpha_bg->Restart();
-  _name->SetText(param.message);
-  _thumbnail->SetName(param.thumbnail_path);
-  _bossId = param.m_bossId;
+  alphaBgTween->Restart();
+  name->SetText(param.message);
+  thumbnail->SetName(param.thumbnail_path);
+  bossId = param.m_bossId;
   Show();
 }
 
 void UI_Panel_RandomBossShow::EventCloseTooltip() {
-  _bossId = -1;
+  bossId = -1;
   Close();
 }
 
 void UI_Panel_RandomBossShow::CreateEventCloseTooltip() {
-  ThisHero().Of<DeclinedInvitation>() = {_bossId, RealTime()};
+  ThisHero().Of<DeclinedInvitation>() = {bossId, RealTime()};
   Post(CommonEvent::CloseTooltip_RandomBossShow);
 }
 
@@ -108,9 +108,9 @@ bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
 void UI_Panel_RandomBossShow::OnClick_Warp() {
   using enum E_SceneType;
   using Self = UI_Panel_RandomBossShow;
-  Close(); // this keeps `_bossId`, which the player's answer needs
+  Close(); // this keeps `bossId`, which the player's answer needs
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!IsPublicTownOrOpenField(scene) || WalkTo(_bossId)) return;
+  if (!IsPublicTownOrOpenField(scene) || WalkTo(bossId)) return;
   const auto warp = scene == FIELD ? &Self::Send_FieldRandomBossWarp : &Self::Send_LobbyRandomBossWarp;
   CM::ResetNavController();
   AskForTicket({.text = Text("IDS_Random_Boss_6"),
@@ -128,16 +128,16 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
 // The player said no, or the question's time was up: shows the invitation again, and the hero goes on with
 // the walk that the question has stopped.
 void UI_Panel_RandomBossShow::OfferAgain() {
-  if (_bossId != -1) Show();
+  if (bossId != -1) Show();
   const auto hero = FieldHero();
   if (QuestGuideManager::instance && !(hero && hero->IsAuto()))
     QuestGuideManager::instance->FuncPortalEnterAfter_AutoStart();
 }
 
 void UI_Panel_RandomBossShow::Send_FieldRandomBossWarp() {
-  Warp(WorldMap_FieldManager::instance, WorldMap_CM_Protocol::FIELD_CM_RANDOMBOSS_MOVE, _bossId);
+  Warp(WorldMap_FieldManager::instance, WorldMap_CM_Protocol::FIELD_CM_RANDOMBOSS_MOVE, bossId);
 }
 
 void UI_Panel_RandomBossShow::Send_LobbyRandomBossWarp() {
-  Warp(WorldMapLobby::instance, WorldMap_CM_Protocol::LOBBY_CM_MAP_RANDOMBOSS_MOVE, _bossId);
+  Warp(WorldMapLobby::instance, WorldMap_CM_Protocol::LOBBY_CM_MAP_RANDOMBOSS_MOVE, bossId);
 }

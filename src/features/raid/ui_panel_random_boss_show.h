@@ -28,8 +28,8 @@ class UI_Panel_RandomBossShow : public Banner {
   void Send_FieldRandomBossWarp();
   void Send_LobbyRandomBossWarp();
 
-  Ref<Tween> tween_alpha_bg;
-  Ref<Label> _name;
-  Ref<Sprite> _thumbnail;
-  std::int32_t _bossId = -1;
+  Ref<Tween> alphaBgTween;
+  Ref<Label> name;
+  Ref<Sprite> thumbnail;
+  std::int32_t bossId = -1;
 };

@@ -95,18 +95,18 @@ bool IsOpenToPlayer(RankBoard board) {
 }
 
 void UI_Rank_Depth2::Describe(Kind<UI_Rank_Depth2>& kind) {
-  kind.Widget("lbl_text", &UI_Rank_Depth2::lbl_text);
-  kind.Widget("spt_select", &UI_Rank_Depth2::spt_select);
-  kind.Widget("spt_icon", &UI_Rank_Depth2::spt_icon);
+  kind.Widget("lbl_text", &UI_Rank_Depth2::textLabel);
+  kind.Widget("spt_select", &UI_Rank_Depth2::selectSprite);
+  kind.Widget("spt_icon", &UI_Rank_Depth2::iconSprite);
   kind.Operation("OnClicked", &UI_Rank_Depth2::OnClicked);
 }
 
 void UI_Rank_Depth2::updateUI(const RankBoardInfo& shown, std::string_view caption, bool isSelected) {
   ranking = shown;
-  lbl_text->SetText(Text(caption));
-  lbl_text->color = CaptionColor(isSelected);
-  spt_select->SetActive(isSelected);
-  spt_icon->SetActive(isSelected);
+  textLabel->SetText(Text(caption));
+  textLabel->color = CaptionColor(isSelected);
+  selectSprite->SetActive(isSelected);
+  iconSprite->SetActive(isSelected);
 }
 
 void UI_Rank_Depth2::OnClicked() {
@@ -115,35 +115,35 @@ void UI_Rank_Depth2::OnClicked() {
 
 void UI_Rank_Depth1::Describe(Kind<UI_Rank_Depth1>& kind) {
   kind.Widget("Border", &UI_Rank_Depth1::border);
-  kind.Widget("Border/lbl_text", &UI_Rank_Depth1::lbl_text);
-  kind.Widget("Border/spt_icon", &UI_Rank_Depth1::spt_icon);
-  kind.Widget("Border/spt_icon_bg", &UI_Rank_Depth1::spt_icon_bg);
-  kind.Widget("Border/spt_select", &UI_Rank_Depth1::spt_select);
+  kind.Widget("Border/lbl_text", &UI_Rank_Depth1::textLabel);
+  kind.Widget("Border/spt_icon", &UI_Rank_Depth1::iconSprite);
+  kind.Widget("Border/spt_icon_bg", &UI_Rank_Depth1::iconBgSprite);
+  kind.Widget("Border/spt_select", &UI_Rank_Depth1::selectSprite);
   kind.Widget("Lock", &UI_Rank_Depth1::lock);
-  kind.Widget("Lock/lbl_title", &UI_Rank_Depth1::lbl_lock);
-  kind.Widget("ChildList", &UI_Rank_Depth1::obj_child);
+  kind.Widget("Lock/lbl_title", &UI_Rank_Depth1::lockLabel);
+  kind.Widget("ChildList", &UI_Rank_Depth1::childObject);
   kind.Operation("OnClicked", &UI_Rank_Depth1::OnClicked);
 }
 
 void UI_Rank_Depth1::updateUI(const RankMenuEntry& shown, const RankBoardInfo& selected) {
   ranking = shown.ranking;
-  lbl_text->SetText(Text(shown.caption));
+  textLabel->SetText(Text(shown.caption));
   const bool isSelected = IsForHeroes(ranking.board) ? ranking.board == selected.board : ranking == selected;
   const bool isRaid = ranking.board == RAID; // raids have a picture behind the caption
-  lbl_text->color = CaptionColor(isSelected);
-  lbl_text->style.align = isRaid ? TextAlign::Right : TextAlign::Left;
-  (isRaid ? spt_icon_bg : spt_icon)->SetName(shown.icon);
-  spt_icon->Object().SetActive(!isRaid);
-  spt_icon_bg->Object().SetActive(isRaid);
-  spt_select->SetActive(isSelected);
+  textLabel->color = CaptionColor(isSelected);
+  textLabel->style.align = isRaid ? TextAlign::Right : TextAlign::Left;
+  (isRaid ? iconBgSprite : iconSprite)->SetName(shown.icon);
+  iconSprite->Object().SetActive(!isRaid);
+  iconBgSprite->Object().SetActive(isRaid);
+  selectSprite->SetActive(isSelected);
   lock->SetActive(!IsOpenToPlayer(ranking.board));
-  lbl_lock->SetText(Text("IDS_Guild_Manage_SelectSymbol_Lv", std::to_string(LevelOf(ranking.board))));
+  lockLabel->SetText(Text("IDS_Guild_Manage_SelectSymbol_Lv", std::to_string(LevelOf(ranking.board))));
   border->SetEnabled(!IsForHeroes(ranking.board)); // the player chooses one of the classes instead
   MakeUI_Depth2(selected);
 }
 
 void UI_Rank_Depth1::MakeUI_Depth2(const RankBoardInfo& selected) {
-  classes.Fill(ClassesOf(ranking.board), "Prefabs/OutGame/OutGameEtc/Rank_Depth2", *obj_child,
+  classes.Fill(ClassesOf(ranking.board), "Prefabs/OutGame/OutGameEtc/Rank_Depth2", *childObject,
                [&](UI_Rank_Depth2& entry, const ClassEntry& shown) {
                  const RankBoardInfo ofClass{ranking.board, shown.heroClass};
                  entry.updateUI(ofClass, shown.caption, ofClass == selected);

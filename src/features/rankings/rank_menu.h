@@ -33,8 +33,8 @@ class UI_Rank_Depth2 : public Component {
 
  private:
   RankBoardInfo ranking;
-  Ref<Label> lbl_text;
-  Ref<SceneObject> spt_select, spt_icon;
+  Ref<Label> textLabel;
+  Ref<SceneObject> selectSprite, iconSprite;
 };
 
 class UI_Rank_Depth1 : public Component {
@@ -48,8 +48,8 @@ class UI_Rank_Depth1 : public Component {
 
   RankBoardInfo ranking;
   Ref<TouchArea> border;
-  Ref<Label> lbl_text, lbl_lock;
-  Ref<Sprite> spt_icon, spt_icon_bg;
-  Ref<SceneObject> spt_select, lock, obj_child;
+  Ref<Label> textLabel, lockLabel;
+  Ref<Sprite> iconSprite, iconBgSprite;
+  Ref<SceneObject> selectSprite, lock, childObject;
   RowPool<UI_Rank_Depth2> classes;
 };

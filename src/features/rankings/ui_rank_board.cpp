@@ -72,10 +72,10 @@ void UI_Rank_Board::Describe(Kind<UI_Rank_Board>& kind) {
   kind.Widget("Frame/Depth_0", &UI_Rank_Board::categories);
   kind.Widget("Frame/Depth_1/ScrollView", &UI_Rank_Board::menu);
   kind.Widget("Frame/Depth_1/ScrollView/Table", &UI_Rank_Board::boards);
-  kind.Widget("Frame/TopBorder/lbl_warning", &UI_Rank_Board::lbl_warning);
+  kind.Widget("Frame/TopBorder/lbl_warning", &UI_Rank_Board::warningLabel);
   kind.Widget("Frame/Depth_1/RankReward", &UI_Rank_Board::rankRewardBtnObj);
   kind.Widget("Frame/Depth_3/ScrollView", &UI_Rank_Board::list);
-  kind.Widget("Frame/Depth_3/Player", &UI_Rank_Board::obj_player);
+  kind.Widget("Frame/Depth_3/Player", &UI_Rank_Board::playerObject);
   kind.Widget("Frame/Popup_RankReward", &UI_Rank_Board::rewardPopup);
   kind.Operation("OnClicked_Exit", &UI_Rank_Board::OnClicked_Exit);
   kind.Operation("OnClickCategory", &UI_Rank_Board::OnClickCategory);
@@ -137,7 +137,7 @@ void UI_Rank_Board::Select(const RankBoardInfo& ranking) {
   list->SetListInfo({});
   const bool isForGuilds = CategoryOf(ranking.board) == eRankBoard_Type::GUILD;
   if (isForGuilds && !GuildData::IsGuild()) return ShowRanking({.ranking = ranking}, {});
-  obj_player->Object().SetActive(false);
+  playerObject->Object().SetActive(false);
   AskFor(ranking);
 }
 
@@ -147,8 +147,8 @@ void UI_Rank_Board::RefreshMenu() {
   entries.Fill(
       MenuOf(category), "Prefabs/OutGame/OutGameEtc/Rank_Depth1", *boards,
       [this](UI_Rank_Depth1& entry, const RankMenuEntry& shown) { entry.updateUI(shown, selected); });
-  lbl_warning->Object().SetActive(category == eRankBoard_Type::CHARACTER);
-  lbl_warning->SetText(Text(WarningOf(selected.board)));
+  warningLabel->Object().SetActive(category == eRankBoard_Type::CHARACTER);
+  warningLabel->SetText(Text(WarningOf(selected.board)));
   const bool isRewarded = RewardsOf(selected.board).has_value();
   rankRewardBtnObj->SetActive(isRewarded);
   // If there are no rewards, the menu also gets the space of their button.
@@ -164,8 +164,8 @@ void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEnti
   own = ownPlace;
   list->SetListInfo(std::move(places));
   list->Reset();
-  obj_player->Object().SetActive(true);
-  obj_player->updateUI(*own);
+  playerObject->Object().SetActive(true);
+  playerObject->updateUI(*own);
 }
 
 void UI_Rank_Board::OnClickOpenPopup() {

@@ -46,10 +46,10 @@ class UI_Rank_Board : public Component, public EventListener {
   Ref<ScrollView> menu;
   Ref<SceneObject> boards;
   RowPool<UI_Rank_Depth1> entries;
-  Ref<Label> lbl_warning;
+  Ref<Label> warningLabel;
   Ref<SceneObject> rankRewardBtnObj;
   Ref<RankList> list;
-  Ref<UI_Rank_SlotPlayer> obj_player;
+  Ref<UI_Rank_SlotPlayer> playerObject;
   Ref<UI_Rank_RewardPopup> rewardPopup;
 
   RankBoardInfo selected;

@@ -30,14 +30,14 @@ std::optional<RewardRankType> RewardsOf(RankBoard board) {
 }
 
 void UI_Rank_RewardPopup::Describe(Kind<UI_Rank_RewardPopup>& kind) {
-  kind.Widget("Body/LabelTitle", &UI_Rank_RewardPopup::lbl_title);
+  kind.Widget("Body/LabelTitle", &UI_Rank_RewardPopup::titleLabel);
   kind.Widget("Body/ScrollView", &UI_Rank_RewardPopup::scrollView);
   kind.Widget("Body/ScrollView/Grid", &UI_Rank_RewardPopup::scrollGrid);
   kind.Operation("ClosePopup", &UI_Rank_RewardPopup::ClosePopup);
 }
 
 void UI_Rank_RewardPopup::OpenPopup(RewardRankType type, std::int32_t myRank) {
-  lbl_title->SetText(Text(TitleOf(type)));
+  titleLabel->SetText(Text(TitleOf(type)));
   auto rewards = TableManager::instance->tableDataResultRankBoardReward.GetDatas();
   std::erase_if(rewards, [type](const auto* row) { return RewardRankType{row->rankingType} != type; });
   rows.Fill(rewards, "Prefabs/OutGame/PVP/UI_PvpGiftListItem", *scrollGrid,

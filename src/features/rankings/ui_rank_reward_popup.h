@@ -26,7 +26,7 @@ class UI_Rank_RewardPopup : public Component {
  private:
   void Hide();
 
-  Ref<Label> lbl_title;
+  Ref<Label> titleLabel;
   Ref<SceneObject> scrollGrid;
   Ref<ScrollView> scrollView;
   RowPool<UI_PvpGiftListItem> rows;

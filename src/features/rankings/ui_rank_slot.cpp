@@ -146,16 +146,16 @@ void AskForGuild(std::uint64_t id) {
 void UI_Rank_Slot::Describe(Kind<UI_Rank_Slot>& kind) {
   using Self = UI_Rank_Slot;
   kind.Member("isOwn", &Self::isOwn);
-  kind.Widget("Frame/Left/spt_icon", &Self::spt_icon_left);
-  kind.Widget("Frame/Left/lbl_rank", &Self::lbl_text_rank);
-  kind.Widget("Frame/Center/spt_icon", &Self::spt_icon_center);
-  kind.Widget("Frame/Center/lbl_rank", &Self::lbl_text_pvprank);
-  kind.Widget("Frame/Center/lbl_level", &Self::lbl_text_level);
-  kind.Widget("Frame/Center/lbl_PlayerName", &Self::lbl_text_playername);
-  kind.Widget("Frame/Center/lbl_GuildName", &Self::lbl_text_guildmastername);
-  kind.Widget("Frame/Right/GuildWar", &Self::GuildWarObj);
-  kind.Widget("Frame/Right/lbl_text", &Self::lbl_text_totalpower);
-  kind.Widget("Frame/Right/lbl_power", &Self::lbl_text_totalpower_count);
+  kind.Widget("Frame/Left/spt_icon", &Self::iconLeftSprite);
+  kind.Widget("Frame/Left/lbl_rank", &Self::textRankLabel);
+  kind.Widget("Frame/Center/spt_icon", &Self::iconCenterSprite);
+  kind.Widget("Frame/Center/lbl_rank", &Self::textPvpRankLabel);
+  kind.Widget("Frame/Center/lbl_level", &Self::textLevelLabel);
+  kind.Widget("Frame/Center/lbl_PlayerName", &Self::textPlayerNameLabel);
+  kind.Widget("Frame/Center/lbl_GuildName", &Self::textGuildMasterNameLabel);
+  kind.Widget("Frame/Right/GuildWar", &Self::guildWarObject);
+  kind.Widget("Frame/Right/lbl_text", &Self::textTotalPowerLabel);
+  kind.Widget("Frame/Right/lbl_power", &Self::textTotalPowerCountLabel);
   kind.Widget("Frame/Right/Buff", &Self::buffObj);
   kind.Widget("Frame/Right/Buff/spt_icon", &Self::sptBuffIcon);
   kind.Widget("Frame/Right/Buff/lbl_value", &Self::lblBuffValue);
@@ -175,28 +175,28 @@ void UI_Rank_Slot::SetScrollItem(const RankEntity& place) {
 void UI_Rank_Slot::ShowRank() {
   const bool isForFights = CategoryOf(entity.ranking.board) == eRankBoard_Type::PVP;
   if (!isForFights) {
-    ShowRankOrMedal(*spt_icon_left, *lbl_text_rank, entity.rankNum);
-    lbl_text_pvprank->Object().SetActive(false);
+    ShowRankOrMedal(*iconLeftSprite, *textRankLabel, entity.rankNum);
+    textPvpRankLabel->Object().SetActive(false);
     const std::string icon = IconOfHolder(entity);
-    spt_icon_center->Object().SetActive(!icon.empty());
-    return CommonMethod::SetSprite(spt_icon_center, icon);
+    iconCenterSprite->Object().SetActive(!icon.empty());
+    return CommonMethod::SetSprite(iconCenterSprite, icon);
   }
-  ShowGrade(*spt_icon_left, *lbl_text_rank, entity.combatGradeId);
-  if (entity.ranking.board == FREEBATTLE) lbl_text_rank->SetText("");
-  ShowRankOrMedal(*spt_icon_center, *lbl_text_pvprank, entity.rankNum);
+  ShowGrade(*iconLeftSprite, *textRankLabel, entity.combatGradeId);
+  if (entity.ranking.board == FREEBATTLE) textRankLabel->SetText("");
+  ShowRankOrMedal(*iconCenterSprite, *textPvpRankLabel, entity.rankNum);
 }
 
 void UI_Rank_Slot::ShowHolder() {
-  lbl_text_level->SetText(std::to_string(entity.level));
-  lbl_text_playername->SetText(EscapeMarkup(entity.nick));
-  lbl_text_guildmastername->SetText(EscapeMarkup(entity.belowNick));
+  textLevelLabel->SetText(std::to_string(entity.level));
+  textPlayerNameLabel->SetText(EscapeMarkup(entity.nick));
+  textGuildMasterNameLabel->SetText(EscapeMarkup(entity.belowNick));
 }
 
 void UI_Rank_Slot::ShowValue() {
   const auto [caption, value] = MeasureOf(entity);
-  lbl_text_totalpower->SetText(caption.empty() ? "" : Text(caption));
-  lbl_text_totalpower_count->SetText(value);
-  GuildWarObj->SetText(entity.ranking.board == GUILDWAR ? WarRecordOf(entity) : "");
+  textTotalPowerLabel->SetText(caption.empty() ? "" : Text(caption));
+  textTotalPowerCountLabel->SetText(value);
+  guildWarObject->SetText(entity.ranking.board == GUILDWAR ? WarRecordOf(entity) : "");
 }
 
 void UI_Rank_Slot::SetResultRewardBuff() {
@@ -228,19 +228,19 @@ void UI_Rank_Slot::OnClickedBuff() {
 
 void UI_Rank_SlotPlayer::Describe(Kind<UI_Rank_SlotPlayer>& kind) {
   kind.Widget("Slot", &UI_Rank_SlotPlayer::slot);
-  kind.Widget("Top/lbl_text", &UI_Rank_SlotPlayer::lbl_title_top);
-  kind.Widget("Top/lbl_desc", &UI_Rank_SlotPlayer::lbl_desc_top);
-  kind.Widget("NONE", &UI_Rank_SlotPlayer::tran_none);
-  kind.Widget("NONE/lbl_text", &UI_Rank_SlotPlayer::lbl_title_none);
+  kind.Widget("Top/lbl_text", &UI_Rank_SlotPlayer::titleTopLabel);
+  kind.Widget("Top/lbl_desc", &UI_Rank_SlotPlayer::descTopLabel);
+  kind.Widget("NONE", &UI_Rank_SlotPlayer::noneObject);
+  kind.Widget("NONE/lbl_text", &UI_Rank_SlotPlayer::titleNoneLabel);
 }
 
 void UI_Rank_SlotPlayer::updateUI(const RankEntity& own) {
   const OwnWording wording = OwnWordingOf(own.ranking.board);
-  lbl_title_top->SetText(Text(wording.title));
-  lbl_title_none->SetText(Text(wording.none));
-  lbl_desc_top->SetActive(own.ranking == RankBoardInfo{TOTALPOWER} || own.ranking.board == GUILD_LEVEL);
+  titleTopLabel->SetText(Text(wording.title));
+  titleNoneLabel->SetText(Text(wording.none));
+  descTopLabel->SetActive(own.ranking == RankBoardInfo{TOTALPOWER} || own.ranking.board == GUILD_LEVEL);
   const bool hasPlace = HasPlace(own);
-  tran_none->SetActive(!hasPlace);
+  noneObject->SetActive(!hasPlace);
   slot->Object().SetActive(hasPlace);
   if (hasPlace) slot->SetScrollItem(own);
 }

@@ -23,11 +23,11 @@ class UI_Rank_Slot : public UI_ScrollItem<RankEntity> {
 
   RankEntity entity;
   bool isOwn = false; // the place belongs to the player or to his guild
-  Ref<Sprite> spt_icon_left, spt_icon_center;
-  Ref<Label> lbl_text_rank, lbl_text_pvprank;
-  Ref<Label> lbl_text_level, lbl_text_playername, lbl_text_guildmastername;
-  Ref<Label> GuildWarObj; // wins, defeats and draws
-  Ref<Label> lbl_text_totalpower, lbl_text_totalpower_count; // name of the value, and the value itself
+  Ref<Sprite> iconLeftSprite, iconCenterSprite;
+  Ref<Label> textRankLabel, textPvpRankLabel;
+  Ref<Label> textLevelLabel, textPlayerNameLabel, textGuildMasterNameLabel;
+  Ref<Label> guildWarObject; // wins, defeats and draws
+  Ref<Label> textTotalPowerLabel, textTotalPowerCountLabel; // name of the value, and the value itself
   Ref<SceneObject> buffObj; // the buff that the place earns
   Ref<Sprite> sptBuffIcon;
   Ref<Label> lblBuffValue;
@@ -47,6 +47,6 @@ class UI_Rank_SlotPlayer : public Component {
 
  private:
   Ref<UI_Rank_Slot> slot;
-  Ref<Label> lbl_title_top, lbl_title_none;
-  Ref<SceneObject> lbl_desc_top, tran_none;
+  Ref<Label> titleTopLabel, titleNoneLabel;
+  Ref<SceneObject> descTopLabel, noneObject;
 };

@@ -114,7 +114,7 @@ void UI_PopupOption::InitializeAccount() {
   Part("WalletAuthButton")->SetActive(options.isShowP2EUI);
   Part("KestrixAirDropButton")->SetActive(options.isShowP2EUI);
   if (IsKwEdition()) ShowReferrerAndEmail(!options.inKwStage);
-  ui_container.GetNGUI<Label>("VersionLabel")->SetText(fmt::format("{}", fmt::join(applicationVersion, ".")));
+  uiContainer.GetNGUI<Label>("VersionLabel")->SetText(fmt::format("{}", fmt::join(applicationVersion, ".")));
   constexpr std::string_view signIn = "PanelAccount/Account/Deprecated/GoogleButton/Label";
   if (EntryManager::IsLoginType(EntryManager::LoginType::Guest)) Write(signIn, "IDS_Option_Google");
   if (EntryManager::IsLoginType(EntryManager::LoginType::Google)) Write(signIn, "SysMsg_Google_ID_Connect");
@@ -123,7 +123,7 @@ void UI_PopupOption::InitializeAccount() {
 }
 
 void UI_PopupOption::EventUpdateAccountOption() {
-  ui_container.GetNGUI<Label>("UserNumberLabel")->SetText(NetworkManager::instance().userId);
+  uiContainer.GetNGUI<Label>("UserNumberLabel")->SetText(NetworkManager::instance().userId);
 }
 
 void UI_PopupOption::First_InformationSetting() {
@@ -151,7 +151,7 @@ void UI_PopupOption::ShowReferrerAndEmail(bool shown) {
 
 void UI_PopupOption::ShowReferrer() {
   const std::string& referrer = ThisAccount().Of<FriendData>().referrName;
-  ui_container.GetNGUI<Label>("Referrer/ReferrName/Label")
+  uiContainer.GetNGUI<Label>("Referrer/ReferrName/Label")
       ->SetText(referrer.empty() ? Text("IDS_Setting_guardian_Msg03") : EscapeMarkup(referrer));
 }
 
@@ -205,12 +205,12 @@ void UI_PopupOption::CreateEventAddEMailButton() {
 }
 
 void UI_PopupOption::GameOutButtonClick() {
-  popup_gameout->OpenPopup();
-  popup_gameout->Object().SetActive(true);
+  gameOutPopup->OpenPopup();
+  gameOutPopup->Object().SetActive(true);
 }
 
 void UI_PopupOption::GameOutButtonClose() {
-  popup_gameout->Object().SetActive(false);
+  gameOutPopup->Object().SetActive(false);
 }
 
 void UI_PopupOption::OnClickGameOutLink() {

@@ -9,16 +9,16 @@
 COMPONENT(UI_Popup_GameOut);
 
 void UI_Popup_GameOut::Describe(Kind<UI_Popup_GameOut>& kind) {
-  kind.Widget("Frame/SpriteFrame/btn_check/spt_check", &UI_Popup_GameOut::spt_check);
-  kind.Widget("Frame/SpriteFrame/ButtonTwo", &UI_Popup_GameOut::btn_agree);
+  kind.Widget("Frame/SpriteFrame/btn_check/spt_check", &UI_Popup_GameOut::checkSprite);
+  kind.Widget("Frame/SpriteFrame/ButtonTwo", &UI_Popup_GameOut::agreeButton);
   kind.Operation("OnClickAgreeCheckBox", &UI_Popup_GameOut::OnClickAgreeCheckBox);
   kind.Operation("OnClickAgree", &UI_Popup_GameOut::OnClickAgree);
 }
 
 void UI_Popup_GameOut::SetCheck(bool given) {
   check = given;
-  spt_check->SetActive(check);
-  AllowTouch(*btn_agree, check, "IDS_WhyNot_Tick");
+  checkSprite->SetActive(check);
+  AllowTouch(*agreeButton, check, "IDS_WhyNot_Tick");
 }
 
 void UI_Popup_GameOut::OnClickAgree() {

@@ -18,6 +18,6 @@ class UI_Popup_GameOut : public Component {
   void SetCheck(bool given);
 
   bool check = false;
-  Ref<SceneObject> spt_check;
-  Ref<Button> btn_agree;
+  Ref<SceneObject> checkSprite;
+  Ref<Button> agreeButton;
 };

@@ -63,7 +63,7 @@ void UI_PopupOption::Describe(Kind<UI_PopupOption>& kind) {
   kind.Widget("PanelGame/CamDistance/CamDistanceLabel", &Self::camDistanceLabel);
   kind.Widget("PanelBattle/Battle/BattleLabel", &Self::battleLabel);
   kind.Widget("PanelBattle/AutoBattle/AutoBattleLabel", &Self::autoBattleLabel);
-  kind.Widget("popup_gameout", &Self::popup_gameout);
+  kind.Widget("popup_gameout", &Self::gameOutPopup);
   kind.Operation("CreateEventClickedCloseButton", &Self::EventClose);
   kind.Operation("SetDirtyFlag", &Self::SetDirtyFlag);
   kind.Operation("First_BattleSettiong", &Self::First_BattleSettiong);
@@ -94,7 +94,7 @@ void UI_PopupOption::OnDisable() {
 }
 
 void UI_PopupOption::Initialize() {
-  ui_container = NGUIContainer(Object());
+  uiContainer = NGUIContainer(Object());
   BindTabs();
   InitializeAccount();
   if (IsKwEdition()) {
@@ -132,14 +132,14 @@ void UI_PopupOption::ReleaseEventObject() {
 void UI_PopupOption::BindTabs() {
   for (const std::string tab : {"Game", "Battle", "Info", "Account"}) {
     const auto showPanel = [panel = Part("Panel" + tab)](bool on) { panel->SetActive(on); };
-    ui_container.GetNGUI<Toggle>("Toggle" + tab)->change.Add(*this, showPanel);
+    uiContainer.GetNGUI<Toggle>("Toggle" + tab)->change.Add(*this, showPanel);
   }
   for (const auto rows : {GameRows(), BattleRows()}) {
     for (const OptionRow& row : rows)
       Bind(row, [choose = row.choose](int value) { choose(Options(), value); });
   }
   for (const auto level : graphicsToggles)
-    ui_container.GetNGUI<Toggle>(level)->change.Add(*this, [this](bool on) {
+    uiContainer.GetNGUI<Toggle>(level)->change.Add(*this, [this](bool on) {
       if (on) ShowHDR();
     });
   Bind(talismanRow, [](int on) { Options().AutoTalismanSetting(on); });
@@ -152,7 +152,7 @@ void UI_PopupOption::BindTabs() {
 
 void UI_PopupOption::Bind(const OptionRow& row, std::function<void(int)> choose) {
   for (int value = 0; value < std::ssize(row.toggles); ++value) {
-    const auto toggle = ui_container.GetNGUI<Toggle>(row.toggles[value]);
+    const auto toggle = uiContainer.GetNGUI<Toggle>(row.toggles[value]);
     const auto act = [=, this, acts = row.acts] {
       if (dirtyFlag && (toggle->On() || acts == OptionRow::Acts::OnEveryChange)) choose(value);
     };
@@ -165,14 +165,14 @@ void UI_PopupOption::Bind(const OptionRow& row, std::function<void(int)> choose)
 }
 
 void UI_PopupOption::BindSlider(std::string_view name, void (UI_PopupOption::*handler)(float)) {
-  ui_container.GetNGUI<Slider>(name)->change.Add(*this, [this, handler](float value) {
+  uiContainer.GetNGUI<Slider>(name)->change.Add(*this, [this, handler](float value) {
     if (dirtyFlag) (this->*handler)(value);
   });
 }
 
 void UI_PopupOption::Mark(std::span<const std::string_view> toggles, int chosen) {
   for (int value = 0; value < std::ssize(toggles); ++value)
-    ui_container.GetNGUI<Toggle>(toggles[value])->Set(value == chosen);
+    uiContainer.GetNGUI<Toggle>(toggles[value])->Set(value == chosen);
 }
 
 // Shows whether HDR is on, since the choice of a graphics level can switch it. Doesn't store that as the
@@ -188,12 +188,12 @@ void UI_PopupOption::FirstSetting() {
   for (const OptionRow& row : GameRows()) Mark(row.toggles, row.shown(options));
   Mark(nightPushToggles, GameOption::GetNightPush());
   for (const auto name : nightPushToggles) {
-    const auto toggle = ui_container.GetNGUI<Toggle>(name);
+    const auto toggle = uiContainer.GetNGUI<Toggle>(name);
     toggle->SetEnabled(false);
     toggle->mark->SetActive(false);
   }
-  ui_container.GetNGUI<Slider>("BgmSlider")->SetValue(options.GetBGMVolume());
-  ui_container.GetNGUI<Slider>("AudioFxSlider")->SetValue(options.GetSFXVolume());
+  uiContainer.GetNGUI<Slider>("BgmSlider")->SetValue(options.GetBGMVolume());
+  uiContainer.GetNGUI<Slider>("AudioFxSlider")->SetValue(options.GetSFXVolume());
   ShowVolumes();
   ShowCameraDistance();
   isFirstTabFilled = true;
@@ -212,19 +212,19 @@ void UI_PopupOption::FillBattleTab() {
   const GameOption& options = Options();
   for (const OptionRow& row : BattleRows()) Mark(row.toggles, row.shown(options));
   Mark(talismanRow.toggles, options.autoTalisman);
-  ui_container.GetNGUI<Slider>("BattleSlider")->SetValue(options.autoPotionUse * 0.01f);
-  ui_container.GetNGUI<Slider>("AutoBattleSlider")->SetValue(options.autobattle_range * 0.1f);
+  uiContainer.GetNGUI<Slider>("BattleSlider")->SetValue(options.autoPotionUse * 0.01f);
+  uiContainer.GetNGUI<Slider>("AutoBattleSlider")->SetValue(options.autobattle_range * 0.1f);
   ShowPotionThreshold();
   ShowHuntingRange();
 }
 
 void UI_PopupOption::OnBattleTypeB() {
-  ui_container.GetNGUI<Button>(battleTypeToggles[1])->click.Run();
+  uiContainer.GetNGUI<Button>(battleTypeToggles[1])->click.Run();
 }
 
 void UI_PopupOption::ShowCameraDistance() {
   const float distance = Options().GetChangeCameraDis(Options().GetCameraFOV());
-  ui_container.GetNGUI<Slider>("CamDistanceSlider")->SetValue(distance * 0.01f);
+  uiContainer.GetNGUI<Slider>("CamDistanceSlider")->SetValue(distance * 0.01f);
   camDistanceLabel->SetText(std::to_string(camDislablePivot(std::clamp(distance, 0.0f, 100.0f))));
 }
 

@@ -85,9 +85,9 @@ class UI_PopupOption : public Component {
   Ref<SceneObject> Part(std::string_view name) const { return NGUIContainer::FindTransform(Object(), name); }
   void Write(std::string_view label, std::string_view key);
 
-  NGUIContainer ui_container;
+  NGUIContainer uiContainer;
   Ref<Label> bgmLabel, audioFxLabel, camDistanceLabel, battleLabel, autoBattleLabel;
-  Ref<UI_Popup_GameOut> popup_gameout;
+  Ref<UI_Popup_GameOut> gameOutPopup;
   bool dirtyFlag = false; // false while the window fills its controls, whose changes must be ignored
   bool isFirstTabFilled = false, isBattleTabFilled = false; // true if the tab has been filled
   bool hasBattleTabReported = false; // true after the Battle tab has reported its first state

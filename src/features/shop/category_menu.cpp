@@ -99,8 +99,8 @@ void UI_StoreNormalSelectMenuScrollView::Reveal(int category) {
 
 void UI_StorePanelSelectMenu::Describe(Kind<UI_StorePanelSelectMenu>& kind) {
   using Self = UI_StorePanelSelectMenu;
-  kind.Widget("NomalStore", &Self::normal_store);
-  kind.Widget("MissionStore", &Self::mission_store);
+  kind.Widget("NomalStore", &Self::normalStore);
+  kind.Widget("MissionStore", &Self::missionStore);
   kind.Widget("NomalStore/Scroll View", &Self::categories);
   kind.Widget("MissionStore/Scroll View", &Self::packages);
   kind.Widget("MissionPackageButton", &Self::button);
@@ -112,8 +112,8 @@ void UI_StorePanelSelectMenu::Describe(Kind<UI_StorePanelSelectMenu>& kind) {
 }
 
 void UI_StorePanelSelectMenu::Show(bool showsGoods) {
-  normal_store->SetActive(showsGoods);
-  mission_store->SetActive(!showsGoods);
+  normalStore->SetActive(showsGoods);
+  missionStore->SetActive(!showsGoods);
   showsGoods ? categories->ResetList() : packages->SetListInfo(ShownMissionPackages());
   if (!showsGoods) std::ranges::for_each(ofGoods, [](const auto& part) { part->SetActive(false); });
   const std::string_view toPasses = IsKwEdition() ? "IDS_Store_menu_01KW" : "IDS_Store_menu_01";

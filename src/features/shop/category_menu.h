@@ -45,7 +45,7 @@ class UI_StorePanelSelectMenu : public Component {
  private:
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
   Ref<UI_StoreMissionlSelectMenuScrollView> packages;
-  Ref<SceneObject> normal_store, mission_store, lock, dot;
+  Ref<SceneObject> normalStore, missionStore, lock, dot;
   std::vector<Ref<SceneObject>> ofGoods; // visible only while the menu lists goods
   Ref<Label> label;
   Ref<DimButton> button;

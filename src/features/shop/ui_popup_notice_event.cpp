@@ -19,9 +19,9 @@
 COMPONENT(UI_PopupNoticeEvent);
 
 void UI_PopupNoticeEvent::Describe(Kind<UI_PopupNoticeEvent>& kind) {
-  kind.Widget("Frame/btn_shop", &UI_PopupNoticeEvent::btn_shop);
+  kind.Widget("Frame/btn_shop", &UI_PopupNoticeEvent::shopButton);
   kind.Widget("Frame/TextureInfo", &UI_PopupNoticeEvent::texture);
-  kind.Widget("Frame/SpriteTitle/LabelLabel", &UI_PopupNoticeEvent::lbl_title);
+  kind.Widget("Frame/SpriteTitle/LabelLabel", &UI_PopupNoticeEvent::titleLabel);
   kind.Operation("OnClickGoShop", &UI_PopupNoticeEvent::OnClickGoShop);
   kind.Operation("OnClickBackButton", &UI_PopupNoticeEvent::OnClickBackButton);
 }
@@ -52,10 +52,10 @@ void UI_PopupNoticeEvent::SetUpOnce() {
 void UI_PopupNoticeEvent::SetProductData(const TableDataProductNotice* row) {
   if (row) table = row;
   if (!table) return SetUpOnce();
-  lbl_title->SetText(Text(table->itemName));
+  titleLabel->SetText(Text(table->itemName));
   texture->texture = AssetBundleManager::Load<Texture>(table->itemIcon);
-  ShopCategory = table->moveShopCategory;
-  btn_shop->SetActive(ShopCategory != 0);
+  shopCategory = table->moveShopCategory;
+  shopButton->SetActive(shopCategory != 0);
 }
 
 void UI_PopupNoticeEvent::OnClickGoShop() {
@@ -64,6 +64,6 @@ void UI_PopupNoticeEvent::OnClickGoShop() {
     ThisHero().Of<ProductNotice>() = {}; // the player has followed the notice
     if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowProductNotice(true);
   }
-  const bool missionStore = ShopCategory == TableDataQuestMMO::passStoreNum;
-  CommonMethod::GoShop(missionStore, missionStore ? -1 : ShopCategory);
+  const bool missionStore = shopCategory == TableDataQuestMMO::passStoreNum;
+  CommonMethod::GoShop(missionStore, missionStore ? -1 : shopCategory);
 }

@@ -26,9 +26,9 @@ class UI_PopupNoticeEvent : public Component {
   void OnClickBackButton() { backEntry.Close(); }
 
   BackEntry backEntry;
-  Ref<SceneObject> btn_shop;
+  Ref<SceneObject> shopButton;
   Ref<Picture> texture;
-  Ref<Label> lbl_title;
+  Ref<Label> titleLabel;
   const TableDataProductNotice* table = nullptr;
-  int ShopCategory = 0;
+  int shopCategory = 0;
 };

@@ -93,12 +93,12 @@ void CommonMethod::GoPopupShop(int index) {
 
 void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
   using Self = UI_StoreManager;
-  kind.Widget("UI_StoreRenewal_KW", &Self::StoreUI);
-  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu", &Self::top_menu);
+  kind.Widget("UI_StoreRenewal_KW", &Self::storeUI);
+  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu", &Self::topMenu);
   kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu", &Self::wealthGroups);
   kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/LabelValue", &Self::lbWealth);
   kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/SpriteIcon", &Self::sptWealth);
-  kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu", &Self::SelectMenu);
+  kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu", &Self::selectMenu);
   kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu/NomalStore/Scroll View", &Self::categories);
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent", &Self::shopEvent);
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/ScrollView/ScrollViewType2", &Self::townGoods);
@@ -148,7 +148,7 @@ void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
   CommonMethod::CreateEventClosePopupAreaName();
   clicked_store_status = gotoMissionStore && !TutorialManager::IsRunning() ? StoreStatus::MissionStore
                                                                            : StoreStatus::NormalStore;
-  StoreUI->SetActive(true);
+  storeUI->SetActive(true);
   shopEvent->Object().SetActive(false);
   CloseQuestions();
   ChooseCategory(shopCategory);
@@ -166,7 +166,7 @@ void UI_StoreManager::ChooseCategory(int asked) {
   if (category == -1) category = CommonMethod::showshopcategory;
   if (category == -1) category = CommandNumber(firstCategoryCommand).value_or(usualCategory);
   const bool isTownsperson = IsKwEdition() && isNPCShopCategoryNum(asked);
-  SelectMenu->Object().SetActive(!isTownsperson);
+  selectMenu->Object().SetActive(!isTownsperson);
   if (isTownsperson) townGoods->SetRegion({-105, 0}, {1250, townGoods->Size().y});
   CommonMethod::showshopcategory = category;
   const auto* row = RowOf(category);
@@ -185,8 +185,8 @@ void UI_StoreManager::Refresh() {
   const bool showsGoods = clicked_store_status == StoreStatus::NormalStore;
   const auto* category = RowOf(selected_category);
   const int layout = showsGoods && category ? category->display_type : 0;
-  SelectMenu->Show(showsGoods);
-  for (const auto& list : StoreUI->GetAllBelow<UI_StoreGoodsList>(true))
+  selectMenu->Show(showsGoods);
+  for (const auto& list : storeUI->GetAllBelow<UI_StoreGoodsList>(true))
     list->Show(selected_category, layout);
   popularGoods->Show(layout == popularLayout);
   missions->Show(showsGoods ? 0 : selectedMissionPackage);
@@ -231,12 +231,12 @@ void UI_StoreManager::ShowWealth(const TableDataShopCategory& category) {
   }
   if (category.wealth_id >= 1)
     CommonMethod::SetSprite(sptWealth, GameItem::GetIconSpritePath(ProductType::Goods, category.wealth_id));
-  top_menu->SetWealth(2, category.wealth_id2 >= 1 ? WealthType{category.wealth_id2} : WealthType::Cash);
+  topMenu->SetWealth(2, category.wealth_id2 >= 1 ? WealthType{category.wealth_id2} : WealthType::Cash);
   wealthGroups->SetStoreTopMenu(category.wealth_id, category.redruby_display_onoff, category.wealth_id2);
 }
 
 void UI_StoreManager::ScrollVeiwState(bool isFree) {
-  for (const auto& list : StoreUI->GetAllBelow<ScrollView>(true)) {
+  for (const auto& list : storeUI->GetAllBelow<ScrollView>(true)) {
     if (!isFree) list->Reset();
     list->SetEnabled(isFree);
   }

@@ -80,10 +80,10 @@ class UI_StoreManager : public Component {
   void AskFerlBalance();
   void ReceiveBalanceOfFerl(double balanceOfFerl);
 
-  Ref<SceneObject> StoreUI;
+  Ref<SceneObject> storeUI;
   Ref<ShopEventBanner> shopEvent;
-  Ref<UI_StorePanelSelectMenu> SelectMenu;
-  Ref<TopBar> top_menu;
+  Ref<UI_StorePanelSelectMenu> selectMenu;
+  Ref<TopBar> topMenu;
   Ref<UI_TopMenu_Position> wealthGroups;
   Ref<Label> lbWealth;
   Ref<Sprite> sptWealth;

@@ -34,13 +34,13 @@ void UI_StoreScrollViewItemSelectGoods::Describe(Kind<UI_StoreScrollViewItemSele
 }
 
 void UI_StoreScrollViewItemSelectGoods::SetScrollItem(const StoreData::Goods& goods) {
-  store_item = goods;
-  ShowGoods(item_slot, *place, *store_item);
-  if (item_slot) item_slot->ShowSelectMark(store_item == StoreData::Clicked_Select_Goods);
+  storeItem = goods;
+  ShowGoods(itemSlot, *place, *storeItem);
+  if (itemSlot) itemSlot->ShowSelectMark(storeItem == StoreData::Clicked_Select_Goods);
 }
 
 void UI_StoreScrollViewItemSelectGoods::OnClickItem() {
-  Object().GetAbove<UI_StorePanelSelectGoods>()->Choose(store_item);
+  Object().GetAbove<UI_StorePanelSelectGoods>()->Choose(storeItem);
 }
 
 void UI_StorePanelSelectGoods::Describe(Kind<UI_StorePanelSelectGoods>& kind) {
@@ -81,7 +81,7 @@ void UI_StorePanelSelectGoods::Show() {
   const StoreData::Goods& chosen = StoreData::Clicked_Select_Goods;
   SetShown(hint, !chosen);
   SetShown(selectedPlace, chosen != nullptr);
-  if (chosen) ShowGoods(item_slot, *selectedPlace, *chosen);
+  if (chosen) ShowGoods(itemSlot, *selectedPlace, *chosen);
 }
 
 void UI_StorePanelSelectGoods::Hide() {

@@ -15,9 +15,9 @@ class UI_StoreScrollViewItemSelectGoods : public Component {
   void OnClickItem();
 
  private:
-  StoreData::Goods store_item;
+  StoreData::Goods storeItem;
   Ref<SceneObject> place;
-  Ref<UI_ItemObjectSlot> item_slot;
+  Ref<UI_ItemObjectSlot> itemSlot;
 };
 
 // Lists the products from which the player chooses one for a ticket.
@@ -39,7 +39,7 @@ class UI_StorePanelSelectGoods : public Component {
 
   StoreData::Goods ticket;
   Ref<SceneObject> selectedPlace, hint, grid;
-  Ref<UI_ItemObjectSlot> item_slot; // shows the chosen product
+  Ref<UI_ItemObjectSlot> itemSlot; // shows the chosen product
   Ref<DimButton> buyButton;
   RowPool<UI_StoreScrollViewItemSelectGoods> rows;
   BackEntry backEntry;

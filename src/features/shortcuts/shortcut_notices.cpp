@@ -73,29 +73,29 @@ const ResetOnSignIn noNews([] {
 
 void UI_Shortcut_MMO::DescribeDots(Kind<UI_Shortcut_MMO>& kind) {
   constexpr std::pair<std::string_view, Ref<Sprite> Self::*> dots[] = {
-      {"Extend", &Self::spt_extend_dirty},
-      {"Armor", &Self::spt_armor_dirty},
-      {"Store", &Self::spt_store_dirty},
-      {"Post", &Self::spt_post_dirty},
-      {"Gacha", &Self::spt_gacha_dirty},
-      {"Skill", &Self::spt_skill_dirty},
-      {"event", &Self::spt_dirty_event},
-      {"Achievements", &Self::spt_dirty_achievements},
-      {"ADAchievements", &Self::spt_dirty_ad_achievements},
-      {"GuildAttendance", &Self::spt_guild_attendance_dirty},
-      {"GradeGuide", &Self::spt_grade_guide_dirty},
-      {"dailybook", &Self::spt_dirty_dailybook},
-      {"board", &Self::spt_dirty_board},
-      {"package", &Self::spt_dirty_package},
-      {"Community", &Self::spt_dirty_community},
-      {"LevelRewardNotice", &Self::spt_level_reward_notice_dirty},
-      {"ProductNotice", &Self::spt_product_notice_dirty},
-      {"PvpNotice", &Self::spt_pvp_notice_dirty},
-      {"GuildWarNotice", &Self::spt_guildwar_notice_dirty},
-      {"GuildWarOccupyNotice", &Self::spt_guildwar_occupy_notice_dirty},
+      {"Extend", &Self::extendDirtySprite},
+      {"Armor", &Self::armorDirtySprite},
+      {"Store", &Self::storeDirtySprite},
+      {"Post", &Self::postDirtySprite},
+      {"Gacha", &Self::gachaDirtySprite},
+      {"Skill", &Self::skillDirtySprite},
+      {"event", &Self::dirtyEventSprite},
+      {"Achievements", &Self::dirtyAchievementsSprite},
+      {"ADAchievements", &Self::dirtyAdAchievementsSprite},
+      {"GuildAttendance", &Self::guildAttendanceDirtySprite},
+      {"GradeGuide", &Self::gradeGuideDirtySprite},
+      {"dailybook", &Self::dirtyDailyBookSprite},
+      {"board", &Self::dirtyBoardSprite},
+      {"package", &Self::dirtyPackageSprite},
+      {"Community", &Self::dirtyCommunitySprite},
+      {"LevelRewardNotice", &Self::levelRewardNoticeDirtySprite},
+      {"ProductNotice", &Self::productNoticeDirtySprite},
+      {"PvpNotice", &Self::pvpNoticeDirtySprite},
+      {"GuildWarNotice", &Self::guildWarNoticeDirtySprite},
+      {"GuildWarOccupyNotice", &Self::guildWarOccupyNoticeDirtySprite},
   };
   for (const auto& [button, dot] : dots) kind.Widget(fmt::format("Frame/btn_{}/spt_dirty", button), dot);
-  kind.Widget("Frame/btn_Armor/spt_up", &Self::spt_armor_up_dirty);
+  kind.Widget("Frame/btn_Armor/spt_up", &Self::armorUpDirtySprite);
   kind.Operation("NoticeRecievedPostMessage", &Self::NoticeRecievedPostMessage);
   kind.Operation("InActiveRedDotGradeGuide", &Self::InActiveRedDotGradeGuide);
 }
@@ -123,7 +123,7 @@ void UI_Shortcut_MMO::ClearDotsOfLastScene() {
 }
 
 void UI_Shortcut_MMO::SetDirty_ADAchivements(bool on) {
-  if (IsKwEdition()) SetDot("adachivement", spt_dirty_ad_achievements, on);
+  if (IsKwEdition()) SetDot("adachivement", dirtyAdAchievementsSprite, on);
 }
 
 void UI_Shortcut_MMO::SetRedDotGradeGuide() {
@@ -134,13 +134,13 @@ void UI_Shortcut_MMO::SetRedDotGradeGuide() {
 }
 
 bool UI_Shortcut_MMO::GetUp_Equipment() const {
-  return spt_armor_up_dirty->Object().Active();
+  return armorUpDirtySprite->Object().Active();
 }
 
 void UI_Shortcut_MMO::SetDirty_Post(bool on) {
   // True if the menu of an earlier scene has already shown the message.
-  const bool isOldNews = toldOfMail && !spt_post_dirty->Object().Active();
-  SetDot("post", spt_post_dirty, on);
+  const bool isOldNews = toldOfMail && !postDirtySprite->Object().Active();
+  SetDot("post", postDirtySprite, on);
   StopRoutine("NoticeRecievedPostMessage");
   toldOfMail = on && (toldOfMail || Object().Shown());
   if (!on || isOldNews || !Object().Shown()) return;
@@ -150,7 +150,7 @@ void UI_Shortcut_MMO::SetDirty_Post(bool on) {
 
 // Shows the remaining messages about new mail, because hiding the menu has stopped the routine.
 void UI_Shortcut_MMO::OnEnable() {
-  if (postNoticeCount > 0 && postNoticeCount < maxPostNoticeCount && spt_post_dirty->Object().Active())
+  if (postNoticeCount > 0 && postNoticeCount < maxPostNoticeCount && postDirtySprite->Object().Active())
     StartRoutine("NoticeRecievedPostMessage");
 }
 
@@ -170,8 +170,8 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeIcon(int level) {
   const Notice* row = scene == E_SceneType::LOBBY || isPlainField
                           ? FindNotice(&Notice::IsLevelUpRewardNotice, level)
                           : nullptr;
-  if (row) CommonMethod::SetSprite(tran_level_reward_notice->Get<Sprite>(), row->noticeIcon);
-  tran_level_reward_notice->SetActive(row != nullptr);
+  if (row) CommonMethod::SetSprite(levelRewardNoticeObject->Get<Sprite>(), row->noticeIcon);
+  levelRewardNoticeObject->SetActive(row != nullptr);
   SetDirty_LevelRewardNotice(row != nullptr);
 }
 

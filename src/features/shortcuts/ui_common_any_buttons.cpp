@@ -69,9 +69,9 @@ void UI_CommonAnyButtons::OnCreate() {
 }
 
 void UI_CommonAnyButtons::EventOpenAnyButton(const EventParamUICommonAnyButtons& param) {
-  btn_type = param.type;
+  typeButton = param.type;
   npcID = param.npc_id;
-  const Card* shown = CardOf(btn_type);
+  const Card* shown = CardOf(typeButton);
   isOffered = shown != nullptr;
   Object().SetActive(isOffered);
   if (!isOffered) return;
@@ -97,7 +97,7 @@ void UI_CommonAnyButtons::SlideCard(bool in) {
 }
 
 void UI_CommonAnyButtons::OpenPopup() {
-  switch (btn_type) {
+  switch (typeButton) {
     case ButtonType::All:
     case ButtonType::Smithy:
       return OpenMakeItem();

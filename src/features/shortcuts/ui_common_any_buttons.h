@@ -24,7 +24,7 @@ class UI_CommonAnyButtons : public Component {
  private:
   void SlideCard(bool in);
 
-  ButtonType btn_type = ButtonType::All;
+  ButtonType typeButton = ButtonType::All;
   int npcID = 0;
   bool isOffered = false; // the hero is next to a townsperson who has a card
   Ref<SceneObject> card;

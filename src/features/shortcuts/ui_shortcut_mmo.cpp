@@ -121,50 +121,50 @@ const DefineHook lostItems(ShowLostItemsButton, [](bool shown) {
 
 void UI_Shortcut_MMO::Describe(Kind<UI_Shortcut_MMO>& kind) {
   constexpr std::pair<const char*, Ref<SceneObject> Self::*> objects[] = {
-      {"Frame", &Self::frame_transform},
-      {"Frame/btn_Extend", &Self::tran_extend},
-      {"Frame/btn_Armor", &Self::tran_armor},
-      {"Frame/btn_Store", &Self::tran_store},
-      {"Frame/btn_GoHome", &Self::tran_gohome},
-      {"Frame/btn_Post", &Self::tran_post},
-      {"Frame/btn_Gacha", &Self::tran_gacha},
-      {"Frame/btn_Skill", &Self::tran_skill},
-      {"Frame/btn_Tutorial", &Self::tran_tutorial},
-      {"Frame/btn_CostumeStore", &Self::tran_costume_store},
-      {"Frame/btn_GradeGuide", &Self::tran_grade_guide},
+      {"Frame", &Self::frameTransform},
+      {"Frame/btn_Extend", &Self::extendObject},
+      {"Frame/btn_Armor", &Self::armorObject},
+      {"Frame/btn_Store", &Self::storeObject},
+      {"Frame/btn_GoHome", &Self::goHomeObject},
+      {"Frame/btn_Post", &Self::postObject},
+      {"Frame/btn_Gacha", &Self::gachaObject},
+      {"Frame/btn_Skill", &Self::skillObject},
+      {"Frame/btn_Tutorial", &Self::tutorialObject},
+      {"Frame/btn_CostumeStore", &Self::costumeStoreObject},
+      {"Frame/btn_GradeGuide", &Self::gradeGuideObject},
       {"Frame/btn_BossGuide", &Self::bossGuideButton},
-      {"Frame/btn_dailybook", &Self::tran_daily_book},
-      {"Frame/btn_board", &Self::tran_board},
-      {"Frame/btn_event", &Self::tran_event},
-      {"Frame/btn_Achievements", &Self::tran_achievements},
-      {"Frame/btn_ADAchievements", &Self::tran_ad_achievements},
-      {"Frame/btn_Community", &Self::tran_community},
-      {"Frame/btn_Survey1", &Self::tran_Survey_1},
-      {"Frame/btn_Survey2", &Self::tran_Survey_2},
-      {"Frame/btn_RestoreItem", &Self::tran_restore},
-      {"Frame/btn_CNRank", &Self::tran_cnrank},
-      {"Frame/btn_PopupStore", &Self::tran_popupstore},
-      {"Frame/btn_LevelRewardNotice", &Self::tran_level_reward_notice},
-      {"Frame/btn_ProductNotice", &Self::tran_product_notice},
-      {"Frame/btn_PvpNotice", &Self::tran_pvp_notice},
-      {"Frame/btn_GuildWarNotice", &Self::tran_guildwar_notice},
-      {"Frame/btn_GuildWarOccupyNotice", &Self::tran_guildwar_occupy_notice},
-      {"Frame/btn_ShopEvent", &Self::tran_shopEvent},
-      {"Frame/btn_VnEvent", &Self::tran_VnEvent},
+      {"Frame/btn_dailybook", &Self::dailyBookObject},
+      {"Frame/btn_board", &Self::boardObject},
+      {"Frame/btn_event", &Self::eventObject},
+      {"Frame/btn_Achievements", &Self::achievementsObject},
+      {"Frame/btn_ADAchievements", &Self::adAchievementsObject},
+      {"Frame/btn_Community", &Self::communityObject},
+      {"Frame/btn_Survey1", &Self::survey1Object},
+      {"Frame/btn_Survey2", &Self::survey2Object},
+      {"Frame/btn_RestoreItem", &Self::restoreObject},
+      {"Frame/btn_CNRank", &Self::rankObject},
+      {"Frame/btn_PopupStore", &Self::popupStoreObject},
+      {"Frame/btn_LevelRewardNotice", &Self::levelRewardNoticeObject},
+      {"Frame/btn_ProductNotice", &Self::productNoticeObject},
+      {"Frame/btn_PvpNotice", &Self::pvpNoticeObject},
+      {"Frame/btn_GuildWarNotice", &Self::guildWarNoticeObject},
+      {"Frame/btn_GuildWarOccupyNotice", &Self::guildWarOccupyNoticeObject},
+      {"Frame/btn_ShopEvent", &Self::shopEventObject},
+      {"Frame/btn_VnEvent", &Self::vnEventObject},
       {"Frame/btn_SpecialMapLeave", &Self::leaveButton},
-      {"Frame/btn_MyGuild", &Self::tran_myGuild},
-      {"Frame/btn_GuildWar", &Self::tran_guildWar},
-      {"Frame/btn_GuildWar_Participation", &Self::tran_guildWarParticipation},
-      {"Frame/btn_GuildRaid", &Self::tran_guildRaid},
-      {"Center/Gold", &Self::tran_Gold},
-      {"Center/Seal", &Self::tran_Seal},
+      {"Frame/btn_MyGuild", &Self::myGuildObject},
+      {"Frame/btn_GuildWar", &Self::guildWarObject},
+      {"Frame/btn_GuildWar_Participation", &Self::guildWarParticipationObject},
+      {"Frame/btn_GuildRaid", &Self::guildRaidObject},
+      {"Center/Gold", &Self::goldObject},
+      {"Center/Seal", &Self::sealObject},
   };
   for (const auto& [path, object] : objects) kind.Widget(path, object);
-  kind.Widget("Frame/btn_Armor/spt_icon", &Self::spt_armor_icon);
-  kind.Widget("Frame/btn_Armor/lbl_inven_size", &Self::lbl_inven_size);
+  kind.Widget("Frame/btn_Armor/spt_icon", &Self::armorIconSprite);
+  kind.Widget("Frame/btn_Armor/lbl_inven_size", &Self::invenSizeLabel);
   kind.Widget("Frame/btn_ShopEvent/lbl_text", &Self::shopEventTime);
-  kind.Widget("Center/Gold/txt_Gold", &Self::lbl_Gold);
-  kind.Widget("Center/Seal/txt_Seal", &Self::lbl_Seal);
+  kind.Widget("Center/Gold/txt_Gold", &Self::goldLabel);
+  kind.Widget("Center/Seal/txt_Seal", &Self::sealLabel);
   kind.Widget("MenuHideButton", &Self::menuHideButton);
   DescribeDots(kind);
   DescribeActions(kind);
@@ -172,13 +172,13 @@ void UI_Shortcut_MMO::Describe(Kind<UI_Shortcut_MMO>& kind) {
 
 void UI_Shortcut_MMO::OnCreate() {
   instance = *this;
-  tran_restore->SetActive(false);
-  Show({tran_cnrank, tran_popupstore}, true);
+  restoreObject->SetActive(false);
+  Show({rankObject, popupStoreObject}, true);
   if (IsKwEdition()) {
-    tran_post->SetLocalPosition(tran_post->LocalPosition() + kwPostShift);
+    postObject->SetLocalPosition(postObject->LocalPosition() + kwPostShift);
     leaveButton->SetLocalPosition(leaveButton->LocalPosition() + kwLeaveShift);
   }
-  SetDefaultPosition(frame_transform->LocalPosition());
+  SetDefaultPosition(frameTransform->LocalPosition());
   maxPostNoticeCount = CommandNumber(mailNoticesCommand).value_or(maxPostNoticeCount);
   guildWarChecker.Set(CheckDateTimeRange::GetGuildWarDateTime, warCheckSeconds);
   guildWarOccupyChecker.Set(CheckDateTimeRange::GetGuildWarOccupyDateTime, warCheckSeconds);
@@ -199,26 +199,26 @@ void UI_Shortcut_MMO::OnCreate() {
     int& received = ThisHero().Of<ToldOfGoods>().level;
     if (received == 0) received = level;
     if (received < level) OnLocalPlayerLevelUp(level);
-    if (!tran_pvp_notice->Active())
+    if (!pvpNoticeObject->Active())
       ShowPvpNotice(true); // the new level may unlock a free battle that has already begun
   });
 }
 
 // Leaves the red dots unchanged: the layout hides them, and some may have been shown before this first frame.
 void UI_Shortcut_MMO::OnStart() {
-  for (const auto& [path, key] : plainTitles) CommonMethod::UpdateUILabel(*frame_transform, path, Text(key));
+  for (const auto& [path, key] : plainTitles) CommonMethod::UpdateUILabel(*frameTransform, path, Text(key));
   SetShortCutButtonLabel();
   ShowCNRankIcon();
   ShowPopupStoreIcon();
 }
 
 void UI_Shortcut_MMO::OnFrame() {
-  cur_time += Time().delta;
-  if (cur_time >= update_time) {
+  currentTime += Time().delta;
+  if (currentTime >= update_time) {
     ShowCNRankIcon();
     ShowPopupStoreIcon();
     if (!StoreData::IsInit() && UI_PopupStoreListitem::IconActive()) ReadShop();
-    cur_time = 0;
+    currentTime = 0;
   }
   ShowGuildWarNotice(guildWarChecker.CheckTimeRangePeriodically());
   ShowGuildWarOccupyNotice(guildWarOccupyChecker.CheckTimeRangePeriodically());
@@ -226,7 +226,7 @@ void UI_Shortcut_MMO::OnFrame() {
 
 void UI_Shortcut_MMO::SetShortCutButtonLabel() {
   for (const auto& [path, key] : optionalTitles)
-    SetButtonTitleLabel(FindWidget<Label>(*frame_transform, path), Text(key));
+    SetButtonTitleLabel(FindWidget<Label>(*frameTransform, path), Text(key));
 }
 
 void UI_Shortcut_MMO::SetButtonTitleLabel(Ref<Label> label, const std::string& text) {
@@ -251,7 +251,7 @@ void UI_Shortcut_MMO::Enable_SceneChange() {
   ShowProductNotice(true);
   ShowGuildWarNotice(false);
   ShowGuildWarOccupyNotice(false);
-  if (isSpecialMap) tran_daily_book->SetActive(false); // ShowGuildWarOccupyNotice() may have shown it
+  if (isSpecialMap) dailyBookObject->SetActive(false); // ShowGuildWarOccupyNotice() may have shown it
   ShowShopEventNotice();
   ShowVietnamEvent(true);
   menuHideButton->SetMenuState();
@@ -262,95 +262,95 @@ void UI_Shortcut_MMO::ShowButtonsOfScene() {
              isDungeon = SceneIs({DUNGEON});
   const bool isOrdinary = !SceneIs({PRIVATELOBBY, GUILDLOBBY, DUNGEON, GUILD_RAID});
   const bool isKw = IsKwEdition();
-  Show({tran_extend, tran_armor, tran_store, tran_post}, !isPrivate && !isDungeon);
-  tran_gohome->SetActive(false);
-  tran_gacha->SetActive(!isPrivate && !isDungeon && !isKw);
-  tran_skill->SetActive(!isDungeon);
-  tran_tutorial->SetActive(isPrivate);
+  Show({extendObject, armorObject, storeObject, postObject}, !isPrivate && !isDungeon);
+  goHomeObject->SetActive(false);
+  gachaObject->SetActive(!isPrivate && !isDungeon && !isKw);
+  skillObject->SetActive(!isDungeon);
+  tutorialObject->SetActive(isPrivate);
   GuildToolButtonActive(isGuildLobby);
-  if (!isGuildLobby) tran_guildWarParticipation->SetActive(false);
+  if (!isGuildLobby) guildWarParticipationObject->SetActive(false);
   if (isKw && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->ShowGold(isPrivate || isOrdinary);
   if (isPrivate) return;
 
-  Show({tran_costume_store, tran_board, tran_community}, false);
-  tran_event->SetActive(!isDungeon);
+  Show({costumeStoreObject, boardObject, communityObject}, false);
+  eventObject->SetActive(!isDungeon);
   ShowAchivements(isOrdinary);
-  Show({tran_grade_guide, bossGuideButton}, isOrdinary && !isKw);
-  if (!isOrdinary || !tran_guildwar_occupy_notice->Active())
-    tran_daily_book->SetActive(isOrdinary || isGuildLobby);
-  if (!isDungeon) frame_transform->SetLocalPosition(isGuildLobby ? guildlobby_transform : default_transform);
+  Show({gradeGuideObject, bossGuideButton}, isOrdinary && !isKw);
+  if (!isOrdinary || !guildWarOccupyNoticeObject->Active())
+    dailyBookObject->SetActive(isOrdinary || isGuildLobby);
+  if (!isDungeon) frameTransform->SetLocalPosition(isGuildLobby ? guildLobbyTransform : defaultTransform);
 }
 
 void UI_Shortcut_MMO::GuildToolButtonActive(bool value) {
-  Show({tran_myGuild, tran_guildWar, tran_guildRaid, tran_Gold, tran_Seal}, value);
+  Show({myGuildObject, guildWarObject, guildRaidObject, goldObject, sealObject}, value);
 }
 
-void UI_Shortcut_MMO::SetParticipation(bool _isEnable) {
-  tran_guildWarParticipation->SetActive(_isEnable && SceneIs({GUILDLOBBY}));
+void UI_Shortcut_MMO::SetParticipation(bool isEnable) {
+  guildWarParticipationObject->SetActive(isEnable && SceneIs({GUILDLOBBY}));
 }
 
 void UI_Shortcut_MMO::SetWealthUIValue() {
-  lbl_Gold->SetText(CommonMethod::GetCommaText(UserInfo::instance().GetGuildGold()));
-  lbl_Seal->SetText(CommonMethod::GetCommaText(UserInfo::instance().GetGuildSeal()));
+  goldLabel->SetText(CommonMethod::GetCommaText(UserInfo::instance().GetGuildGold()));
+  sealLabel->SetText(CommonMethod::GetCommaText(UserInfo::instance().GetGuildSeal()));
 }
 
 void UI_Shortcut_MMO::SetDefaultPosition(const Vec3& changePosition) {
-  default_transform = guildlobby_transform = changePosition;
+  defaultTransform = guildLobbyTransform = changePosition;
 }
 
-void UI_Shortcut_MMO::SetInvenSize(int _percent) {
-  lbl_inven_size->SetText(fmt::format("{}%", _percent));
-  lbl_inven_size->color = FillColor(_percent);
-  spt_armor_icon->color = FillColor(_percent >= 100 ? 100 : 0);
+void UI_Shortcut_MMO::SetInvenSize(int percent) {
+  invenSizeLabel->SetText(fmt::format("{}%", percent));
+  invenSizeLabel->color = FillColor(percent);
+  armorIconSprite->color = FillColor(percent >= 100 ? 100 : 0);
 }
 
 void UI_Shortcut_MMO::ShowCNRankIcon() {
   const auto* first = TableManager::instance->tableDataChinaRankEvent.GetDataByIndex(0);
   const DateTime now = UI_ServerTime::ServerNow();
-  tran_cnrank->SetActive(first && first->icon_start_time < now && now < first->icon_end_time);
+  rankObject->SetActive(first && first->icon_start_time < now && now < first->icon_end_time);
 }
 
 // Waits for the shop's data, because the player may have bought all offers already.
 void UI_Shortcut_MMO::ShowPopupStoreIcon() {
-  tran_popupstore->SetActive(StoreData::IsInit() && UI_PopupStoreListitem::IconActive());
+  popupStoreObject->SetActive(StoreData::IsInit() && UI_PopupStoreListitem::IconActive());
 }
 
 void UI_Shortcut_MMO::ShowPvpNotice(bool adjustVisible) {
   const bool shown = adjustVisible && UI_Pvp::IsUnlocked() &&
                      ThisAccount().Of<FreeBattleHours>().isEventTime && SceneIs({FIELD, LOBBY}) &&
                      SubType() != E_FIELDSCENE_SUBTYPE::PVP;
-  tran_pvp_notice->SetActive(shown);
+  pvpNoticeObject->SetActive(shown);
   SetDirty_PvpNotice(shown);
-  if (shown) CommonMethod::SetSprite(tran_pvp_notice->Get<Sprite>(), "UI/Prefab/Lobby_icon_01/lobby_icon_20");
+  if (shown) CommonMethod::SetSprite(pvpNoticeObject->Get<Sprite>(), "UI/Prefab/Lobby_icon_01/lobby_icon_20");
 }
 
 void UI_Shortcut_MMO::ShowProductNotice(bool adjustVisible) {
   const bool shown = adjustVisible && ThisHero().Of<ProductNotice>().level > 0 && SceneIs({FIELD, LOBBY}) &&
                      SubType() == E_FIELDSCENE_SUBTYPE::NONE;
-  tran_product_notice->SetActive(shown);
+  productNoticeObject->SetActive(shown);
   SetDirty_ProductNotice(shown);
 }
 
 void UI_Shortcut_MMO::ShowGuildWarNotice(bool visible) {
   const bool shown = visible && MayCallToWar();
-  if (tran_guildwar_notice->Active() == shown) return;
-  tran_guildwar_notice->SetActive(shown);
+  if (guildWarNoticeObject->Active() == shown) return;
+  guildWarNoticeObject->SetActive(shown);
   SetDirty_GuildWarNotice(shown);
 }
 
 void UI_Shortcut_MMO::ShowGuildWarOccupyNotice(bool visible) {
   const bool shown = visible && MayCallToWar();
-  if (tran_guildwar_occupy_notice->Active() == shown) return;
-  tran_guildwar_occupy_notice->SetActive(shown);
+  if (guildWarOccupyNoticeObject->Active() == shown) return;
+  guildWarOccupyNoticeObject->SetActive(shown);
   SetDirty_GuildWarOccupyNotice(shown);
-  tran_daily_book->SetActive(!shown); // both buttons have the same position
+  dailyBookObject->SetActive(!shown); // both buttons have the same position
 }
 
 void UI_Shortcut_MMO::ShowShopEventNotice() {
   const auto* event = RunningShopEvent();
-  Show({tran_shopEvent, shopEventTime->Object()}, event && !SceneIs({PRIVATELOBBY, DUNGEON, GUILD_RAID}));
+  Show({shopEventObject, shopEventTime->Object()}, event && !SceneIs({PRIVATELOBBY, DUNGEON, GUILD_RAID}));
   if (!event) return;
-  CommonMethod::SetSprite(FindWidget<Sprite>(*tran_shopEvent, "spt_icon"), event->buffIcon);
+  CommonMethod::SetSprite(FindWidget<Sprite>(*shopEventObject, "spt_icon"), event->buffIcon);
   shopEventTime->text = [](const TimeLeft& left) {
     return fmt::format("{} {:02}:{:02}:{:02}", Text("IDS_Time_Day", left.days), left.hours, left.minutes,
                        left.seconds);
@@ -359,8 +359,8 @@ void UI_Shortcut_MMO::ShowShopEventNotice() {
 }
 
 void UI_Shortcut_MMO::ShowVietnamEvent(bool visible) {
-  tran_VnEvent->SetActive(visible && SceneIs({LOBBY, BASE, FIELD}) &&
-                          CommandNumber(regionalEventCommand) == 1);
+  vnEventObject->SetActive(visible && SceneIs({LOBBY, BASE, FIELD}) &&
+                           CommandNumber(regionalEventCommand) == 1);
 }
 
 void UI_Shortcut_MMO::OnClickVietnamEvent() {
@@ -371,20 +371,20 @@ void UI_Shortcut_MMO::OnClickVietnamEvent() {
 
 void UI_Shortcut_MMO::ShowAchivements(bool visible) {
   const bool shown = visible && CommandNumber(achievementsCommand).value_or(1) == 1;
-  tran_achievements->SetActive(shown);
+  achievementsObject->SetActive(shown);
   ShowAdAchivements(shown);
 }
 
 void UI_Shortcut_MMO::ShowAdAchivements(bool visible) {
-  if (IsKwEdition()) tran_ad_achievements->SetActive(visible);
+  if (IsKwEdition()) adAchievementsObject->SetActive(visible);
 }
 
-void UI_Shortcut_MMO::SetSurvey(int _index, bool st) {
-  if (_index < 0 || _index >= std::ssize(openSurveys)) return;
-  openSurveys[_index] = st;
-  SetShown(_index == 0 ? tran_Survey_1 : tran_Survey_2, st && !IsGuildScene());
+void UI_Shortcut_MMO::SetSurvey(int index, bool st) {
+  if (index < 0 || index >= std::ssize(openSurveys)) return;
+  openSurveys[index] = st;
+  SetShown(index == 0 ? survey1Object : survey2Object, st && !IsGuildScene());
 }
 
 void UI_Shortcut_MMO::RestoreItemActiveButton(bool active) {
-  tran_restore->SetActive(active);
+  restoreObject->SetActive(active);
 }

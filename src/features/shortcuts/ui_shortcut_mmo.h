@@ -35,10 +35,10 @@ class UI_Shortcut_MMO : public Component {
   // Hides the title if the text is empty or "0".
   static void SetButtonTitleLabel(Ref<Label> label, const std::string& text);
   void GuildToolButtonActive(bool value);
-  void SetParticipation(bool _isEnable); // `_isEnable`: the player leads his guild
+  void SetParticipation(bool isEnable); // `isEnable`: the player leads his guild
   void SetWealthUIValue();
   void SetDefaultPosition(const Vec3& changePosition);
-  void SetInvenSize(int _percent);
+  void SetInvenSize(int percent);
   void ShowCNRankIcon();
   void ShowPopupStoreIcon();
   void ShowPvpNotice(bool adjustVisible);
@@ -49,36 +49,36 @@ class UI_Shortcut_MMO : public Component {
   void ShowVietnamEvent(bool visible);
   void ShowAchivements(bool visible);
   void ShowAdAchivements(bool visible);
-  void SetSurvey(int _index, bool st);
+  void SetSurvey(int index, bool st);
   void RestoreItemActiveButton(bool active);
 
   // Red dots and notices (shortcut_notices.cpp).
   void SetRedDotCount(std::string_view objName, bool isVisible);
-  void SetDirty_Extend(bool on) { SetDot("extend", spt_extend_dirty, on); }
-  void SetDirty_Equipment(bool on) { SetDot("armor", spt_armor_dirty, on); }
-  void SetUp_Equipment(bool on) { SetDot("armor_up", spt_armor_up_dirty, on); }
-  void SetDirty_Store(bool on) { SetDot("store", spt_store_dirty, on); }
-  void SetDirty_Gagha(bool on) { SetDot("gagha", spt_gacha_dirty, on); }
-  void SetDirty_Skill(bool on) { SetDot("skill", spt_skill_dirty, on); }
-  void SetDirty_Event(bool on) { SetDot("event", spt_dirty_event, on); }
-  void SetDirty_Achivements(bool on) { SetDot("achivements", spt_dirty_achievements, on); }
-  void SetDirty_GuildAttendance(bool on) { SetDot("guildattendance", spt_guild_attendance_dirty, on); }
-  void SetDirty_GradeGuide(bool on) { SetDot("gradeguide", spt_grade_guide_dirty, on); }
+  void SetDirty_Extend(bool on) { SetDot("extend", extendDirtySprite, on); }
+  void SetDirty_Equipment(bool on) { SetDot("armor", armorDirtySprite, on); }
+  void SetUp_Equipment(bool on) { SetDot("armor_up", armorUpDirtySprite, on); }
+  void SetDirty_Store(bool on) { SetDot("store", storeDirtySprite, on); }
+  void SetDirty_Gagha(bool on) { SetDot("gagha", gachaDirtySprite, on); }
+  void SetDirty_Skill(bool on) { SetDot("skill", skillDirtySprite, on); }
+  void SetDirty_Event(bool on) { SetDot("event", dirtyEventSprite, on); }
+  void SetDirty_Achivements(bool on) { SetDot("achivements", dirtyAchievementsSprite, on); }
+  void SetDirty_GuildAttendance(bool on) { SetDot("guildattendance", guildAttendanceDirtySprite, on); }
+  void SetDirty_GradeGuide(bool on) { SetDot("gradeguide", gradeGuideDirtySprite, on); }
   bool GetUp_Equipment() const; // returns true if the mark for better equipment is shown
   void SetRedDotGradeGuide(); // shows the dot for some minutes
   void InActiveRedDotGradeGuide() { SetDirty_GradeGuide(false); }
-  void SetDirty_DailyBook(bool on) { SetDot("dailybook", spt_dirty_dailybook, on); }
-  void SetDirty_Board(bool on) { SetDot("board", spt_dirty_board, on); }
-  void SetDirty_Package(bool on) { SetDot("package", spt_dirty_package, on); }
-  void SetDirty_Community(bool on) { SetDot("community", spt_dirty_community, on); }
+  void SetDirty_DailyBook(bool on) { SetDot("dailybook", dirtyDailyBookSprite, on); }
+  void SetDirty_Board(bool on) { SetDot("board", dirtyBoardSprite, on); }
+  void SetDirty_Package(bool on) { SetDot("package", dirtyPackageSprite, on); }
+  void SetDirty_Community(bool on) { SetDot("community", dirtyCommunitySprite, on); }
   void SetDirty_LevelRewardNotice(bool on) {
-    SetDot("level_reward_notice", spt_level_reward_notice_dirty, on);
+    SetDot("level_reward_notice", levelRewardNoticeDirtySprite, on);
   }
-  void SetDirty_ProductNotice(bool on) { SetDot("product_notice", spt_product_notice_dirty, on); }
-  void SetDirty_PvpNotice(bool on) { SetDot("pvp_notice", spt_pvp_notice_dirty, on); }
-  void SetDirty_GuildWarNotice(bool on) { SetDot("guildwar_notice", spt_guildwar_notice_dirty, on); }
+  void SetDirty_ProductNotice(bool on) { SetDot("product_notice", productNoticeDirtySprite, on); }
+  void SetDirty_PvpNotice(bool on) { SetDot("pvp_notice", pvpNoticeDirtySprite, on); }
+  void SetDirty_GuildWarNotice(bool on) { SetDot("guildwar_notice", guildWarNoticeDirtySprite, on); }
   void SetDirty_GuildWarOccupyNotice(bool on) {
-    SetDot("guildwar_occupy_notice", spt_guildwar_occupy_notice_dirty, on);
+    SetDot("guildwar_occupy_notice", guildWarOccupyNoticeDirtySprite, on);
   }
   void SetDirty_ADAchivements(bool on);
   void SetDirty_Post(bool on); // also shows the player a message about his mail
@@ -164,30 +164,31 @@ class UI_Shortcut_MMO : public Component {
   void SetDot(std::string_view key, Ref<Sprite> dot, bool on);
   static void OpenSurvey(std::size_t index);
 
-  Ref<SceneObject> frame_transform, tran_extend, tran_armor, tran_store, tran_gohome, tran_post, tran_gacha;
-  Ref<SceneObject> tran_skill, tran_tutorial, tran_costume_store, tran_grade_guide, bossGuideButton,
-      tran_daily_book, tran_board;
-  Ref<SceneObject> tran_event, tran_achievements, tran_ad_achievements, tran_community, tran_Survey_1,
-      tran_Survey_2;
-  Ref<SceneObject> tran_restore, tran_cnrank, tran_popupstore, tran_level_reward_notice, tran_product_notice,
-      tran_pvp_notice;
-  Ref<SceneObject> tran_guildwar_notice, tran_guildwar_occupy_notice, tran_shopEvent, tran_VnEvent,
+  Ref<SceneObject> frameTransform, extendObject, armorObject, storeObject, goHomeObject, postObject,
+      gachaObject;
+  Ref<SceneObject> skillObject, tutorialObject, costumeStoreObject, gradeGuideObject, bossGuideButton,
+      dailyBookObject, boardObject;
+  Ref<SceneObject> eventObject, achievementsObject, adAchievementsObject, communityObject, survey1Object,
+      survey2Object;
+  Ref<SceneObject> restoreObject, rankObject, popupStoreObject, levelRewardNoticeObject, productNoticeObject,
+      pvpNoticeObject;
+  Ref<SceneObject> guildWarNoticeObject, guildWarOccupyNoticeObject, shopEventObject, vnEventObject,
       leaveButton;
-  Ref<SceneObject> tran_myGuild, tran_guildWar, tran_guildWarParticipation, tran_guildRaid, tran_Gold,
-      tran_Seal;
-  Ref<Label> lbl_inven_size, lbl_Gold, lbl_Seal;
+  Ref<SceneObject> myGuildObject, guildWarObject, guildWarParticipationObject, guildRaidObject, goldObject,
+      sealObject;
+  Ref<Label> invenSizeLabel, goldLabel, sealLabel;
   Ref<Countdown> shopEventTime;
-  Ref<Sprite> spt_armor_icon;
-  Ref<Sprite> spt_extend_dirty, spt_armor_dirty, spt_armor_up_dirty, spt_store_dirty;
-  Ref<Sprite> spt_post_dirty, spt_gacha_dirty, spt_skill_dirty, spt_dirty_event, spt_dirty_achievements;
-  Ref<Sprite> spt_dirty_ad_achievements, spt_guild_attendance_dirty, spt_grade_guide_dirty,
-      spt_dirty_dailybook;
-  Ref<Sprite> spt_dirty_board, spt_dirty_package, spt_dirty_community, spt_level_reward_notice_dirty;
-  Ref<Sprite> spt_product_notice_dirty, spt_pvp_notice_dirty, spt_guildwar_notice_dirty;
-  Ref<Sprite> spt_guildwar_occupy_notice_dirty;
+  Ref<Sprite> armorIconSprite;
+  Ref<Sprite> extendDirtySprite, armorDirtySprite, armorUpDirtySprite, storeDirtySprite;
+  Ref<Sprite> postDirtySprite, gachaDirtySprite, skillDirtySprite, dirtyEventSprite, dirtyAchievementsSprite;
+  Ref<Sprite> dirtyAdAchievementsSprite, guildAttendanceDirtySprite, gradeGuideDirtySprite,
+      dirtyDailyBookSprite;
+  Ref<Sprite> dirtyBoardSprite, dirtyPackageSprite, dirtyCommunitySprite, levelRewardNoticeDirtySprite;
+  Ref<Sprite> productNoticeDirtySprite, pvpNoticeDirtySprite, guildWarNoticeDirtySprite;
+  Ref<Sprite> guildWarOccupyNoticeDirtySprite;
 
   // Positions of the menu's frame: usually, and in the guild's lobby.
-  Vec3 default_transform{0}, guildlobby_transform{0};
+  Vec3 defaultTransform{0}, guildLobbyTransform{0};
   CheckDateTimeRange guildWarChecker, guildWarOccupyChecker;
-  float cur_time = 0;
+  float currentTime = 0;
 };

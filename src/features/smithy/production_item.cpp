@@ -30,8 +30,8 @@ std::string StatNumber(const TableDataStatusID& stat, int value) {
                              : std::to_string(value);
 }
 
-int OptionPlace(int option_index) {
-  return std::clamp(option_index - 1, 0, 2);
+int OptionPlace(int optionIndex) {
+  return std::clamp(optionIndex - 1, 0, 2);
 }
 
 class ProductionItemEquip : public ProductionItemInternal {
@@ -49,8 +49,8 @@ class ProductionItemEquip : public ProductionItemInternal {
     return piece ? StatName(piece->option_main_type) : "";
   }
 
-  std::string GetOptionToString(int option_index) const override {
-    const int place = OptionPlace(option_index);
+  std::string GetOptionToString(int optionIndex) const override {
+    const int place = OptionPlace(optionIndex);
     const auto* piece = Piece();
     const auto* growth = TableManager::instance->tableDataItemLevelUpInfo.GetData(Row().output_id);
     const auto* stat = piece && growth ? Stat(piece->option_sub_type[place]) : nullptr;
@@ -90,7 +90,7 @@ class ProductionItemSkillBook : public ProductionItemInternal {
     return book ? StatName(book->status_id) : "";
   }
 
-  std::string GetOptionToString(int option_index) const override {
+  std::string GetOptionToString(int optionIndex) const override {
     const auto* book = SkillBookRow(Row().output_id);
     if (!book) return "";
     struct Line {
@@ -104,7 +104,7 @@ class ProductionItemSkillBook : public ProductionItemInternal {
          book->status_lifeTime_max},
         {book->status_value_id, book->local_status_value_makeItem, book->status_value_min,
          book->status_value_max}};
-    const Line& line = lines[OptionPlace(option_index)];
+    const Line& line = lines[OptionPlace(optionIndex)];
     const auto* stat = Stat(line.stat);
     if (!stat) return "";
     return Replaced(Replaced(Text(line.text), "[n1]", StatNumber(*stat, line.least)), "[n2]",
@@ -206,8 +206,8 @@ const TableDataMakeItem& ProductionItemInternal::Row() const {
   return production_item.GetMakeItemTable();
 }
 
-ProductionItem::ProductionItem(const TableDataMakeItem& row, bool is_locked_, const UI_SmithyData& data_)
-    : table_make_item(row), is_locked(is_locked_), production_item_internal(MakeKind(*this)) {
+ProductionItem::ProductionItem(const TableDataMakeItem& row, bool isLocked, const UI_SmithyData& data)
+    : tableMakeItem(row), isLocked_(isLocked), productionItemInternal(MakeKind(*this)) {
   SetItem(SmithyMaterial::Product,
           std::make_shared<ItemSlotParam>(ItemSlotParam{.product_type = ProductType{row.output_product_type},
                                                         .guid = row.output_id,
@@ -230,29 +230,29 @@ ProductionItem::ProductionItem(const TableDataMakeItem& row, bool is_locked_, co
     SetItem(slot, std::make_shared<ItemSlotParam>(ItemSlotParam{.product_type = ProductType{type},
                                                                 .guid = id,
                                                                 .item_id = id,
-                                                                .curr_count = data_.GetMaterialCount(id),
+                                                                .curr_count = data.GetMaterialCount(id),
                                                                 .need_count = count,
-                                                                .material_info = data_.GetMaterial(id)}));
+                                                                .material_info = data.GetMaterial(id)}));
   }
 }
 
 bool ProductionItem::IsSetting(SmithyMaterial slot) const {
   if (slot == SmithyMaterial::Product) return false;
   if (slot != SmithyMaterial::MainMaterial) return GetItem(slot) != nullptr;
-  return std::ranges::any_of(MainMaterialRows(table_make_item), [](std::int32_t row) { return row != 0; });
+  return std::ranges::any_of(MainMaterialRows(tableMakeItem), [](std::int32_t row) { return row != 0; });
 }
 
 ItemType ProductionItem::GetItemType() const {
-  return ItemType{table_make_item.output_type};
+  return ItemType{tableMakeItem.output_type};
 }
 
 std::string ProductionItem::GetCostIconPath() const {
-  return GameItem::GetItemIconPath(ProductType::Goods, table_make_item.cost_id,
+  return GameItem::GetItemIconPath(ProductType::Goods, tableMakeItem.cost_id,
                                    ItemSlotParam::IconProperty::Icon);
 }
 
 std::string ProductionItem::GetProbabilityToString() const {
-  return fmt::format("{}%", production_item_internal->GetProbability() / 100);
+  return fmt::format("{}%", productionItemInternal->GetProbability() / 100);
 }
 
 std::array<std::int32_t, 7> MainMaterialRows(const TableDataMakeItem& recipe) {

@@ -80,7 +80,7 @@ class ProductionItem;
 // Texts and chances that depend on the kind of product.
 class ProductionItemInternal {
  public:
-  explicit ProductionItemInternal(const ProductionItem& production_item) : production_item(production_item) {}
+  explicit ProductionItemInternal(const ProductionItem& productionItem) : production_item(productionItem) {}
   virtual ~ProductionItemInternal() = default;
 
   virtual std::string GetPanelTitle() const { return ""; }
@@ -102,12 +102,12 @@ class ProductionItemInternal {
 // A recipe of the smithy, with its slots.
 class ProductionItem {
  public:
-  ProductionItem(const TableDataMakeItem& item_, bool is_locked_, const UI_SmithyData& data_);
+  ProductionItem(const TableDataMakeItem& item, bool isLocked, const UI_SmithyData& data);
   ProductionItem(const ProductionItem&) = delete;
 
-  const TableDataMakeItem& GetMakeItemTable() const { return table_make_item; }
-  const ProductionItemInternal& Kind() const { return *production_item_internal; }
-  bool IsLocked() const { return is_locked; }
+  const TableDataMakeItem& GetMakeItemTable() const { return tableMakeItem; }
+  const ProductionItemInternal& Kind() const { return *productionItemInternal; }
+  bool IsLocked() const { return isLocked_; }
   const std::shared_ptr<ItemSlotParam>& GetItem(SmithyMaterial slot) const {
     return items[static_cast<std::size_t>(slot)];
   }
@@ -120,10 +120,10 @@ class ProductionItem {
   std::string GetProbabilityToString() const;
 
  private:
-  const TableDataMakeItem& table_make_item;
+  const TableDataMakeItem& tableMakeItem;
   std::array<std::shared_ptr<ItemSlotParam>, 6> items;
-  bool is_locked;
-  std::unique_ptr<ProductionItemInternal> production_item_internal;
+  bool isLocked_;
+  std::unique_ptr<ProductionItemInternal> productionItemInternal;
 };
 
 // Returns the ids of the rows that list the possible main materials of a recipe.

@@ -58,13 +58,13 @@ void UI_SmithyItemSmall::Describe(Kind<UI_SmithyItemSmall>& kind) {
   kind.Widget("SpriteLocked", &UI_SmithyItemSmall::locked);
 }
 
-void UI_SmithyItemSmall::SetInfo(const std::shared_ptr<ItemSlotParam>& info_) {
-  locked->SetActive(info_ && info_->IsLock());
-  info_ ? Show(*info_, IconSize::Small) : Clear();
+void UI_SmithyItemSmall::SetInfo(const std::shared_ptr<ItemSlotParam>& info) {
+  locked->SetActive(info && info->IsLock());
+  info ? Show(*info, IconSize::Small) : Clear();
 }
 
-void UI_SmithyItemLarge::SetInfo(const std::shared_ptr<ItemSlotParam>& info_) {
-  if (info_) Show(*info_, IconSize::Big);
+void UI_SmithyItemLarge::SetInfo(const std::shared_ptr<ItemSlotParam>& info) {
+  if (info) Show(*info, IconSize::Big);
 }
 
 void UI_SmithyItemListScrollItem::Describe(Kind<UI_SmithyItemListScrollItem>& kind) {
@@ -72,8 +72,8 @@ void UI_SmithyItemListScrollItem::Describe(Kind<UI_SmithyItemListScrollItem>& ki
   kind.Operation("OnClick", &UI_SmithyItemListScrollItem::OnClick);
 }
 
-void UI_SmithyItemListScrollItem::SetScrollItem(const std::shared_ptr<ProductionItem>& info_) {
-  item = info_;
+void UI_SmithyItemListScrollItem::SetScrollItem(const std::shared_ptr<ProductionItem>& info) {
+  item = info;
   lock->SetActive(item->IsLocked());
   Object().Get<UI_SmithyItemSmall>()->SetInfo(item->GetItem(SmithyMaterial::Product));
 }
@@ -92,13 +92,13 @@ void UI_SmithyMainMaterialScrollItem::Describe(Kind<UI_SmithyMainMaterialScrollI
   kind.Operation("OnClick", &UI_SmithyMainMaterialScrollItem::OnClick);
 }
 
-void UI_SmithyMainMaterialScrollItem::SetScrollItem(const std::shared_ptr<ItemSlotParam>& info_) {
-  main_material = info_;
-  Object().Get<UI_SmithyItemSmall>()->SetInfo(main_material);
+void UI_SmithyMainMaterialScrollItem::SetScrollItem(const std::shared_ptr<ItemSlotParam>& info) {
+  mainMaterial = info;
+  Object().Get<UI_SmithyItemSmall>()->SetInfo(mainMaterial);
 }
 
 void UI_SmithyMainMaterialScrollItem::OnClick() {
-  UI_SmithyManager::instance->EventClickedMainMaterial(main_material);
+  UI_SmithyManager::instance->EventClickedMainMaterial(mainMaterial);
 }
 
 void UI_SmithyMainMaterialScrollView::Show(const std::vector<std::shared_ptr<ItemSlotParam>>& pieces) {

@@ -25,7 +25,7 @@ class SmithyItemView : public Component {
 class UI_SmithyItemSmall : public SmithyItemView {
  public:
   static void Describe(Kind<UI_SmithyItemSmall>& kind);
-  void SetInfo(const std::shared_ptr<ItemSlotParam>& info_); // null clears the slot
+  void SetInfo(const std::shared_ptr<ItemSlotParam>& info); // null clears the slot
 
  private:
   Ref<SceneObject> locked;
@@ -34,14 +34,14 @@ class UI_SmithyItemSmall : public SmithyItemView {
 class UI_SmithyItemLarge : public SmithyItemView {
  public:
   static void Describe(Kind<UI_SmithyItemLarge>& kind) { kind.Extends<SmithyItemView>(); }
-  void SetInfo(const std::shared_ptr<ItemSlotParam>& info_);
+  void SetInfo(const std::shared_ptr<ItemSlotParam>& info);
 };
 
 // Row with a product.
 class UI_SmithyItemListScrollItem : public UI_ScrollItem<std::shared_ptr<ProductionItem>> {
  public:
   static void Describe(Kind<UI_SmithyItemListScrollItem>& kind);
-  void SetScrollItem(const std::shared_ptr<ProductionItem>& info_) override;
+  void SetScrollItem(const std::shared_ptr<ProductionItem>& info) override;
   void OnClick();
 
  private:
@@ -61,11 +61,11 @@ class UI_SmithyItemListScrollView
 class UI_SmithyMainMaterialScrollItem : public UI_ScrollItem<std::shared_ptr<ItemSlotParam>> {
  public:
   static void Describe(Kind<UI_SmithyMainMaterialScrollItem>& kind);
-  void SetScrollItem(const std::shared_ptr<ItemSlotParam>& info_) override;
+  void SetScrollItem(const std::shared_ptr<ItemSlotParam>& info) override;
   void OnClick();
 
  private:
-  std::shared_ptr<ItemSlotParam> main_material;
+  std::shared_ptr<ItemSlotParam> mainMaterial;
 };
 
 class UI_SmithyMainMaterialScrollView

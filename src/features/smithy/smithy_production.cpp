@@ -81,10 +81,10 @@ class UI_SmithyMaterialItem : public Component {
     kind.Widget("UI_SmithyItemSmall", &Self::item);
   }
 
-  void SetInfo(const UI_SmithyData& data_, SmithyMaterial type_) {
-    const ProductionItem& product = *data_.selected_production_item;
-    const auto& slot = product.GetItem(type_);
-    const bool isMissing = !slot && product.IsSetting(type_);
+  void SetInfo(const UI_SmithyData& data, SmithyMaterial type) {
+    const ProductionItem& product = *data.selected_production_item;
+    const auto& slot = product.GetItem(type);
+    const bool isMissing = !slot && product.IsSetting(type);
     none->SetActive(isMissing);
     item->SetInfo(slot);
     count->SetText(slot        ? fmt::format("{}{}[ffffff]/{}", slot->IsFull() ? "[ffffff]" : "[ff0000]",

@@ -136,8 +136,8 @@ class UI_SmithyPanelSuccess : public SmithyView {
     kind.Widget("Element/LabelValue", &Self::elementValue);
     kind.Widget("LabelDesc", &Self::description);
     kind.Widget("EquipButton/Label", &Self::action);
-    kind.Widget("FX_UI_SmithySuccess", &Self::normal_success_effect);
-    kind.Widget("FX_UI_SmithySuccess_01", &Self::great_success_effect);
+    kind.Widget("FX_UI_SmithySuccess", &Self::normalSuccessEffect);
+    kind.Widget("FX_UI_SmithySuccess_01", &Self::greatSuccessEffect);
     kind.Operation("OnClickClose", &Self::OnClickClose);
     kind.Operation("OnClickEquip", &Self::OnClickEquip);
   }
@@ -157,8 +157,8 @@ class UI_SmithyPanelSuccess : public SmithyView {
     mainType->SetText(kind.GetMainType());
     mainValue->SetText(kind.GetMainValueToString());
     elementName->SetText(kind.GetElementAltToString());
-    normal_success_effect->SetActive(!result.is_great);
-    great_success_effect->SetActive(result.is_great);
+    normalSuccessEffect->SetActive(!result.is_great);
+    greatSuccessEffect->SetActive(result.is_great);
     headline->SetText(Text(result.is_great ? "IDS_MakeResult_Title1" : "IDS_MakeResult_Title"));
 
     element->SetActive(result.equip_item && !kind.GetElementIconPath().empty());
@@ -189,7 +189,7 @@ class UI_SmithyPanelSuccess : public SmithyView {
   Ref<Label> headline, mainType, mainValue, elementName, elementValue, description, action;
   Ref<UI_SmithyItemLarge> item;
   Ref<SmithyOptionLines> options;
-  Ref<SceneObject> element, normal_success_effect, great_success_effect;
+  Ref<SceneObject> element, normalSuccessEffect, greatSuccessEffect;
 };
 
 COMPONENT(UI_SmithyPanelSuccess);

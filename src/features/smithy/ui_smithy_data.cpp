@@ -46,12 +46,12 @@ void ProducedResult::SetByCostResult(const RES_MAKE_ITEM_COST& result) {
   Set(result.IsSuccess, nullptr, nullptr, result.ItemInfo);
 }
 
-void ProducedResult::SetByResult(int success_, const CommonClass::ItemInfo& result_, bool is_great_) {
+void ProducedResult::SetByResult(int success, const CommonClass::ItemInfo& result, bool isGreat) {
   constexpr int equipment = 1, skillBook = 7;
-  Set(success_ != 0, success_ == equipment ? result_.equip_item : nullptr,
-      success_ == skillBook ? result_.skill_book : nullptr,
-      success_ == 0 || success_ == equipment || success_ == skillBook ? nullptr : result_.base_item);
-  is_great = is_great_;
+  Set(success != 0, success == equipment ? result.equip_item : nullptr,
+      success == skillBook ? result.skill_book : nullptr,
+      success == 0 || success == equipment || success == skillBook ? nullptr : result.base_item);
+  is_great = isGreat;
 }
 
 void ProducedResult::Set(bool success, std::shared_ptr<BaseEquipItem> piece, std::shared_ptr<SecretBook> book,
@@ -62,7 +62,7 @@ void ProducedResult::Set(bool success, std::shared_ptr<BaseEquipItem> piece, std
   cost_item = std::move(stack);
 }
 
-std::string UI_SmithyData::ItemTypeToString(ItemType item_type_) {
+std::string UI_SmithyData::ItemTypeToString(ItemType itemType) {
   using enum UI_SmithyManager::ItemType;
   static const std::map<ItemType, std::string_view> names = {
       {HEAD, "IDS_Smithy_Type_0"},     {ARMOR, "IDS_Smithy_Type_1"},      {CLOAK, "IDS_Smithy_Type_2"},
@@ -71,14 +71,14 @@ std::string UI_SmithyData::ItemTypeToString(ItemType item_type_) {
       {GEM, "IDS_Smithy_Type_13"},     {SKILLBOOK, "IDS_Smithy_Type_14"}, {CONSUM, "IDS_Smithy_Type_15"},
       {ENTIRE, "IDS_Smithy_Type_100"},
   };
-  const auto found = names.find(item_type_);
+  const auto found = names.find(itemType);
   return found != names.end() ? Text(found->second) : "";
 }
 
-UI_SmithyData::ProductionItems UI_SmithyData::GetProductionItemList(ItemType item_type_) const {
+UI_SmithyData::ProductionItems UI_SmithyData::GetProductionItemList(ItemType itemType) const {
   ProductionItems shown = lst_production_item;
   std::erase_if(shown, [&](const auto& item) {
-    return (item_type_ != ItemType::ENTIRE && item->GetItemType() != item_type_) ||
+    return (itemType != ItemType::ENTIRE && item->GetItemType() != itemType) ||
            (is_checked_enable && item->IsLocked());
   });
   return shown;
@@ -109,29 +109,29 @@ bool UI_SmithyData::CheckProduceMaterial() const {
          std::ranges::all_of(optionSlots, [this](SmithyMaterial slot) { return IsMaterialFull(slot); });
 }
 
-std::shared_ptr<MaterialInfo> UI_SmithyData::GetMaterial(std::int32_t material_id_) const {
-  const auto found = dic_option_material.find(material_id_);
+std::shared_ptr<MaterialInfo> UI_SmithyData::GetMaterial(std::int32_t materialId) const {
+  const auto found = dic_option_material.find(materialId);
   return found != dic_option_material.end() ? found->second : nullptr;
 }
 
-int UI_SmithyData::GetMaterialCount(std::int32_t material_id_) const {
-  const auto material = GetMaterial(material_id_);
+int UI_SmithyData::GetMaterialCount(std::int32_t materialId) const {
+  const auto material = GetMaterial(materialId);
   return material ? material->value : 0;
 }
 
-bool UI_SmithyData::AddMainMaterial(std::int64_t guid_, std::int32_t item_id_, ProductType product_type_,
-                                    int count_, int level_, bool locked_) {
+bool UI_SmithyData::AddMainMaterial(std::int64_t guid, std::int32_t itemId, ProductType productType,
+                                    int count, int level, bool locked) {
   LogMgr::Log(LogEnum::Default,
               "UI_SmithyData AddMainMaterial guild : {0}, item_id : {1}, product_type : {2}, locked : {3}",
-              guid_, item_id_, NameOf(product_type_), locked_ ? "True" : "False");
-  const auto owned = dic_main_material.find(guid_);
+              guid, itemId, NameOf(productType), locked ? "True" : "False");
+  const auto owned = dic_main_material.find(guid);
   if (owned == dic_main_material.end()) {
-    dic_main_material[guid_] =
-        std::make_shared<MaterialInfo>(MaterialInfo{item_id_, product_type_, count_, level_, locked_});
+    dic_main_material[guid] =
+        std::make_shared<MaterialInfo>(MaterialInfo{itemId, productType, count, level, locked});
     return true;
   }
-  if (product_type_ != ProductType::MaterialItem) return false;
-  owned->second->value += count_;
+  if (productType != ProductType::MaterialItem) return false;
+  owned->second->value += count;
   return true;
 }
 
@@ -215,8 +215,8 @@ std::string UI_SmithyData::GetSpecialItemJob() const {
 }
 
 std::vector<std::string> UI_SmithyData::GetBubbleSpeech() const {
-  std::string text = Text(SpeechKey(curr_speech));
-  if (curr_speech == SmithySpeech::BubbleSpeechLocked)
+  std::string text = Text(SpeechKey(currentSpeech));
+  if (currentSpeech == SmithySpeech::BubbleSpeechLocked)
     text = Replaced(std::move(text), "[n1]", std::to_string(lockedUntil));
   text = Replaced(std::move(text), "[c]", "#");
   const auto pages = SplitAt(text, '#');

@@ -15,9 +15,9 @@ struct ProducedResult {
   void SetByEquipResult(const RES_MAKE_ITEM_EQUIP& result);
   void SetBySecretBookResult(const RES_MAKE_ITEM_SECRETBOOK& result);
   void SetByCostResult(const RES_MAKE_ITEM_COST& result);
-  // Sets the result from `success_`: 0 is a failure, 1 equipment, 7 a skill book, and any other number a
+  // Sets the result from `success`: 0 is a failure, 1 equipment, 7 a skill book, and any other number a
   // countable item.
-  void SetByResult(int success_, const CommonClass::ItemInfo& result_, bool is_great_);
+  void SetByResult(int success, const CommonClass::ItemInfo& result, bool isGreat);
 
   bool is_success = false;
   bool is_great = false; // only SetByResult changes it
@@ -48,11 +48,11 @@ class UI_SmithyData {
   using ProductionItems = std::vector<std::shared_ptr<ProductionItem>>;
   using Slots = std::vector<std::shared_ptr<ItemSlotParam>>;
 
-  static std::string ItemTypeToString(ItemType item_type_);
+  static std::string ItemTypeToString(ItemType itemType);
 
   // The products of a kind, filtered by the player's settings.
-  ProductionItems GetProductionItemList(ItemType item_type_) const;
-  ProductionItems GetSpecialProductionItemList(ItemType item_type_) const;
+  ProductionItems GetProductionItemList(ItemType itemType) const;
+  ProductionItems GetSpecialProductionItemList(ItemType itemType) const;
   std::string GetSelectedTiemTypeListToString() const { return ItemTypeToString(selected_item_type_list); }
 
   // The product and the materials that the player has chosen.
@@ -67,13 +67,13 @@ class UI_SmithyData {
   bool CheckProduceMaterial() const;
 
   // The player's materials.
-  std::shared_ptr<MaterialInfo> GetMaterial(std::int32_t material_id_) const;
-  int GetMaterialCount(std::int32_t material_id_) const;
+  std::shared_ptr<MaterialInfo> GetMaterial(std::int32_t materialId) const;
+  int GetMaterialCount(std::int32_t materialId) const;
   // Adds an item. For a stack that exists already, adds to its amount. Returns false if the list already
   // contains the equipment or book.
-  bool AddMainMaterial(std::int64_t guid_, std::int32_t item_id_, ProductType product_type_, int count_,
-                       int level_, bool locked_ = false);
-  void RemoveMainMaterial(std::int64_t main_material_id_) { dic_main_material.erase(main_material_id_); }
+  bool AddMainMaterial(std::int64_t guid, std::int32_t itemId, ProductType productType, int count, int level,
+                       bool locked = false);
+  void RemoveMainMaterial(std::int64_t mainMaterialId) { dic_main_material.erase(mainMaterialId); }
   void InitSelectedProductionMainMaterial();
 
   void InitializeAfterProduce(); // removes the used materials
@@ -84,7 +84,7 @@ class UI_SmithyData {
   std::string GetSpecialLogoTitle() const;
   std::string GetSpecialItemJob() const;
 
-  void SetCurrentSpeech(SmithySpeech speech) { curr_speech = speech; }
+  void SetCurrentSpeech(SmithySpeech speech) { currentSpeech = speech; }
   // Returns the pages of the text, which are shown one after the other.
   std::vector<std::string> GetBubbleSpeech() const;
 
@@ -112,5 +112,5 @@ class UI_SmithyData {
  private:
   void AddCandidates(std::int32_t listRow);
 
-  SmithySpeech curr_speech = SmithySpeech::BubbleSpeechEnter;
+  SmithySpeech currentSpeech = SmithySpeech::BubbleSpeechEnter;
 };

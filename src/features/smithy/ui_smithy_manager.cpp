@@ -36,7 +36,7 @@ void UI_SmithyManager::Describe(Kind<UI_SmithyManager>& kind) {
 
 void UI_SmithyManager::OnCreate() {
   instance = *this;
-  smithy_data = std::make_shared<UI_SmithyData>();
+  smithyData = std::make_shared<UI_SmithyData>();
 }
 
 void UI_SmithyManager::OnStart() {
@@ -48,41 +48,41 @@ void UI_SmithyManager::OnStart() {
 }
 
 void UI_SmithyManager::OnDestroy() {
-  if (smithy_data->isWorking) CommonMethod::CreateEventControllInputLimitation(false, 0);
+  if (smithyData->isWorking) CommonMethod::CreateEventControllInputLimitation(false, 0);
 }
 
 void UI_SmithyManager::Refresh() {
-  for (const auto& view : FindAllInScene<SmithyView>(true)) view->Show(*smithy_data);
+  for (const auto& view : FindAllInScene<SmithyView>(true)) view->Show(*smithyData);
 }
 
 void UI_SmithyManager::Speak(SmithySpeech speech) {
-  smithy_data->SetCurrentSpeech(speech);
-  speechBubble->Say(smithy_data->GetBubbleSpeech());
+  smithyData->SetCurrentSpeech(speech);
+  speechBubble->Say(smithyData->GetBubbleSpeech());
 }
 
 // Opening and filtering the lists of products.
 
 // Closes the open product, because the lists can only be switched without one.
 void UI_SmithyManager::EventClickedSpecialPanelButtonForOpening() {
-  smithy_data->isProductionOpen = false;
-  smithy_data->isSpecialListOpen = !smithy_data->isSpecialListOpen;
+  smithyData->isProductionOpen = false;
+  smithyData->isSpecialListOpen = !smithyData->isSpecialListOpen;
   Refresh();
 }
 
 void UI_SmithyManager::EventClickedUpDownButtonForListPanel() {
-  smithy_data->isTypeListOpen = !smithy_data->isTypeListOpen;
+  smithyData->isTypeListOpen = !smithyData->isTypeListOpen;
   Refresh();
 }
 
 void UI_SmithyManager::EventClickedItemTypeSelect(ItemType type) {
-  smithy_data->selected_item_type_list = type;
-  smithy_data->isTypeListOpen = false;
+  smithyData->selected_item_type_list = type;
+  smithyData->isTypeListOpen = false;
   Refresh();
 }
 
 void UI_SmithyManager::EventClickedCheckBoxForToLookEnableItemList() {
-  bool& checked = smithy_data->isSpecialListOpen ? smithy_data->is_checked_enable_special
-                                                 : smithy_data->is_checked_enable;
+  bool& checked =
+      smithyData->isSpecialListOpen ? smithyData->is_checked_enable_special : smithyData->is_checked_enable;
   checked = !checked;
   Refresh();
 }
@@ -93,43 +93,43 @@ void UI_SmithyManager::EventClickedItemListItem(const std::shared_ptr<Production
   if (item->IsLocked()) {
     // The touched product is locked. The product that was chosen before stays, because the panel still shows
     // it.
-    smithy_data->lockedUntil = item->GetMakeItemTable().unclock_level;
+    smithyData->lockedUntil = item->GetMakeItemTable().unclock_level;
     return Speak(SmithySpeech::BubbleSpeechLocked);
   }
-  smithy_data->selected_production_item = item;
+  smithyData->selected_production_item = item;
   item->SetItem(SmithyMaterial::MainMaterial, nullptr);
-  smithy_data->Selected_Material = SmithyMaterial::Product;
-  smithy_data->InitSelectedProductionMainMaterial();
-  smithy_data->isProductionOpen = true;
+  smithyData->Selected_Material = SmithyMaterial::Product;
+  smithyData->InitSelectedProductionMainMaterial();
+  smithyData->isProductionOpen = true;
   Refresh();
-  Speak(smithy_data->CheckProduceMaterial() ? SmithySpeech::BubbleSpeechUnlockedPossible
-                                            : SmithySpeech::BubbleSpeechUnlockedImpossible);
+  Speak(smithyData->CheckProduceMaterial() ? SmithySpeech::BubbleSpeechUnlockedPossible
+                                           : SmithySpeech::BubbleSpeechUnlockedImpossible);
 }
 
 void UI_SmithyManager::EventClickedCloseItemProductionPanel() {
-  smithy_data->isProductionOpen = false;
+  smithyData->isProductionOpen = false;
   Refresh();
 }
 
 void UI_SmithyManager::EventClickedMaterial(SmithyMaterial slot) {
-  if (!smithy_data->selected_production_item->IsSetting(slot)) return;
-  smithy_data->Selected_Material = slot;
+  if (!smithyData->selected_production_item->IsSetting(slot)) return;
+  smithyData->Selected_Material = slot;
   Refresh();
 }
 
 void UI_SmithyManager::EventClickedDownMaterialPanel() {
-  smithy_data->Selected_Material = SmithyMaterial::Product;
+  smithyData->Selected_Material = SmithyMaterial::Product;
   Refresh();
 }
 
 void UI_SmithyManager::EventClickedMainMaterial(const std::shared_ptr<ItemSlotParam>& chosen) {
   if (chosen->IsLock()) return ShowTooltipText("IDS_ItemMake_EquipLock_Error_001");
-  smithy_data->selected_production_item->SetItem(SmithyMaterial::MainMaterial, chosen);
+  smithyData->selected_production_item->SetItem(SmithyMaterial::MainMaterial, chosen);
   Refresh();
 }
 
 void UI_SmithyManager::EventClickedProduceButton() {
-  if (!smithy_data->IsProduce()) return ShowTooltipText("IDS_GetItemPopup_Msg");
+  if (!smithyData->IsProduce()) return ShowTooltipText("IDS_GetItemPopup_Msg");
   LogMgr::LogError(LogEnum::Default, "Not Use Web ============= EventClickedProduceButton");
   ordered.Run();
 }
@@ -138,66 +138,66 @@ void UI_SmithyManager::EventClickedProduceButton() {
 
 void UI_SmithyManager::PacketResultProduceEquipItem(const RES_MAKE_ITEM_EQUIP& result) {
   MarkAsNew(result.ItemInfo);
-  smithy_data->produced_result.SetByEquipResult(result);
+  smithyData->produced_result.SetByEquipResult(result);
   StartRoutine(Produce());
 }
 
 void UI_SmithyManager::PacketResultProduceSecretBookItem(const RES_MAKE_ITEM_SECRETBOOK& result) {
   MarkAsNew(result.ItemInfo);
-  smithy_data->produced_result.SetBySecretBookResult(result);
+  smithyData->produced_result.SetBySecretBookResult(result);
   StartRoutine(Produce());
 }
 
 void UI_SmithyManager::PacketResultProduceCostItem(const RES_MAKE_ITEM_COST& result) {
   MarkAsNew(result.ItemInfo);
-  smithy_data->produced_result.SetByCostResult(result);
+  smithyData->produced_result.SetByCostResult(result);
   StartRoutine(Produce());
 }
 
 Routine UI_SmithyManager::Produce() {
   CommonMethod::CreateEventControllInputLimitation(true, 0);
-  smithy_data->isWorking = true;
+  smithyData->isWorking = true;
   Refresh();
   co_await Seconds(secondsAtWork);
   CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
-  smithy_data->isWorking = false;
-  smithy_data->InitializeAfterProduce();
-  if (smithy_data->produced_result.is_success) co_return ShowSuccess();
+  smithyData->isWorking = false;
+  smithyData->InitializeAfterProduce();
+  if (smithyData->produced_result.is_success) co_return ShowSuccess();
   ShowFailure();
   co_await Seconds(secondsOfFailure);
-  smithy_data->hasFailed = false;
+  smithyData->hasFailed = false;
   Refresh();
   ShowTooltipText("IDS_MakeResult_Failed");
 }
 
 void UI_SmithyManager::ShowSuccess() {
-  smithy_data->isProductionOpen = false;
-  smithy_data->isSuccessOpen = true;
+  smithyData->isProductionOpen = false;
+  smithyData->isSuccessOpen = true;
   Refresh();
   Speak(SmithySpeech::BubbleSpeechSuccess);
   SoundManager::Play("Impact_MakeItem_Success");
 }
 
 void UI_SmithyManager::ShowFailure() {
-  smithy_data->InitSelectedProductionMainMaterial();
-  smithy_data->hasFailed = true;
+  smithyData->InitSelectedProductionMainMaterial();
+  smithyData->hasFailed = true;
   Refresh();
   Speak(SmithySpeech::BubbleSpeechFail);
   SoundManager::Play("Impact_MakeItem_Fail");
 }
 
 void UI_SmithyManager::CloseSuccessPanel() {
-  smithy_data->isSuccessOpen = false;
+  smithyData->isSuccessOpen = false;
   Refresh();
 }
 
 void UI_SmithyManager::EventClickedSuccessPanelCloseButton() {
-  smithy_data->TakeProducedItem();
+  smithyData->TakeProducedItem();
   CloseSuccessPanel();
 }
 
 void UI_SmithyManager::EventClickedEquipButton() {
-  const ProductType type{smithy_data->selected_production_item->GetMakeItemTable().output_product_type};
+  const ProductType type{smithyData->selected_production_item->GetMakeItemTable().output_product_type};
   if (type == ProductType::SecretBook) {
     Open(Page::Skills);
     return;

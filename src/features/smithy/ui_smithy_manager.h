@@ -43,7 +43,7 @@ class UI_SmithyManager : public Component {
   void OnStart() override;
   void OnDestroy() override;
 
-  UI_SmithyData& Data() const { return *smithy_data; }
+  UI_SmithyData& Data() const { return *smithyData; }
   void Refresh(); // all parts show the data again
 
   void EventClickedSpecialPanelButtonForOpening(); // opens or closes the panel
@@ -78,5 +78,5 @@ class UI_SmithyManager : public Component {
 
   Ref<UI_TopMenu> topMenu;
   Ref<UI_SmithyPanelSpeechBubble> speechBubble;
-  std::shared_ptr<UI_SmithyData> smithy_data;
+  std::shared_ptr<UI_SmithyData> smithyData;
 };

@@ -48,14 +48,14 @@ NickTitleData& Known() {
 
 void UI_NickNameTitle::Describe(Kind<UI_NickNameTitle>& kind) {
   using Self = UI_NickNameTitle;
-  kind.Widget("Frame/Panel_Scroll/InvenTab_Group", &Self::inven_tab);
+  kind.Widget("Frame/Panel_Scroll/InvenTab_Group", &Self::invenTab);
   kind.Widget("Frame/Panel_Scroll/Scroll View", &Self::list);
-  kind.Widget("Frame/Panel_Info/Option", &Self::obj_option);
-  kind.Widget("Frame/Panel_Info/Main/LB_nick_title_name", &Self::lb_main_info_name);
-  kind.Widget("Frame/Panel_Info/Main/LB_nick_need_condition", &Self::lb_main_info_needcondition);
-  kind.Widget("Frame/Panel_Info/Option/LB_nick_title_name", &Self::lb_option_frame_name);
-  kind.Widget("Frame/Panel_Info/Option/LB_nick_title_desc", &Self::lb_option_frame_desc);
-  kind.Widget("Frame/Panel_Info/LB_Time_Desc", &Self::lb_time_desc);
+  kind.Widget("Frame/Panel_Info/Option", &Self::optionObject);
+  kind.Widget("Frame/Panel_Info/Main/LB_nick_title_name", &Self::mainInfoNameLabel);
+  kind.Widget("Frame/Panel_Info/Main/LB_nick_need_condition", &Self::mainInfoNeedConditionLabel);
+  kind.Widget("Frame/Panel_Info/Option/LB_nick_title_name", &Self::optionFrameNameLabel);
+  kind.Widget("Frame/Panel_Info/Option/LB_nick_title_desc", &Self::optionFrameDescLabel);
+  kind.Widget("Frame/Panel_Info/LB_Time_Desc", &Self::timeDescLabel);
   kind.Member("arrSelectTitleOption", &Self::arrSelectTitleOption);
   kind.Operation("OnClick_Tab", &Self::OnClick_Tab);
   kind.Operation("OnClick_Tab_7", &Self::OnClick_Tab_7);
@@ -100,10 +100,10 @@ void UI_NickNameTitle::OpenNickNameTitle() {
   InitData();
   InitTimeTitle();
   if (listView.OnUpdateItem) return listView.Refresh(); // the window is open already, so only refresh it
-  inven_tab->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  invenTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
   for (int tab = 0; tab < GRADE_COUNT; ++tab)
-    inven_tab->SetTabLabel(tab, Text(fmt::format("IDS_Item_Grade_{}", GetTabGrade(tab))));
-  inven_tab->SetInvenTab(tab_index);
+    invenTab->SetTabLabel(tab, Text(fmt::format("IDS_Item_Grade_{}", GetTabGrade(tab))));
+  invenTab->SetInvenTab(tabIndex);
   InitList();
   SetSelectInfo();
   UpdateNewMark();
@@ -119,9 +119,9 @@ void UI_NickNameTitle::CloseEvent() {
 void UI_NickNameTitle::InitList() {
   listView.m_ItemList = list;
   listView.m_Item = LoadTemplate("Prefabs/OutGame/NickTitle/NickTitle_Slot");
-  listView.OnGetItemCount = [this] { return static_cast<int>(dicTitleData[GetTabGrade(tab_index)].size()); };
+  listView.OnGetItemCount = [this] { return static_cast<int>(dicTitleData[GetTabGrade(tabIndex)].size()); };
   listView.OnUpdateItem = [this](int index, SceneObject& row) {
-    const auto& titles = dicTitleData[GetTabGrade(tab_index)];
+    const auto& titles = dicTitleData[GetTabGrade(tabIndex)];
     if (index >= 0 && index < std::ssize(titles))
       row.Get<UI_NickTitleSlot>()->InitData(titles[static_cast<std::size_t>(index)]);
   };
@@ -194,14 +194,14 @@ void UI_NickNameTitle::UpdateNewMark() {
   for (int tab = 0; tab < GRADE_COUNT; ++tab) {
     const int grade = GetTabGrade(tab);
     const auto runsOut = [this](const Title& title) { return GetRemainTime(title->id).total > 0; };
-    inven_tab->SetNewMark(
+    invenTab->SetNewMark(
         tab, Known().CheckNewTitle_Grade(grade) || std::ranges::any_of(dicTitleData[grade], runsOut));
   }
 }
 
 void UI_NickNameTitle::OnClick_Tab(int tab) {
-  tab_index = tab;
-  inven_tab->SetInvenTab(tab);
+  tabIndex = tab;
+  invenTab->SetInvenTab(tab);
   listView.Reset();
   Known().ClearNewTitle(GetTabGrade(tab));
   UpdateNewMark();
@@ -213,24 +213,24 @@ void UI_NickNameTitle::OnClick_Tab_7() {
 }
 
 void UI_NickNameTitle::SelectSlot(int id) {
-  select_id = id;
+  selectId = id;
   listView.RefreshOnly();
   SetSelectInfo();
 }
 
 void UI_NickNameTitle::SetSelectInfo() {
-  const Title title = Find(select_id);
-  obj_option->SetActive(title != nullptr);
-  lb_time_desc->Object().SetActive(title && title->maxTime > 0);
-  lb_main_info_name->SetText(title ? title->name : Text("SysMsg_not_choice"));
-  lb_main_info_needcondition->SetText(title ? GetNickNeedCondition(*title) : "");
+  const Title title = Find(selectId);
+  optionObject->SetActive(title != nullptr);
+  timeDescLabel->Object().SetActive(title && title->maxTime > 0);
+  mainInfoNameLabel->SetText(title ? title->name : Text("SysMsg_not_choice"));
+  mainInfoNeedConditionLabel->SetText(title ? GetNickNeedCondition(*title) : "");
   if (title) ShowOptions(*title);
 }
 
 void UI_NickNameTitle::ShowOptions(const NickTitleInfo& title) {
-  lb_option_frame_name->SetText(title.name);
-  lb_option_frame_desc->SetText(title.title_desc);
-  lb_time_desc->SetText(Text("IDS_GetTitle_Usetime", std::to_string(title.maxTime / minutesAnHour)));
+  optionFrameNameLabel->SetText(title.name);
+  optionFrameDescLabel->SetText(title.title_desc);
+  timeDescLabel->SetText(Text("IDS_GetTitle_Usetime", std::to_string(title.maxTime / minutesAnHour)));
   bool isThere = true; // options end at the first empty place
   for (std::size_t i = 0; i < arrSelectTitleOption.size(); ++i) {
     isThere = isThere && title.option_type[i] > 0;

@@ -34,7 +34,7 @@ class UI_NickNameTitle : public Component {
 
   void SelectSlot(int id); // `id` 0: selects no title
   void ClearSelect() { SelectSlot(0); }
-  int Selected() const { return select_id; }
+  int Selected() const { return selectId; }
   // Returns the conditions of a title and the hero's progress (title_conditions.cpp).
   static std::string GetNickNeedCondition(const NickTitleInfo& data);
   TimeLeft GetRemainTime(int titleId) const; // for titles that expire
@@ -57,15 +57,15 @@ class UI_NickNameTitle : public Component {
   void ShowOptions(const NickTitleInfo& title);
   Title Find(int id) const;
 
-  Ref<UI_InvenTap> inven_tab;
-  Ref<SceneObject> obj_option, list;
-  Ref<Label> lb_main_info_name, lb_main_info_needcondition, lb_option_frame_name, lb_option_frame_desc,
-      lb_time_desc;
+  Ref<UI_InvenTap> invenTab;
+  Ref<SceneObject> optionObject, list;
+  Ref<Label> mainInfoNameLabel, mainInfoNeedConditionLabel, optionFrameNameLabel, optionFrameDescLabel,
+      timeDescLabel;
   std::vector<Ref<Label>> arrSelectTitleOption;
   CUIListView listView;
-  int tab_index = 0;
+  int tabIndex = 0;
   std::map<int, std::vector<Title>> dicTitleData; // by grade
-  int select_id = 0;
+  int selectId = 0;
   std::map<int, DateTime> dicTimeTitle; // time when the title expires, by the server's clock
   BackEntry backEntry;
 };

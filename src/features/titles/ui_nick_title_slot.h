@@ -24,8 +24,8 @@ class UI_NickTitleSlot : public Component {
   bool CanWear() const;
   void ShowCaption();
 
-  Ref<DimButton> btn_equip;
-  Ref<SceneObject> btn_unEquip, obj_equip, obj_select;
-  Ref<Label> lb_title_name, lb_get_desc, lb_option_desc, lb_btn_equip_text;
-  std::shared_ptr<const NickTitleInfo> slot_data;
+  Ref<DimButton> equipButton;
+  Ref<SceneObject> unEquipButton, equipObject, selectObject;
+  Ref<Label> titleNameLabel, getDescLabel, optionDescLabel, equipButtonLabel;
+  std::shared_ptr<const NickTitleInfo> slotData;
 };

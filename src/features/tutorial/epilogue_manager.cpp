@@ -26,9 +26,9 @@ void EpilogueController::Describe(Kind<EpilogueController>& kind) {
   kind.Member("_bgmsound", &EpilogueController::_bgmsound);
 }
 
-void EpilogueController::StartEpilogue(Ref<SceneObject> title_obj, std::function<void()> end_event) {
-  _title = title_obj;
-  onEnd = std::move(end_event);
+void EpilogueController::StartEpilogue(Ref<SceneObject> titleObject, std::function<void()> endEvent) {
+  _title = titleObject;
+  onEnd = std::move(endEvent);
   if (SoundManager::instance && !_bgmsound.empty()) SoundManager::instance->PlayConnection(_bgmsound, true);
   const auto camera = LoadTemplate("Prefabs/OutGame/epilogue01/epilogue01Camera");
   Begin(camera ? camera->CopyUnder(Object()) : nullptr);

@@ -10,7 +10,7 @@ class EpilogueController : public StoryPlayer {
  public:
   static void Describe(Kind<EpilogueController>& kind);
 
-  void StartEpilogue(Ref<SceneObject> title_obj, std::function<void()> end_event);
+  void StartEpilogue(Ref<SceneObject> titleObject, std::function<void()> endEvent);
   std::string LineOf(std::int32_t group, std::int32_t number) const override;
 
   std::string _bgmsound; // name of a music group; may be empty

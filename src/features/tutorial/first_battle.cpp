@@ -109,7 +109,7 @@ void TutorialManager::InGameTutorialStart() {
   CommonMethod::LoadLevel(SceneName::TUTORIAL, true); // load first, because this ends a running tutorial
   IsTutorialState = true;
   bossEventCheck = false;
-  SelectTutoType = TutorialType::IN;
+  selectTutorialType = TutorialType::IN;
 }
 
 void TutorialManager::TutorialSceneLoadEnd() {
@@ -134,12 +134,12 @@ void TutorialManager::BeginLessons() {
   if (CharacterManager::instance) CharacterManager::instance->ActiveCharacter();
   DressHero();
   UI_InGameTutorial::HideButtons();
-  InTutoState = START;
+  inTutorialState = START;
   StageManager::instance->Object().SetActive(true);
 }
 
 void TutorialManager::NPC_TalkBoxActive(bool value) {
-  if (!overlay || (InTutoState != START && InTutoState != FIRST_NPC_TALK_PUSH)) return;
+  if (!overlay || (inTutorialState != START && inTutorialState != FIRST_NPC_TALK_PUSH)) return;
   overlay->ShowTalkBox(value);
   TutorialNPC::instance->ShowWay(!value);
   if (!value) return overlay->Call("IDS_Tutorial_Desc_02", true);
@@ -148,8 +148,8 @@ void TutorialManager::NPC_TalkBoxActive(bool value) {
 }
 
 void TutorialManager::First_NPC_Talk_Success() {
-  if (InTutoState != START && InTutoState != FIRST_NPC_TALK_PUSH) return;
-  InTutoState = FIRST_NPC_TALK;
+  if (inTutorialState != START && inTutorialState != FIRST_NPC_TALK_PUSH) return;
+  inTutorialState = FIRST_NPC_TALK;
   overlay->ShowTalkBox(false);
   overlay->EndCall();
   TutorialNPC::instance->ShowWay(false);
@@ -163,27 +163,27 @@ void TutorialManager::Talk(int id) {
 
 void TutorialManager::IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent) {
   CloseTalk();
-  if (currEvent) CurrTutorialEvent = currEvent;
+  if (currEvent) currentTutorialEvent = currEvent;
   if (!overlay) return;
-  switch (InTutoState) {
+  switch (inTutorialState) {
     case START:
-      InTutoState = FIRST_NPC_TALK_PUSH;
+      inTutorialState = FIRST_NPC_TALK_PUSH;
       overlay->Call("IDS_Tutorial_Desc_02", true);
       return TutorialNPC::instance->ShowWay(true);
     case FIRST_NPC_TALK:
-      InTutoState = NORMAL_ATTACK;
-      if (CurrTutorialEvent) CurrTutorialEvent->CheckFinishEvent({});
+      inTutorialState = NORMAL_ATTACK;
+      if (currentTutorialEvent) currentTutorialEvent->CheckFinishEvent({});
       return;
     case THIRD_FREE_BATTLE:
-      InTutoState = MOVE_AREA;
+      inTutorialState = MOVE_AREA;
       return GuideEffect(1);
     case MOVE_AREA:
-      InTutoState = GRAB;
+      inTutorialState = GRAB;
       hasGrabbed = false;
       StartRoutine(InGameTutorialMoveArea());
       return;
     case BOSS_TALK:
-      if (const auto boss = CurrTutorialEvent.As<Event_Stage_Boss>()) boss->BossHold(false);
+      if (const auto boss = currentTutorialEvent.As<Event_Stage_Boss>()) boss->BossHold(false);
       return overlay->Call("IDS_Tutorial_Desc_07");
     case SKILL:
       if (const auto hero = OfStageHero<PlayerUnitController2>()) hero->ClearCoolTime(E_BUTTONS::SKILL1);
@@ -195,20 +195,20 @@ void TutorialManager::IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent) {
     case CHARGE_ATTACK:
     case GRAB:
     case ESCAPE:
-      return Teach(*overlay, InTutoState);
+      return Teach(*overlay, inTutorialState);
     default:
       return;
   }
 }
 
 void TutorialManager::InGameTutorialMonsterSpawn(Event_Stage& curevent) {
-  CurrTutorialEvent = curevent;
+  currentTutorialEvent = curevent;
   IngameTutoNext({});
 }
 
 void TutorialManager::EndLesson(InGameTutorial next) {
   if (overlay) overlay->EndLesson();
-  InTutoState = next;
+  inTutorialState = next;
 }
 
 // The edition KW has no button for the strong blow, so there the player fights the next monsters as before.
@@ -218,7 +218,7 @@ void TutorialManager::InGameTutorialNormalAttackSuccess() {
 
 // Called when the player has used the skill, and again when all enemies of the lesson are dead.
 void TutorialManager::InGameTutorialSkillSuccess() {
-  const bool hasJustCast = InTutoState == SKILL;
+  const bool hasJustCast = inTutorialState == SKILL;
   EndLesson(THIRD_FREE_BATTLE);
   if (overlay && hasJustCast) overlay->Call("IDS_Tutorial_Desc_09");
 }
@@ -230,39 +230,39 @@ void TutorialManager::InGameTutorialGrabSuccess() {
 }
 
 void TutorialManager::CurrEventSuccess(InGameTutorial type) {
-  if (type != InTutoState || !CurrTutorialEvent) return;
+  if (type != inTutorialState || !currentTutorialEvent) return;
   hasGrabbed = type == GRAB;
   if (type == ESCAPE) return InGameTutorialEscapeSuccess();
-  if (const auto step = CurrTutorialEvent.As<Event_Stage_Tutorial>()) step->CurrEventSuccess();
+  if (const auto step = currentTutorialEvent.As<Event_Stage_Tutorial>()) step->CurrEventSuccess();
   if (type == CHARGE_ATTACK) StartRoutine(ChargeAttackTextBoxEnd());
 }
 
 Routine TutorialManager::ChargeAttackTextBoxEnd() {
   constexpr double untilCounted = 1.5;
   co_await Seconds(untilCounted);
-  const auto step = CurrTutorialEvent.As<Event_Stage_Tutorial>();
-  if (InTutoState == CHARGE_ATTACK && step && step->GetMonsterCount() > 0)
+  const auto step = currentTutorialEvent.As<Event_Stage_Tutorial>();
+  if (inTutorialState == CHARGE_ATTACK && step && step->GetMonsterCount() > 0)
     ChargeAttackToolTipPush(step->GetMonsterCount());
 }
 
 void TutorialManager::ChargeAttackToolTipPush(int monsterCount) {
-  if (overlay && InTutoState == CHARGE_ATTACK)
+  if (overlay && inTutorialState == CHARGE_ATTACK)
     overlay->ShowTooltip(Text("IDS_Tutorial_Notice_7", std::to_string(monsterCount)), true);
 }
 
 bool TutorialManager::GetSuccessCheck() const {
-  const auto step = CurrTutorialEvent.As<Event_Stage_Tutorial>();
-  return (InTutoState == CHARGE_ATTACK || InTutoState == GRAB) && step && step->GetSuccessCheck();
+  const auto step = currentTutorialEvent.As<Event_Stage_Tutorial>();
+  return (inTutorialState == CHARGE_ATTACK || inTutorialState == GRAB) && step && step->GetSuccessCheck();
 }
 
 void TutorialManager::SuccessCheckOff() {
-  const auto step = CurrTutorialEvent.As<Event_Stage_Tutorial>();
-  if (step && (InTutoState == CHARGE_ATTACK || InTutoState == SKILL || InTutoState == GRAB))
+  const auto step = currentTutorialEvent.As<Event_Stage_Tutorial>();
+  if (step && (inTutorialState == CHARGE_ATTACK || inTutorialState == SKILL || inTutorialState == GRAB))
     step->SuccessCheckOff();
 }
 
 void TutorialManager::ShowGrabRange(bool isNear) {
-  if (InTutoState != GRAB || !overlay || TalkState) return;
+  if (inTutorialState != GRAB || !overlay || TalkState) return;
   overlay->SetText(hasGrabbed ? "IDS_Tutorial_Notice_1"
                    : isNear   ? "IDS_Tutorial_Notice_13"
                               : "IDS_Tutorial_Notice_4",
@@ -281,7 +281,7 @@ void TutorialManager::GuideEffect(int number) const {
 }
 
 void TutorialManager::FirstGuideEffect() {
-  if (InTutoState == NORMAL_ATTACK) GuideEffect(0);
+  if (inTutorialState == NORMAL_ATTACK) GuideEffect(0);
 }
 
 Routine TutorialManager::InGameTutorialMoveArea() {
@@ -302,32 +302,32 @@ Routine TutorialManager::InGameTutorialMoveArea() {
 // The boss of the first battle.
 
 void TutorialManager::BossCutSceneEnd() {
-  const auto boss = CurrTutorialEvent.As<Event_Stage_Boss>();
-  if (!boss || InTutoState != BOSS_FREE_BATTLE) return;
-  InTutoState = BOSS_TALK;
+  const auto boss = currentTutorialEvent.As<Event_Stage_Boss>();
+  if (!boss || inTutorialState != BOSS_FREE_BATTLE) return;
+  inTutorialState = BOSS_TALK;
   boss->BossHold(true);
   Talk(bossTalk);
 }
 
 void TutorialManager::MonsterAttackStop(bool value) {
-  if (!value || (InTutoState != BOSS_TALK && InTutoState != BOSS_FREE_BATTLE)) return;
-  InTutoState = ESCAPE;
+  if (!value || (inTutorialState != BOSS_TALK && inTutorialState != BOSS_FREE_BATTLE)) return;
+  inTutorialState = ESCAPE;
   IngameTutoNext({});
 }
 
 void TutorialManager::InGameTutorialEscapeSuccess() {
-  if (const auto boss = CurrTutorialEvent.As<Event_Stage_Boss>()) boss->EscapeSuccess();
+  if (const auto boss = currentTutorialEvent.As<Event_Stage_Boss>()) boss->EscapeSuccess();
   EndLesson(BOSS_FREE_BATTLE_2);
 }
 
 void TutorialManager::BossEvent() {
   if (std::exchange(bossEventCheck, true) || IsKwEdition()) return; // in KW, heroes can't transform
-  InTutoState = SHINMU;
+  inTutorialState = SHINMU;
   IngameTutoNext({});
 }
 
 void TutorialManager::InGameTutorialShinmuSuccess() {
-  if (InTutoState == SHINMU) EndLesson(END);
+  if (inTutorialState == SHINMU) EndLesson(END);
 }
 
 void TutorialManager::BossDefeated() {

@@ -11,7 +11,7 @@ COMPONENT(PrologueManager);
 
 void PrologueManager::Describe(Kind<PrologueManager>& kind) {
   kind.Extends<StoryPlayer>();
-  kind.Widget("PrologueCamera", &PrologueManager::PrologueCamera);
+  kind.Widget("PrologueCamera", &PrologueManager::prologueCamera);
 }
 
 void PrologueManager::OnEnable() {
@@ -19,7 +19,7 @@ void PrologueManager::OnEnable() {
   isBuiltIn = true;
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::PROLOGUE, true, isBuiltIn);
-  Begin(PrologueCamera);
+  Begin(prologueCamera);
 }
 
 std::string PrologueManager::LineOf(std::int32_t group, std::int32_t number) const {

@@ -12,5 +12,5 @@ class PrologueManager : public StoryPlayer {
  private:
   void End() override;
 
-  Ref<SceneObject> PrologueCamera;
+  Ref<SceneObject> prologueCamera;
 };

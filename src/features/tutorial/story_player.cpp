@@ -22,7 +22,7 @@ void StoryPlayer::Begin(Ref<SceneObject> camera) {
   for (const auto* parts : {&AnimationObj, &CameraObj}) {
     for (const Ref<SceneObject>& part : *parts) part->SetLayerOfAll(LayerNamed("Conversation"));
   }
-  _maincamera = camera;
+  mainCamera = camera;
   ShowTitle("");
   isIdle = false;
   SetPlay(0);
@@ -36,11 +36,11 @@ void StoryPlayer::SetPlay(std::size_t num) {
   }
   stepnumber = num;
   modelanimator = AnimationObj[num]->Get<Animator>();
-  if (_maincamera) {
-    _maincamera->SetParent(CameraObj[num], KeepPose::Local);
-    _maincamera->SetLocalPosition(Vec3(0));
-    _maincamera->SetLocalRotation(noRotation);
-    _maincamera->SetLocalScale(Vec3(1));
+  if (mainCamera) {
+    mainCamera->SetParent(CameraObj[num], KeepPose::Local);
+    mainCamera->SetLocalPosition(Vec3(0));
+    mainCamera->SetLocalRotation(noRotation);
+    mainCamera->SetLocalScale(Vec3(1));
   }
   lockedUntil = RealTime() + secondsBeforeSkip;
 }

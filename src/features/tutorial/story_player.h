@@ -35,7 +35,7 @@ class StoryPlayer : public Component {
  private:
   void SetPlay(std::size_t num);
 
-  Ref<SceneObject> _maincamera;
+  Ref<SceneObject> mainCamera;
   Ref<Animator> modelanimator;
   std::size_t stepnumber = 0;
   double lockedUntil = 0;

@@ -76,7 +76,7 @@ bool TutorialManager::Knows(QuestTutorial lesson) const {
   const auto talk = talksThere.find(lesson);
   const auto heard =
       talk == talksThere.end() ? dicTutorialInfo.end() : dicTutorialInfo.find(TutorialIdOf(talk->second));
-  return TutorialCompleteList.contains(lesson) || taught.contains({account, lesson}) ||
+  return tutorialCompleteList.contains(lesson) || taught.contains({account, lesson}) ||
          (lesson == QuestTutorial::Stat && IsKwEdition()) ||
          (heard != dicTutorialInfo.end() && heard->second);
 }
@@ -105,7 +105,7 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
   if (const auto bag = UI_CharManagement::instance) bag->TutorialItemSetting(lesson);
   if (const auto tracker = UI_WorldQuest_Manager::instance; tracker && lesson == QuestTutorial::QuestGrade)
     tracker->BringIntoView(eQuestIdTutorial::QUEST_GRADE_UP);
-  QuestTutorialState = asked = lesson;
+  questTutorialState = asked = lesson;
   TouchTutorialState = lesson != QuestTutorial::None;
   closesTwoWindows = lesson == QuestTutorial::Stat || lesson == QuestTutorial::WeaponReinforce ||
                      lesson == QuestTutorial::WeaponCombine;
@@ -113,10 +113,10 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
   StartOutTutorial(tutoIdx);
 }
 
-void TutorialManager::ContentDungeonTutorialStart(int TutorialId) {
-  if (IsTutorial() || (dicTutorialInfo.contains(TutorialId) && dicTutorialInfo[TutorialId])) return;
-  curTutoId = TutorialId;
-  StartOutTutorial(TutorialId);
+void TutorialManager::ContentDungeonTutorialStart(int tutorialId) {
+  if (IsTutorial() || (dicTutorialInfo.contains(tutorialId) && dicTutorialInfo[tutorialId])) return;
+  curTutoId = tutorialId;
+  StartOutTutorial(tutorialId);
 }
 
 void TutorialManager::StartOutTutorial(int id) {
@@ -127,14 +127,14 @@ void TutorialManager::StartOutTutorial(int id) {
   IsTutorialState = true;
   // Removes the hint of a quest during the lesson.
   if (QuestGuideManager::instance) QuestGuideManager::instance->Exception_ShowGuideUI(true, 0);
-  SelectTutoType = TutorialType::OUT;
-  OutTutoState = OutGameTutorial{id % 100};
+  selectTutorialType = TutorialType::OUT;
+  outTutorialState = OutGameTutorial{id % 100};
   UI_Tutorial& opened = OpenTalk(id);
-  TouchTutorialState&& BeginsWithTouches(OutTutoState) ? TouchTutorialStart() : opened.NextStep();
+  TouchTutorialState&& BeginsWithTouches(outTutorialState) ? TouchTutorialStart() : opened.NextStep();
 }
 
 void TutorialManager::StartExitGuide() {
-  QuestTutorialState = QuestTutorial::Exit;
+  questTutorialState = QuestTutorial::Exit;
   TouchTutorialState = true;
   StartOutTutorial(TutorialIdOf(OutGameTutorial::EXIT));
 }
@@ -143,17 +143,17 @@ void TutorialManager::TouchTutorialStart() {
   talk->HideTalk();
   hasSpoken = false;
   TouchTutorialState = true;
-  TouchTutorialStep = 0;
+  touchTutorialStep = 0;
   TouchTutorialNextStep();
 }
 
 int TutorialManager::StepAfterJump(int step) const {
   constexpr int classSteps = 2, plan = 6, useOfBuff = 5, buffSlot = 1;
-  if (QuestTutorialState == QuestTutorial::Stat) {
+  if (questTutorialState == QuestTutorial::Stat) {
     if (step == classSteps) return StatStep();
     if (step > classSteps && step < plan) return plan;
   }
-  if (QuestTutorialState == QuestTutorial::PotionEquip) {
+  if (questTutorialState == QuestTutorial::PotionEquip) {
     // If the potion is in its slot already, the player takes it out first, and then chooses it again.
     constexpr int choice = 2, takingOut = 3, puttingIn = 4;
     if (step == takingOut && !touchSteps->Find(std::to_string(takingOut))->Get<TouchStep>()->IsReady())
@@ -161,22 +161,22 @@ int TutorialManager::StepAfterJump(int step) const {
     if (step == puttingIn) return choice;
   }
   constexpr int question = 3;
-  if (QuestTutorialState == QuestTutorial::Gacha && step == question && isDrawFree) return step + 1;
-  const bool hasBuff = QuestTutorialState == QuestTutorial::BuffEquip && step == 0 &&
+  if (questTutorialState == QuestTutorial::Gacha && step == question && isDrawFree) return step + 1;
+  const bool hasBuff = questTutorialState == QuestTutorial::BuffEquip && step == 0 &&
                        ThisHero().Of<QuickSlots>().ItemIn(buffSlot) != 0;
   return hasBuff ? useOfBuff : step;
 }
 
 bool TutorialManager::IsNextReady() const {
-  const auto next = touchSteps->Find(std::to_string(StepAfterJump(TouchTutorialStep)));
+  const auto next = touchSteps->Find(std::to_string(StepAfterJump(touchTutorialStep)));
   return !next || next->Get<TouchStep>()->IsReady();
 }
 
 void TutorialManager::TouchTutorialNextStep() {
   if (!IsTutorialState || !TouchTutorialState) return;
-  const int step = StepAfterJump(TouchTutorialStep);
-  const bool goesOn = TeachesToClose(OutTutoState) || OutTutoState == OutGameTutorial::RIVIZO;
-  if (TouchTutorialStep == 0 && !goesOn) CloseUIAll();
+  const int step = StepAfterJump(touchTutorialStep);
+  const bool goesOn = TeachesToClose(outTutorialState) || outTutorialState == OutGameTutorial::RIVIZO;
+  if (touchTutorialStep == 0 && !goesOn) CloseUIAll();
 
   LockLists(true);
   const std::string name = std::to_string(step);
@@ -186,7 +186,7 @@ void TutorialManager::TouchTutorialNextStep() {
     return; // the talk's end shows the step
   }
   hasSpoken = false;
-  TouchTutorialStep = step + 1;
+  touchTutorialStep = step + 1;
   bool isShown = false;
   for (const Ref<SceneObject>& part : touchSteps ? touchSteps->Children() : std::vector<Ref<SceneObject>>()) {
     part->SetActive(part->name == name);
@@ -198,7 +198,7 @@ void TutorialManager::TouchTutorialNextStep() {
 void TutorialManager::TouchTutorialStop() {
   TouchTutorialState = false;
   LockLists(false);
-  const QuestTutorial lesson = std::exchange(QuestTutorialState, QuestTutorial::None);
+  const QuestTutorial lesson = std::exchange(questTutorialState, QuestTutorial::None);
   if (lesson == QuestTutorial::Rivizo && repeatsSteps)
     return StartOutTutorial(TutorialIdOf(OutGameTutorial::RIVIZO));
   if (lesson == QuestTutorial::WeaponEquip) return StartExitGuide();
@@ -206,8 +206,8 @@ void TutorialManager::TouchTutorialStop() {
   // These lessons have no talk after their steps.
   if (lesson == QuestTutorial::Exit || lesson == QuestTutorial::Potion || lesson == QuestTutorial::Gacha ||
       lesson == QuestTutorial::Inven)
-    OutTutoState = OutGameTutorial::NONE;
-  if (lesson == QuestTutorial::QuestCharge) QuestTutorialState = QuestTutorial::QuestExit;
+    outTutorialState = OutGameTutorial::NONE;
+  if (lesson == QuestTutorial::QuestCharge) questTutorialState = QuestTutorial::QuestExit;
   const auto after = talksAfter.find(lesson);
   after == talksAfter.end() ? TutorialEnd() : StartOutTutorial(TutorialIdOf(after->second));
   closesShopAfterDraw = lesson == QuestTutorial::Gacha;
@@ -227,9 +227,10 @@ void TutorialManager::LockLists(bool lock) const {
 
 void TutorialManager::OnFrame() {
   if (!UI_StoreManager::instance) closesShopAfterDraw = false; // the draw was refused, or its answer lost
-  if (!IsTutorialState || SelectTutoType != TutorialType::OUT) return;
+  if (!IsTutorialState || selectTutorialType != TutorialType::OUT) return;
   // The player of a dead hero has to choose how the hero revives.
   if (const auto hero = FieldHero(); hero && hero->IsDieState()) return TutorialCriticalExit();
   // End a lesson about closing windows if none is open any more.
-  if (TouchTutorialState && TeachesToClose(OutTutoState) && !TalkState && !CanGoBack()) TouchTutorialStop();
+  if (TouchTutorialState && TeachesToClose(outTutorialState) && !TalkState && !CanGoBack())
+    TouchTutorialStop();
 }

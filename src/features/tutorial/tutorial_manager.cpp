@@ -80,12 +80,12 @@ void TutorialManager::Describe(Kind<TutorialManager>&) {}
 
 bool TutorialManager::GetSingleDungeonTutoState(SingleDungeonType type) const {
   const auto lesson = dungeonLessons.find(type);
-  return lesson != dungeonLessons.end() && lesson->second == OutTutoState;
+  return lesson != dungeonLessons.end() && lesson->second == outTutorialState;
 }
 
 void TutorialManager::SetTutorialComplete(int tutorialIndex) {
   const auto* row = TableManager::instance->tableDataTutorial.GetData(tutorialIndex, 1);
-  if (row && row->quest_tutorial != 0) TutorialCompleteList.insert(QuestTutorial{row->quest_tutorial});
+  if (row && row->quest_tutorial != 0) tutorialCompleteList.insert(QuestTutorial{row->quest_tutorial});
 }
 
 UI_Tutorial& TutorialManager::OpenTalk(int id) {
@@ -93,13 +93,14 @@ UI_Tutorial& TutorialManager::OpenTalk(int id) {
   const TutorialGroupData group(id);
   if (group.lstTutorialData.empty()) LogMgr::LogWarning(LogEnum::Default, "Tutorial Data Error");
   talk = LoadTemplate("Prefabs/OutGame/Tutorial/UI_Tutorial")->CopyUnder(Object())->Get<UI_Tutorial>();
-  const auto pages = SelectTutoType == TutorialType::OUT ? pictures.find(OutTutoState) : pictures.end();
+  const auto pages =
+      selectTutorialType == TutorialType::OUT ? pictures.find(outTutorialState) : pictures.end();
   talk->Prepare(group, pages == pictures.end() ? "" : pages->second);
   talk->finished.Add(*this, [this] { TutorialEnd(); });
   talk->paused.Add(*this, [this] { TouchTutorialNextStep(); });
   talk->skipped.Add(*this, [this] {
-    IsTutorialSkip = true;
-    SelectTutoType == TutorialType::IN ? LeaveFirstBattle() : TutorialEnd();
+    isTutorialSkip = true;
+    selectTutorialType == TutorialType::IN ? LeaveFirstBattle() : TutorialEnd();
   });
   if (group.Path.empty()) return *talk;
   if (const auto layout = LoadTemplate(group.Path)) touchSteps = talk->AddSteps(*layout);
@@ -118,12 +119,12 @@ void TutorialManager::CloseTalk() {
 // Called at the end of a talk, after the last touch, and when the player skips the tutorial.
 void TutorialManager::TutorialEnd() {
   using enum OutGameTutorial;
-  if (SelectTutoType == TutorialType::IN) return IngameTutoNext({});
-  if (IsTutorialSkip) {
+  if (selectTutorialType == TutorialType::IN) return IngameTutoNext({});
+  if (isTutorialSkip) {
     CloseUIAll();
     return Finish();
   }
-  switch (OutTutoState) {
+  switch (outTutorialState) {
     case SKILL:
     case POTION:
     case GACHA:
@@ -134,7 +135,7 @@ void TutorialManager::TutorialEnd() {
     case QUEST_EXIT:
       return TouchTutorialStart();
     case SKILL_TOUCH:
-      QuestTutorialState = QuestTutorial::Exit;
+      questTutorialState = QuestTutorial::Exit;
       return StartOutTutorial(TutorialIdOf(SKILL_BOOK));
     case RIVIZO:
       if (std::exchange(repeatsSteps, false) && !IsHuntingOnAuto()) return TouchTutorialStart();
@@ -157,7 +158,7 @@ void TutorialManager::TutorialEnd() {
 }
 
 void TutorialManager::Finish() {
-  if (OutTutoState >= OutGameTutorial::TALK_SUPPRESS && OutTutoState <= OutGameTutorial::TALK_PVE) {
+  if (outTutorialState >= OutGameTutorial::TALK_SUPPRESS && outTutorialState <= OutGameTutorial::TALK_PVE) {
     Request_Tutorial_Save request(WorldMap_CM_Protocol::CM_TUTORIAL_SAVE);
     request.nTutorialNum = static_cast<std::uint16_t>(curTutoId);
     SendRequest(request);
@@ -171,21 +172,21 @@ void TutorialManager::Finish() {
 }
 
 void TutorialManager::TutorialCriticalExit() {
-  const bool wasLesson = IsTutorialState && SelectTutoType == TutorialType::OUT;
+  const bool wasLesson = IsTutorialState && selectTutorialType == TutorialType::OUT;
   StopAllRoutines();
   CloseTalk();
   LockLists(false);
-  IsTutorialState = TouchTutorialState = IsTutorialSkip = false;
+  IsTutorialState = TouchTutorialState = isTutorialSkip = false;
   closesTwoWindows = repeatsSteps = isDrawFree = closesShopAfterDraw = false;
-  OutTutoState = OutGameTutorial::NONE;
-  QuestTutorialState = asked = QuestTutorial::None;
-  InTutoState = InGameTutorial::NONE;
-  CurrTutorialEvent = {};
+  outTutorialState = OutGameTutorial::NONE;
+  questTutorialState = asked = QuestTutorial::None;
+  inTutorialState = InGameTutorial::NONE;
+  currentTutorialEvent = {};
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->Exception_ShowGuideUI(true, 0);
   if (wasLesson && !IsHeroUnderWay()) ThisHero().Of<Errands>().GoOn();
 }
 
 void TutorialManager::AbortForPopup() {
-  if (SelectTutoType == TutorialType::OUT) TutorialCriticalExit();
+  if (selectTutorialType == TutorialType::OUT) TutorialCriticalExit();
 }

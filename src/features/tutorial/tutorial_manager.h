@@ -35,7 +35,7 @@ class TutorialManager : public StageTeacher {
   // Ends a lesson for a popup that the player must answer, because lessons cover all windows.
   void AbortForPopup();
   void SetTutorialComplete(int tutorialIndex); // call this for the lesson of a quest that is done
-  void ResetTutorialComplete() { TutorialCompleteList.clear(); }
+  void ResetTutorialComplete() { tutorialCompleteList.clear(); }
   // Stores which talks the player has seen, as the server says.
   void InitDungeonTutorialInfo(std::map<int, bool> seen) { dicTutorialInfo = std::move(seen); }
   bool GetSingleDungeonTutoState(SingleDungeonType type) const;
@@ -49,12 +49,12 @@ class TutorialManager : public StageTeacher {
   void QuestTutorialStart(int tutoIdx);
   // Returns false if the player knows the lesson, or lacks what it is about.
   bool IsNeeded(int tutoIdx) const;
-  void ContentDungeonTutorialStart(int TutorialId) override;
+  void ContentDungeonTutorialStart(int tutorialId) override;
   void StartOutTutorial(int id);
   // Returns true if the next step has something to show, or if there is no next step.
   bool IsNextReady() const;
   void TouchTutorialNextStep(); // call this when the player has touched the step's target
-  bool IsQuestTutorialState(QuestTutorial type) const { return QuestTutorialState == type; }
+  bool IsQuestTutorialState(QuestTutorial type) const { return questTutorialState == type; }
   void TutorialFreeCheck(bool value) { isDrawFree = value; } // a free draw skips the question about its price
   void GachaCloseTuto(); // call this when the player has seen what he has drawn
 
@@ -69,7 +69,7 @@ class TutorialManager : public StageTeacher {
   void SuccessCheckOff() override;
   void GrabRangeIn() override { ShowGrabRange(true); }
   void GrabRangeOut() override { ShowGrabRange(false); }
-  bool TeachesGrab() const override { return InTutoState == InGameTutorial::GRAB; }
+  bool TeachesGrab() const override { return inTutorialState == InGameTutorial::GRAB; }
   // Reports from the events of the stage and from its boss.
   void IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent) override;
   void InGameTutorialMonsterSpawn(Event_Stage& curevent) override;
@@ -114,27 +114,27 @@ class TutorialManager : public StageTeacher {
   void ExitButtonClick();
   void LeaveFirstBattle();
 
-  TutorialType SelectTutoType = TutorialType::NONE;
-  bool IsTutorialSkip = false; // the player has skipped the tutorial
+  TutorialType selectTutorialType = TutorialType::NONE;
+  bool isTutorialSkip = false; // the player has skipped the tutorial
   Ref<UI_Tutorial> talk;
-  std::set<QuestTutorial> TutorialCompleteList; // lessons whose quest is done
+  std::set<QuestTutorial> tutorialCompleteList; // lessons whose quest is done
   // Lessons taught since the client was started, by account.
   std::set<std::pair<std::int64_t, QuestTutorial>> taught;
   std::map<int, bool> dicTutorialInfo;
 
-  OutGameTutorial OutTutoState = OutGameTutorial::NONE;
-  QuestTutorial QuestTutorialState = QuestTutorial::None;
+  OutGameTutorial outTutorialState = OutGameTutorial::NONE;
+  QuestTutorial questTutorialState = QuestTutorial::None;
   QuestTutorial asked = QuestTutorial::None; // lesson that the quest has asked for
   int curTutoId = 0;
   Ref<SceneObject> touchSteps; // its children are the steps, named by number from 0
-  int TouchTutorialStep = 0; // number of the next step
+  int touchTutorialStep = 0; // number of the next step
   bool hasSpoken = false; // the lines before the next step have been said
   bool closesTwoWindows = false;
   bool repeatsSteps = false; // the steps are shown a second time, after the talk that follows them
   bool isDrawFree = false;
   bool closesShopAfterDraw = false;
 
-  InGameTutorial InTutoState = InGameTutorial::NONE;
+  InGameTutorial inTutorialState = InGameTutorial::NONE;
   Ref<UI_InGameTutorial> overlay;
-  Ref<Event_Stage> CurrTutorialEvent;
+  Ref<Event_Stage> currentTutorialEvent;
 };

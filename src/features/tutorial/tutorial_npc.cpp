@@ -12,11 +12,11 @@ COMPONENT(TutorialNPC);
 
 void TutorialNPC::Describe(Kind<TutorialNPC>& kind) {
   kind.Widget("IconPos", &TutorialNPC::IconPos);
-  kind.Widget("NickName", &TutorialNPC::NickName);
+  kind.Widget("NickName", &TutorialNPC::nickName);
 }
 
 void TutorialNPC::OnStart() {
-  GuidePoint = CopyOf("Prefabs/Effect/FX_Map_GuideArrow001");
+  guidePoint = CopyOf("Prefabs/Effect/FX_Map_GuideArrow001");
   ShowWay(false);
   const auto hud = FindObject("UI_InGame");
   const auto plates = hud ? hud->FindNamed("UI_InGameMonsterHP") : nullptr;
@@ -24,19 +24,19 @@ void TutorialNPC::OnStart() {
   const auto plate = pattern ? pattern->CopyUnder(plates)->Get<UI_WorldMapNickName>() : nullptr;
   if (!plate) return;
   plate->SetInfo(UI_WorldMapNickName::NpcInfo{Text("IDS_NPC_Name_Guard_06"), Text("IDS_NPC_Title_Guard_01")});
-  plate->SetTargetPos(NickName);
+  plate->SetTargetPos(nickName);
 }
 
 void TutorialNPC::ShowWay(bool shown) {
-  if (GuidePoint) GuidePoint->SetActive(shown);
+  if (guidePoint) guidePoint->SetActive(shown);
 }
 
 void TutorialNPC::OnLateFrame() {
   const auto hero = StageHero();
-  if (!hero || !GuidePoint || !GuidePoint->Active()) return;
-  GuidePoint->SetPosition(hero->Position());
-  GuidePoint->LookAt(IconPos->Position());
-  GuidePoint->SetEuler({0, GuidePoint->Euler().y, 0});
+  if (!hero || !guidePoint || !guidePoint->Active()) return;
+  guidePoint->SetPosition(hero->Position());
+  guidePoint->LookAt(IconPos->Position());
+  guidePoint->SetEuler({0, guidePoint->Euler().y, 0});
 }
 
 void TutorialNPC::OnTriggerEnter(Collider& other) {

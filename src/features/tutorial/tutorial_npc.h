@@ -22,5 +22,5 @@ class TutorialNPC : public Component {
   Ref<SceneObject> IconPos; // where the button to talk floats
 
  private:
-  Ref<SceneObject> NickName, GuidePoint; // position of the guard's name, and the arrow at the hero's feet
+  Ref<SceneObject> nickName, guidePoint; // position of the guard's name, and the arrow at the hero's feet
 };

@@ -21,7 +21,7 @@ ConversationLines LinesOf(const TableParserTwokey<TableDataConversation>& table,
 void UI_Conversation::Describe(Kind<UI_Conversation>& kind) {
   kind.Member("narratesOnly", &UI_Conversation::narratesOnly);
   kind.Member("waitShowTextTime", &UI_Conversation::waitShowTextTime);
-  kind.Widget("Text/lbl_Main_Text", &UI_Conversation::lbl_desc);
+  kind.Widget("Text/lbl_Main_Text", &UI_Conversation::descLabel);
   kind.Operation("ButtonSkip", &UI_Conversation::ButtonSkip);
 }
 
@@ -37,7 +37,7 @@ void UI_Conversation::RegisterEventObject() {
 }
 
 void UI_Conversation::EventOpenConversation(const EventParamConversation& param) {
-  finish_conversation = param.conversation_finish;
+  finishConversation = param.conversation_finish;
   SetConversation(param.group_id);
   if (!Object().Active()) ButtonSkip(); // the group has no lines
 }
@@ -45,7 +45,7 @@ void UI_Conversation::EventOpenConversation(const EventParamConversation& param)
 void UI_Conversation::SetConversation(std::int32_t groupIndex) {
   ConversationLines lines = LinesOf(TableManager::instance->tableConversation, groupIndex);
   if (lines.empty()) return;
-  lst_conversationData = std::move(lines);
+  conversationData = std::move(lines);
   Show();
   Advance();
 }
@@ -55,9 +55,9 @@ void UI_Conversation::ButtonSkip() {
 }
 
 void UI_Conversation::Advance() {
-  if (lst_conversationData.empty()) return ButtonSkip();
-  SetConversationData(*lst_conversationData.front());
-  lst_conversationData.pop_front();
+  if (conversationData.empty()) return ButtonSkip();
+  SetConversationData(*conversationData.front());
+  conversationData.pop_front();
 }
 
 // Hides the portraits and name plates that the template may have, because this box only narrates.
@@ -76,7 +76,7 @@ void UI_Conversation::SetConversationData(const TableDataConversation& row) {
 void UI_Conversation::ShowText(std::size_t letters) {
   textWidth = letters;
   curShowTextTime = Time().unscaledTime;
-  lbl_desc->SetText(ToUtf8(desc.substr(0, letters)));
+  descLabel->SetText(ToUtf8(desc.substr(0, letters)));
 }
 
 void UI_Conversation::OnFrame() {

@@ -30,7 +30,7 @@ class UI_Conversation : public CommonPopup {
  private:
   void RegisterEventObject() override;
   void EventOpenConversation(const EventParamConversation& param);
-  void EventCloseConversation() { CloseAndRun(std::exchange(finish_conversation, {})); }
+  void EventCloseConversation() { CloseAndRun(std::exchange(finishConversation, {})); }
   void ButtonSkip();
   void Advance();
   void HideSpeakers();
@@ -39,11 +39,11 @@ class UI_Conversation : public CommonPopup {
   void ShowText(std::size_t letters);
 
   bool narratesOnly = false; // dialogues that events open are left to the box with portraits
-  Ref<Label> lbl_desc;
-  ConversationLines lst_conversationData; // lines that are still to be shown
+  Ref<Label> descLabel;
+  ConversationLines conversationData; // lines that are still to be shown
   std::u16string desc;
   std::size_t textWidth = 0; // number of letters that are shown
   float waitShowTextTime = 0, waitEndTime = 2; // seconds between letters, and after a line
   double curShowTextTime = 0; // time of the last letter
-  VoidVoidDelegate finish_conversation;
+  VoidVoidDelegate finishConversation;
 };

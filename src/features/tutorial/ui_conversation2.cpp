@@ -40,12 +40,12 @@ void Slide(const auto& part, float t) {
 
 void UI_Conversation2::Describe(Kind<UI_Conversation2>& kind) {
   using Self = UI_Conversation2;
-  kind.Widget("LeftSpeaker/Label", &Self::label_left_name);
-  kind.Widget("RightSpeaker/Label", &Self::label_right_name);
-  kind.Widget("Title/LabelContent", &Self::label_content);
-  kind.Widget("Time", &Self::LabelTime);
-  kind.Widget("Skip", &Self::button_skip);
-  kind.Widget("SpriteNext", &Self::button_next);
+  kind.Widget("LeftSpeaker/Label", &Self::leftNameLabel);
+  kind.Widget("RightSpeaker/Label", &Self::rightNameLabel);
+  kind.Widget("Title/LabelContent", &Self::contentLabel);
+  kind.Widget("Time", &Self::timeLabel);
+  kind.Widget("Skip", &Self::skipButton);
+  kind.Widget("SpriteNext", &Self::nextButton);
   kind.Operation("SetNext", &Self::SetNext);
   kind.Operation("CreateEventClickedSkipButton", &Self::CreateEventClickedSkipButton);
 }
@@ -80,11 +80,11 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
   const bool isByHand = param.eDialogType == DialogType::DIALOG_MMO && GameOption::instance &&
                         !GameOption::instance->isAutoQuestProcess;
   if (const auto pace = CommandNumber(secondsPerLineCommand, isByHand ? 1 : 0))
-    time_next_conversation = static_cast<float>(*pace);
+    timeNextConversation = static_cast<float>(*pace);
   previousCast = {};
-  init = SkipButtonCheck = true;
+  init = skipButtonCheck = true;
   isTouched = false;
-  finish_conversation = param.conversation_finish;
+  finishConversation = param.conversation_finish;
   const bool inShop = IsOpen(Page::Shop);
   // While a draw is on show, the talk is hidden; the draw shows it at its end.
   SetCharacterCamera(!UI_Gacha::instance);
@@ -94,21 +94,21 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
   Show();
 
   PlayHudAlpha(true, 0.1f);
-  lst_hideObject = FindObjectsWithTag("CutsceneHideObject");
-  for (const Ref<SceneObject>& object : lst_hideObject) object->SetActive(false);
+  hideObjects = FindObjectsWithTag("CutsceneHideObject");
+  for (const Ref<SceneObject>& object : hideObjects) object->SetActive(false);
   if (!inShop) CloseUIAll();
   Stack(UI_POPUP_STATE::TALK, {this, &UI_Conversation2::CloseEvent});
 }
 
 void UI_Conversation2::EventCloseConversation() {
-  curr_data = nullptr;
-  que_conversation.clear();
+  currentData = nullptr;
+  conversationQueue.clear();
   step = Step::None;
-  SkipButtonCheck = false;
+  skipButtonCheck = false;
   PlayHudAlpha(false, 0.5f);
-  for (const Ref<SceneObject>& object : std::exchange(lst_hideObject, {})) SetShown(object, true);
+  for (const Ref<SceneObject>& object : std::exchange(hideObjects, {})) SetShown(object, true);
   figures.Clear();
-  CloseAndRun(std::exchange(finish_conversation, {}));
+  CloseAndRun(std::exchange(finishConversation, {}));
 }
 
 void UI_Conversation2::SetCharacterCamera(bool active) {
@@ -116,20 +116,20 @@ void UI_Conversation2::SetCharacterCamera(bool active) {
 }
 
 void UI_Conversation2::SetNext() {
-  if (step == Step::End || !button_next->Touchable() || RealTime() < lateTouchesUntil) return;
+  if (step == Step::End || !nextButton->Touchable() || RealTime() < lateTouchesUntil) return;
   isTouched = true;
-  time_remained = 0;
+  timeRemained = 0;
 }
 
 void UI_Conversation2::CreateEventClickedSkipButton() {
-  if (std::exchange(SkipButtonCheck, false)) Begin(Step::End, slideSeconds);
+  if (std::exchange(skipButtonCheck, false)) Begin(Step::End, slideSeconds);
 }
 
 void UI_Conversation2::SetConversation(std::int32_t groupIndex, DialogType type) {
   const TableManager& tables = *TableManager::instance;
-  if (type == DialogType::DIALOG_SINGLE) que_conversation = LinesOf(tables.tableConversation, groupIndex);
-  if (type == DialogType::DIALOG_MMO) que_conversation = LinesOf(tables.tableConversation_Quest, groupIndex);
-  if (que_conversation.empty()) return Post(CommonEvent::CloseConversation);
+  if (type == DialogType::DIALOG_SINGLE) conversationQueue = LinesOf(tables.tableConversation, groupIndex);
+  if (type == DialogType::DIALOG_MMO) conversationQueue = LinesOf(tables.tableConversation_Quest, groupIndex);
+  if (conversationQueue.empty()) return Post(CommonEvent::CloseConversation);
   SetConversationData();
   // In a fight, the box's buttons appear where the player has just touched his skills. Ignore such touches.
   if (type == DialogType::DIALOG_SINGLE) lateTouchesUntil = RealTime() + secondsOfLateBlows;
@@ -140,23 +140,23 @@ void UI_Conversation2::SetConversationData() {
   // If a line has ended by itself, ignore touches for a moment, because they were meant for that line.
   const bool isAsked = std::exchange(isTouched, false);
   lateTouchesUntil = isAsked ? 0 : RealTime() + secondsOfLateTouches;
-  if (que_conversation.empty()) {
+  if (conversationQueue.empty()) {
     if (!isAsked) UI_ControllInputLimitation::CatchLateTouch();
     return Begin(Step::End, slideSeconds);
   }
-  curr_data = que_conversation.front();
-  que_conversation.pop_front();
+  currentData = conversationQueue.front();
+  conversationQueue.pop_front();
   ShowCurrentLine();
-  if (CurrentCast() == previousCast) return Begin(Step::Normal, time_next_conversation);
+  if (CurrentCast() == previousCast) return Begin(Step::Normal, timeNextConversation);
   SetChangeUpdate();
 }
 
 UI_Conversation2::Cast UI_Conversation2::CurrentCast() const {
-  return {curr_data->spriteAni_name_1, curr_data->spriteAni_name_2, curr_data->spriteAni_name_3};
+  return {currentData->spriteAni_name_1, currentData->spriteAni_name_2, currentData->spriteAni_name_3};
 }
 
 void UI_Conversation2::ShowCurrentLine() {
-  const TableDataConversation& row = *curr_data;
+  const TableDataConversation& row = *currentData;
   const Cast cast = CurrentCast();
   figures.Place(0, cast[0], {row.sprite1_x, row.sprite1_y});
   figures.Place(1, cast[1], {row.sprite2_x, row.sprite2_y});
@@ -167,55 +167,55 @@ void UI_Conversation2::ShowCurrentLine() {
 
   const bool onLeft = row.index == 1 || row.index == 3, onRight = row.index == 2;
   const SpokenLine spoken(row.text);
-  if (spoken.speaker && onLeft) label_left_name->SetText(*spoken.speaker);
-  if (spoken.speaker && onRight) label_right_name->SetText(*spoken.speaker);
+  if (spoken.speaker && onLeft) leftNameLabel->SetText(*spoken.speaker);
+  if (spoken.speaker && onRight) rightNameLabel->SetText(*spoken.speaker);
   leftPlate.object->SetActive(onLeft);
   rightPlate.object->SetActive(onRight);
-  label_content->SetText(spoken.line);
+  contentLabel->SetText(spoken.line);
 }
 
 void UI_Conversation2::Begin(Step next, float seconds) {
   step = next;
-  time_remained = seconds;
-  LabelTime->Object().SetActive(next == Step::Change); // the countdown is only shown during this step
+  timeRemained = seconds;
+  timeLabel->Object().SetActive(next == Step::Change); // the countdown is only shown during this step
 }
 
 void UI_Conversation2::SetChangeUpdate() {
-  effect_end = false;
+  effectEnd = false;
   EnableButtons(false);
-  if (!std::exchange(init, false)) return Begin(Step::Change, time_next_conversation);
+  if (!std::exchange(init, false)) return Begin(Step::Change, timeNextConversation);
   // Begin out of view before the first line, because there is no earlier line that could slide out.
   SetPosition(1);
-  Begin(Step::Change, time_next_conversation - slideSeconds);
+  Begin(Step::Change, timeNextConversation - slideSeconds);
 }
 
 void UI_Conversation2::OnFrame() {
-  time_remained -= Time().unscaledDelta;
+  timeRemained -= Time().unscaledDelta;
   if (step == Step::Change) return UpdateChange();
-  if (step == Step::Normal && time_remained <= 0) return SetConversationData();
+  if (step == Step::Normal && timeRemained <= 0) return SetConversationData();
   if (step != Step::End) return;
-  if (time_remained >= 0) return SetEndPosition(1 - time_remained / slideSeconds);
+  if (timeRemained >= 0) return SetEndPosition(1 - timeRemained / slideSeconds);
   step = Step::None;
   Post(CommonEvent::CloseConversation);
 }
 
 void UI_Conversation2::UpdateChange() {
-  LabelTime->SetText(Format("{0:F0}", std::max(time_remained, 0.0f)));
+  timeLabel->SetText(Format("{0:F0}", std::max(timeRemained, 0.0f)));
   // From 0 to 1, the figures and the text slide out of view. From 1 to 2, they slide back in.
-  const float slides = (time_next_conversation - time_remained) / slideSeconds;
-  if (time_remained <= 0) {
+  const float slides = (timeNextConversation - timeRemained) / slideSeconds;
+  if (timeRemained <= 0) {
     previousCast = CurrentCast();
     SetConversationData();
-  } else if (!effect_end) {
+  } else if (!effectEnd) {
     SetPosition(std::max(1 - std::abs(1 - slides), 0.0f));
-    effect_end = slides >= 2 && RealTime() >= lateTouchesUntil;
-    EnableButtons(effect_end);
+    effectEnd = slides >= 2 && RealTime() >= lateTouchesUntil;
+    EnableButtons(effectEnd);
   }
 }
 
 void UI_Conversation2::EnableButtons(bool enabled) {
-  button_skip->SetTouchable(enabled);
-  button_next->SetTouchable(enabled);
+  skipButton->SetTouchable(enabled);
+  nextButton->SetTouchable(enabled);
 }
 
 void UI_Conversation2::SetPosition(float t) {

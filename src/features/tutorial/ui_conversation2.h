@@ -53,20 +53,20 @@ class UI_Conversation2 : public CommonPopup {
   void SetEndPosition(float t);
 
   TalkFigures figures;
-  Ref<Label> label_left_name, label_right_name, label_content, LabelTime;
-  Ref<Button> button_skip, button_next;
+  Ref<Label> leftNameLabel, rightNameLabel, contentLabel, timeLabel;
+  Ref<Button> skipButton, nextButton;
   Sliding leftFigure, rightFigure, leftPlate, rightPlate;
   std::array<Sliding, 3> content;
 
-  ConversationLines que_conversation;
-  const TableDataConversation* curr_data = nullptr;
+  ConversationLines conversationQueue;
+  const TableDataConversation* currentData = nullptr;
   Cast previousCast;
   Step step = Step::None;
-  float time_remained = 0; // seconds left of the step
-  float time_next_conversation = 5; // seconds for which a line is shown
-  bool init = false, effect_end = false, SkipButtonCheck = false;
+  float timeRemained = 0; // seconds left of the step
+  float timeNextConversation = 5; // seconds for which a line is shown
+  bool init = false, effectEnd = false, skipButtonCheck = false;
   bool isTouched = false; // the player has asked for the next line
   double lateTouchesUntil = 0;
-  std::vector<Ref<SceneObject>> lst_hideObject;
-  VoidVoidDelegate finish_conversation;
+  std::vector<Ref<SceneObject>> hideObjects;
+  VoidVoidDelegate finishConversation;
 };

@@ -58,16 +58,16 @@ bool IsSomebodyInReach() {
 
 void UI_InGameTutorial::Describe(Kind<UI_InGameTutorial>& kind) {
   using Self = UI_InGameTutorial;
-  kind.Widget("Obj/Mark", &Self::Mark);
+  kind.Widget("Obj/Mark", &Self::mark);
   kind.Widget("Obj/Mark/TextBox/Label", &Self::text);
-  kind.Widget("Obj/Info", &Self::Info);
+  kind.Widget("Obj/Info", &Self::info);
   kind.Widget("Obj/Info/Box", &Self::call);
-  kind.Widget("Obj/Info/Box/txt_info", &Self::txt_info);
-  kind.Widget("Obj/Info/Box/btn_AutoMove", &Self::btn_AutoMove);
-  kind.Widget("Obj/btn_TalkBox", &Self::btn_TalkBox);
-  kind.Widget("Obj/Tooltip", &Self::Tooltip);
-  kind.Widget("Obj/Tooltip/ToolTipLabel", &Self::ToolTipLabel);
-  kind.Widget("Obj/Tooltip/TooltipBg", &Self::TooltipBg);
+  kind.Widget("Obj/Info/Box/txt_info", &Self::infoText);
+  kind.Widget("Obj/Info/Box/btn_AutoMove", &Self::autoMoveButton);
+  kind.Widget("Obj/btn_TalkBox", &Self::talkBoxButton);
+  kind.Widget("Obj/Tooltip", &Self::tooltip);
+  kind.Widget("Obj/Tooltip/ToolTipLabel", &Self::toolTipLabel);
+  kind.Widget("Obj/Tooltip/TooltipBg", &Self::tooltipBg);
   kind.Operation("OnClickTalk", &Self::OnClickTalk);
   kind.Operation("OnClickExit", &Self::OnClickExit);
   kind.Operation("OnClickAutoMove", &Self::OnClickAutoMove);
@@ -88,7 +88,7 @@ void UI_InGameTutorial::Teach(Lesson lesson, std::string_view key) {
 }
 
 void UI_InGameTutorial::SetText(std::string_view key, bool pointsAtButton) {
-  Mark->SetActive(taught && pointsAtButton);
+  mark->SetActive(taught && pointsAtButton);
   const std::string shown = Text(key);
   text->SetText(shown);
   ShowTooltip(shown);
@@ -96,20 +96,20 @@ void UI_InGameTutorial::SetText(std::string_view key, bool pointsAtButton) {
 
 void UI_InGameTutorial::EndLesson() {
   strikeText.clear();
-  Mark->SetActive(false);
-  Tooltip->SetActive(false);
+  mark->SetActive(false);
+  tooltip->SetActive(false);
 }
 
 void UI_InGameTutorial::ShowTooltip(std::string_view shown, bool isWarning) {
-  Tooltip->SetActive(true);
-  ToolTipLabel->SetText(shown);
-  CommonMethod::SetSprite(TooltipBg, isWarning ? "window/line_08" : "window/line_04");
+  tooltip->SetActive(true);
+  toolTipLabel->SetText(shown);
+  CommonMethod::SetSprite(tooltipBg, isWarning ? "window/line_08" : "window/line_04");
 }
 
 void UI_InGameTutorial::Call(std::string_view key, bool stays) {
-  txt_info->SetText(Text(key));
-  btn_AutoMove->SetActive(stays);
-  Info->SetActive(true);
+  infoText->SetText(Text(key));
+  autoMoveButton->SetActive(stays);
+  info->SetActive(true);
   call->PlayForward();
   callEnds.Stop();
   if (!stays) callEnds = StartRoutine(HideCall());
@@ -127,11 +127,11 @@ void UI_InGameTutorial::EndCall() {
 }
 
 void UI_InGameTutorial::ShowTalkBox(bool shown) {
-  btn_TalkBox->SetActive(shown);
+  talkBoxButton->SetActive(shown);
 }
 
 void UI_InGameTutorial::OnLateFrame() {
-  if (taught && Mark->Active()) Mark->SetPosition(taught->Position());
+  if (taught && mark->Active()) mark->SetPosition(taught->Position());
   const bool wasInReach = isInReach;
   if (!strikeText.empty() && (isInReach = IsSomebodyInReach()) != wasInReach) {
     // While nobody is in reach, a finger on the button would make the player strike the air.
@@ -140,6 +140,6 @@ void UI_InGameTutorial::OnLateFrame() {
   const auto guard = TutorialNPC::instance;
   const auto world = Camera::Main();
   const auto own = InterfaceCamera::Of(Object());
-  if (btn_TalkBox->Active() && guard && world && own)
-    btn_TalkBox->SetPosition(own->FromScreen(world->ToScreen(guard->IconPos->Position())));
+  if (talkBoxButton->Active() && guard && world && own)
+    talkBoxButton->SetPosition(own->FromScreen(world->ToScreen(guard->IconPos->Position())));
 }

@@ -34,9 +34,9 @@ class UI_InGameTutorial : public Component {
   void OnClickAutoMove() { walks.Run(); }
   Routine HideCall();
 
-  Ref<SceneObject> Mark, Info, btn_TalkBox, btn_AutoMove, Tooltip;
-  Ref<Label> text, txt_info, ToolTipLabel;
-  Ref<Sprite> TooltipBg;
+  Ref<SceneObject> mark, info, talkBoxButton, autoMoveButton, tooltip;
+  Ref<Label> text, infoText, toolTipLabel;
+  Ref<Sprite> tooltipBg;
   Ref<PositionTween> call; // slides in from the side
   Ref<SceneObject> taught; // button that the present lesson teaches
   std::string strikeText; // key of the lesson's text, while a lesson wants an enemy to be struck

@@ -21,8 +21,8 @@ constexpr double secondsOfLateTaps = 1;
 
 void UI_Tutorial::Describe(Kind<UI_Tutorial>& kind) {
   using Self = UI_Tutorial;
-  kind.Widget("BGCamera", &Self::BG);
-  kind.Widget("CharacterCamera", &Self::CharacterCamera);
+  kind.Widget("BGCamera", &Self::bg);
+  kind.Widget("CharacterCamera", &Self::characterCamera);
   kind.Widget("Camera/Descript", &Self::box);
   kind.Widget("CharacterCamera/LeftPoint", &Self::leftPoint);
   kind.Widget("CharacterCamera/RightPoint", &Self::rightPoint);
@@ -32,8 +32,8 @@ void UI_Tutorial::Describe(Kind<UI_Tutorial>& kind) {
   kind.Widget("Camera/Descript/Speaker_R/Label", &Self::rightName);
   kind.Widget("Camera/Descript/LabelContent", &Self::descriptionLabel);
   kind.Widget("Camera/Descript/SpriteNext/Time", &Self::timeLeft);
-  kind.Widget("Camera/btn_Skip", &Self::SkipButton);
-  kind.Widget("Camera/btn_TutorialSkip", &Self::TutorialSkipButton);
+  kind.Widget("Camera/btn_Skip", &Self::skipButton);
+  kind.Widget("Camera/btn_TutorialSkip", &Self::tutorialSkipButton);
   kind.Operation("NextStep", &Self::NextStep);
   kind.Operation("Skip", &Self::Skip);
   kind.Operation("TutorialEndSkip", &Self::TutorialEndSkip);
@@ -43,14 +43,14 @@ void UI_Tutorial::OnCreate() {
   // All children of the interface start on its layer, where the windows are. Move the talk to layers above
   // the windows.
   Object().Find("Camera")->SetLayerOfAll(LayerNamed("Tutorial"));
-  CharacterCamera->SetLayerOfAll(LayerNamed("Conversation"));
-  figures.places = {CharacterCamera->Find("LeftPoint/Pivot"), CharacterCamera->Find("RightPoint/Pivot"),
-                    CharacterCamera->Find("Point/Pivot")};
+  characterCamera->SetLayerOfAll(LayerNamed("Conversation"));
+  figures.places = {characterCamera->Find("LeftPoint/Pivot"), characterCamera->Find("RightPoint/Pivot"),
+                    characterCamera->Find("Point/Pivot")};
 }
 
 void UI_Tutorial::Prepare(const TutorialGroupData& newTalk, std::string_view pictures) {
   talk = newTalk;
-  TutorialSkipButton->SetActive(talk.canSkipAll);
+  tutorialSkipButton->SetActive(talk.canSkipAll);
   skipsFrom = RealTime() + secondsOfLateTaps;
   if (pictures.empty()) return;
   const auto layout = LoadTemplate(fmt::format("Prefabs/OutGame/Tutorial/Pictures/{}", pictures));
@@ -79,19 +79,19 @@ void UI_Tutorial::OnFrame() {
 
 // Returns null if everything has been said.
 const TutorialData* UI_Tutorial::CurrentStep() const {
-  if (TutorialStep + 1 >= talk.lstTutorialData.size()) return nullptr;
-  const TutorialData& step = talk.lstTutorialData[TutorialStep];
-  return SceneStep < step.lines.size() ? &step : nullptr;
+  if (tutorialStep + 1 >= talk.lstTutorialData.size()) return nullptr;
+  const TutorialData& step = talk.lstTutorialData[tutorialStep];
+  return sceneStep < step.lines.size() ? &step : nullptr;
 }
 
 void UI_Tutorial::NextStep() {
   if (isLeaving) return;
   secondsLeft = 0;
-  if (pausesAfterStep && isTalking && SceneStep == 0) return Pause();
+  if (pausesAfterStep && isTalking && sceneStep == 0) return Pause();
   const TutorialData* step = CurrentStep();
   if (!step) return FadeOut(true);
-  SkipButton->SetActive(step->canSkip);
-  const TableDataConversation& line = *step->lines[SceneStep];
+  skipButton->SetActive(step->canSkip);
+  const TableDataConversation& line = *step->lines[sceneStep];
   const std::string& speaker = line.index == 1 ? line.spriteAni_name_1 : line.spriteAni_name_2;
   const bool isNew = std::exchange(speaking, speaker) != speaker;
   if (!isTalking) return FadeIn();
@@ -108,8 +108,8 @@ void UI_Tutorial::Slide(bool in) const {
 
 void UI_Tutorial::FadeIn() {
   SetTalking(true);
-  BG->SetActive(true);
-  CharacterCamera->SetActive(true);
+  bg->SetActive(true);
+  characterCamera->SetActive(true);
   box->Object().SetActive(true);
   SetDescription();
   box->finished.Clear();
@@ -147,7 +147,7 @@ void UI_Tutorial::Pause() {
 
 void UI_Tutorial::SetDescription() {
   const TutorialData& step = *CurrentStep();
-  const TableDataConversation& line = *step.lines[SceneStep];
+  const TableDataConversation& line = *step.lines[sceneStep];
   const bool isOnLeft = line.index == 1, hasPage = pages && line.spriteAni_name_1 != TalkFigures::nobody;
   // If there are pages, the first figure's column says whether to turn to the next page.
   const std::string left = pages ? std::string(TalkFigures::nobody) : line.spriteAni_name_1;
@@ -167,21 +167,21 @@ void UI_Tutorial::SetDescription() {
   descriptionLabel->SetText(spoken.line);
   secondsLeft = nextDescriptionWaitTime;
   skipNext = static_cast<std::size_t>(std::max(step.SkipNext - 1, 0));
-  if (++SceneStep < step.lines.size()) return;
-  ++TutorialStep;
-  SceneStep = 0;
+  if (++sceneStep < step.lines.size()) return;
+  ++tutorialStep;
+  sceneStep = 0;
 }
 
 void UI_Tutorial::TurnPage(bool shown) {
   if (!pages) return;
-  const std::string next = shown ? std::to_string(SpriteStep++) : std::string();
+  const std::string next = shown ? std::to_string(spriteStep++) : std::string();
   for (const Ref<SceneObject>& page : pages->Children()) page->SetActive(page->name == next);
 }
 
 void UI_Tutorial::Skip() {
   if (isLeaving) return;
-  TutorialStep = skipNext;
-  SceneStep = 0;
+  tutorialStep = skipNext;
+  sceneStep = 0;
   NextStep();
 }
 
@@ -189,7 +189,7 @@ void UI_Tutorial::HideTalk() {
   SetTalking(false);
   secondsLeft = 0;
   box->finished.Clear();
-  for (const Ref<SceneObject>& part : {BG, CharacterCamera, Ref<SceneObject>(box->Object()), SkipButton})
+  for (const Ref<SceneObject>& part : {bg, characterCamera, Ref<SceneObject>(box->Object()), skipButton})
     part->SetActive(false);
   TurnPage(false);
 }

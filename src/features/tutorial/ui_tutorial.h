@@ -41,11 +41,11 @@ class UI_Tutorial : public Component {
   void TurnPage(bool shown);
 
   TutorialGroupData talk;
-  std::size_t TutorialStep = 0, SceneStep = 0, SpriteStep = 0; // step, line and page that come next
+  std::size_t tutorialStep = 0, sceneStep = 0, spriteStep = 0; // step, line and page that come next
   std::size_t skipNext = 0; // step to which the present step's button jumps
   TalkFigures figures;
   std::string speaking; // figure of the speaker
-  Ref<SceneObject> BG, CharacterCamera, SkipButton, TutorialSkipButton, pages, leftPlate, rightPlate;
+  Ref<SceneObject> bg, characterCamera, skipButton, tutorialSkipButton, pages, leftPlate, rightPlate;
   Ref<PositionTween> box, leftPoint, rightPoint;
   Ref<Label> leftName, rightName, descriptionLabel, timeLeft;
   float secondsLeft = 0; // seconds left for the line

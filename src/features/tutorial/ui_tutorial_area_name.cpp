@@ -6,13 +6,13 @@ COMPONENT(UI_TutorialAreaName);
 
 void UI_TutorialAreaName::Describe(Kind<UI_TutorialAreaName>& kind) {
   using Self = UI_TutorialAreaName;
-  kind.Widget("MainDark", &Self::MainDark);
-  kind.Widget("Dark_Up", &Self::Dark_Up);
-  kind.Widget("Dark_Down", &Self::Dark_Down);
-  kind.Widget("Panel_AreaName", &Self::Panel_AreaName);
-  kind.Widget("Panel_AreaName/img_Line0", &Self::img_Line0);
-  kind.Widget("Panel_AreaName/img_Line1", &Self::img_Line1);
-  kind.Widget("Panel_AreaName/Name", &Self::Name);
+  kind.Widget("MainDark", &Self::mainDark);
+  kind.Widget("Dark_Up", &Self::darkUp);
+  kind.Widget("Dark_Down", &Self::darkDown);
+  kind.Widget("Panel_AreaName", &Self::panelAreaName);
+  kind.Widget("Panel_AreaName/img_Line0", &Self::line0Image);
+  kind.Widget("Panel_AreaName/img_Line1", &Self::line1Image);
+  kind.Widget("Panel_AreaName/Name", &Self::name);
 }
 
 void UI_TutorialAreaName::OnCreate() {
@@ -22,20 +22,20 @@ void UI_TutorialAreaName::OnCreate() {
 Routine UI_TutorialAreaName::Play() {
   constexpr double secondsToRead = 2;
   const auto playBars = [this](bool forward) {
-    for (const auto& bar : {Dark_Up, Dark_Down}) bar->Play(forward);
+    for (const auto& bar : {darkUp, darkDown}) bar->Play(forward);
   };
-  MainDark->SetFactor(1); // begin with a black screen
+  mainDark->SetFactor(1); // begin with a black screen
   playBars(true);
-  Panel_AreaName->PlayForward();
-  co_await RealSeconds(Panel_AreaName->duration);
-  for (const auto& line : {img_Line0, img_Line1}) line->PlayForward();
-  Name->PlayForward();
-  co_await RealSeconds(Name->duration + secondsToRead);
-  Panel_AreaName->PlayReverse();
-  co_await RealSeconds(Panel_AreaName->duration);
-  MainDark->PlayReverse();
+  panelAreaName->PlayForward();
+  co_await RealSeconds(panelAreaName->duration);
+  for (const auto& line : {line0Image, line1Image}) line->PlayForward();
+  name->PlayForward();
+  co_await RealSeconds(name->duration + secondsToRead);
+  panelAreaName->PlayReverse();
+  co_await RealSeconds(panelAreaName->duration);
+  mainDark->PlayReverse();
   playBars(false);
-  co_await RealSeconds(MainDark->duration);
+  co_await RealSeconds(mainDark->duration);
   finished.Run();
   Object().Destroy();
 }

@@ -17,6 +17,6 @@ class UI_TutorialAreaName : public Component {
  private:
   Routine Play();
 
-  Ref<AlphaTween> MainDark, Panel_AreaName, Name;
-  Ref<PositionTween> Dark_Up, Dark_Down, img_Line0, img_Line1;
+  Ref<AlphaTween> mainDark, panelAreaName, name;
+  Ref<PositionTween> darkUp, darkDown, line0Image, line1Image;
 };

@@ -49,11 +49,11 @@ Staging StagingOf(E_CHARACTER heroClass) {
 void UI_CharManagement::InitCharacter(std::int32_t id) {
   ReleaseModel();
   const Staging staging = StagingOf(E_CHARACTER{id});
-  for (const Ref<SceneObject>& light : Character->Find("InventoryLight")->Children())
+  for (const Ref<SceneObject>& light : character->Find("InventoryLight")->Children())
     light->SetActive(light->name == staging.light);
   curCharModel = CreateCharacter_View(id, true);
   if (!curCharModel) return;
-  curCharModel->SetParent(Character, KeepPose::Local);
+  curCharModel->SetParent(character, KeepPose::Local);
   curCharModel->SetLocalPosition(Vec3(0));
   curCharModel->SetLocalEuler({0, 180, 0});
   curCharModel->SetLocalScale(Vec3(staging.scale));
@@ -72,15 +72,15 @@ void UI_CharManagement::DressCharacter(std::span<const std::uint32_t> parts) {
   const std::int32_t set = UserInfo::instance().GetQuickEquipSlotIndex();
   const SharedItem weapon = GameItem::instance->GetQuickEquipItemData(set, ItemKind::WEAPON);
   const SharedItem armor = GameItem::instance->GetQuickEquipItemData(set, ItemKind::ARMOR);
-  SetShown(EnChantNode.effect, weapon != nullptr);
-  SetShown(Armor_EnChantNode.effect, armor != nullptr);
+  SetShown(enchantNode.effect, weapon != nullptr);
+  SetShown(armorEnchantNode.effect, armor != nullptr);
   if (weapon && weapon->equip_item)
     SetEnchantEff(curCharModel->Find(EnchantGlow::weaponBone),
-                  FetchGlow(EnChantNode, CommonMethod::GetEnchantType(curCharId)),
+                  FetchGlow(enchantNode, CommonMethod::GetEnchantType(curCharId)),
                   weapon->equip_item->enchant_level);
   if (armor && armor->equip_item)
     SetArmorEnchantEff(curCharModel->Find("root_bone"),
-                       FetchGlow(Armor_EnChantNode, EffectType::FX_ARMOR_ENCHANT),
+                       FetchGlow(armorEnchantNode, EffectType::FX_ARMOR_ENCHANT),
                        armor->equip_item->enchant_level, true);
 }
 
@@ -91,7 +91,7 @@ Ref<SceneObject> UI_CharManagement::FetchGlow(Glow& glow, EffectType type) {
 
 // Destroys the figure. The glow effects below it belong to the scene's pool, so gives them back first.
 void UI_CharManagement::ReleaseModel() {
-  for (Glow* glow : {&EnChantNode, &Armor_EnChantNode}) {
+  for (Glow* glow : {&enchantNode, &armorEnchantNode}) {
     const Ref<SceneObject> effect = std::exchange(glow->effect, nullptr);
     if (effect && EffectManager::instance) EffectManager::instance->Release(glow->type, effect);
   }
@@ -129,8 +129,7 @@ void UI_CharManagement::UpdateInvenCharacterTotalPower(float power) {
 }
 
 void UI_CharManagement::OpenPopup_ViewPower(float before, float after) {
-  if (miniStatPanel && miniStatPanel->Active() && panel_view_power)
-    panel_view_power->OpenPopup(before, after);
+  if (miniStatPanel && miniStatPanel->Active() && powerPanel) powerPanel->OpenPopup(before, after);
 }
 
 void UI_CharManagement::OnClick_StatusInfo() {

@@ -113,18 +113,18 @@ void UI_CharManagement::Open(ItemCategory tab, ItemSortType sort) {
 }
 
 bool UI_CharManagement::ObjectSetting() {
-  if (ObjectInit) return true;
+  if (objectInit) return true;
   // Remove what a failed attempt to create the window has left.
-  for (const Ref<SceneObject>& half : {Character, UIBody}) {
+  for (const Ref<SceneObject>& half : {character, uiBody}) {
     if (half) half->Destroy();
   }
-  ObjectInit = BindStage() && BindTree() && BindPanels();
-  if (ObjectInit) FollowChanges();
-  SetShown(UIBody, false);
-  SetShown(Character, false);
-  if (!ObjectInit)
+  objectInit = BindStage() && BindTree() && BindPanels();
+  if (objectInit) FollowChanges();
+  SetShown(uiBody, false);
+  SetShown(character, false);
+  if (!objectInit)
     LogMgr::LogError(LogEnum::Default, "UI_CharManagement - Initialize - InventoryObjSetting Fail");
-  return ObjectInit;
+  return objectInit;
 }
 
 // Updates the open window when the player's data changes. Changes may also come while it is closed.
@@ -160,26 +160,25 @@ void UI_CharManagement::FollowChanges() {
 bool UI_CharManagement::BindStage() {
   const auto stage = LoadTemplate("Prefabs/OutGame/Inventory/InventoryCharacter");
   if (!stage) return Fail("InventoryCharacter Load Error");
-  Character = stage->CopyUnder(Object());
-  return Take(char_camera, *Character, "CharacterCamera");
+  character = stage->CopyUnder(Object());
+  return Take(charCamera, *character, "CharacterCamera");
 }
 
 bool UI_CharManagement::BindTree() {
   const auto tree = LoadTemplate(
       fmt::format("Prefabs/OutGame/Inventory/UI CharacterManagement_{}", IsKwEdition() ? "KW" : "CN"));
   if (!tree) return Fail("UI CharacterManagement Load Error");
-  UIBody = tree->CopyUnder(Object());
-  OpenAs(Page::Bag, *UIBody);
-  const SceneObject& body = *UIBody;
+  uiBody = tree->CopyUnder(Object());
+  OpenAs(Page::Bag, *uiBody);
+  const SceneObject& body = *uiBody;
   Ref<Button> back, closeAll, duelCoins;
   Ref<TouchArea> cover;
   const bool hasAll =
       Take(cover, body, "Cover") && Take(miniStatPanel, body, "Anchor_Center/Panel_MiniStatus") &&
       Take(miniStat, body, "Anchor_Center/Panel_MiniStatus/Group_MiniStat") &&
-      Take(panel_view_power, body,
-           "Anchor_Center/Panel_MiniStatus/Group_MiniStat/Stat_Power/Panel_ViewPower") &&
+      Take(powerPanel, body, "Anchor_Center/Panel_MiniStatus/Group_MiniStat/Stat_Power/Panel_ViewPower") &&
       Take(statusPanel, body, "Anchor_Center/Panel_Status") &&
-      Take(bg_dimmed, body, "Anchor_Center/Bg_Change") &&
+      Take(bgDimmed, body, "Anchor_Center/Bg_Change") &&
       Take(managementGroup, body, "Anchor_Center/ManagementGroup") && Take(topBar, body, "Panel_TopMenu") &&
       Take(back, body, "Panel_TopMenu/BackGroup/Btn_Back") &&
       Take(closeAll, body, "Panel_TopMenu/BackGroup/Btn_CloseAll") &&
@@ -198,7 +197,7 @@ bool UI_CharManagement::BindTree() {
 
 // Creates the panels in their drawing order: later ones lie on top.
 bool UI_CharManagement::BindPanels() {
-  const Ref<SceneObject> center = UIBody->Find("Anchor_Center");
+  const Ref<SceneObject> center = uiBody->Find("Anchor_Center");
   const bool isKw = IsKwEdition();
   const std::string_view kwOnly = isKw ? "_KW" : "";
   Ref<Button> status;
@@ -246,11 +245,11 @@ void UI_CharManagement::OpenInventory(ItemCategory tab, ItemSortType sort) {
   light.emplace();
   CommonMethod::CreateEventCloseNotice();
   CommonMethod::CreateEventClosePopupAreaName();
-  if (GameOption::instance) char_camera->highRange = GameOption::instance->isHDR;
-  ItemClone_Big = MakeClone(ItemSlotSize::Big);
-  ItemClone_Small = MakeClone(ItemSlotSize::Small);
-  UIBody->SetActive(true);
-  Character->SetActive(true);
+  if (GameOption::instance) charCamera->highRange = GameOption::instance->isHDR;
+  itemCloneBig = MakeClone(ItemSlotSize::Big);
+  itemCloneSmall = MakeClone(ItemSlotSize::Small);
+  uiBody->SetActive(true);
+  character->SetActive(true);
 
   if (tab != ItemCategory::NONE) category_tab = tab;
   initSortType = sort;
@@ -274,7 +273,7 @@ Ref<SceneObject> UI_CharManagement::MakeClone(ItemSlotSize size) {
 }
 
 Ref<SceneObject> UI_CharManagement::GetItemSlot(ItemSlotSize size) const {
-  return size == ItemSlotSize::Big ? ItemClone_Big : ItemClone_Small;
+  return size == ItemSlotSize::Big ? itemCloneBig : itemCloneSmall;
 }
 
 void UI_CharManagement::GotoLobby() {
@@ -290,11 +289,11 @@ void UI_CharManagement::GotoLobby() {
   SelectedItem = SelectEquipItem = CompareSelectItem = nullptr;
 
   ReleaseModel();
-  for (const Ref<SceneObject>& clone : {ItemClone_Big, ItemClone_Small}) {
+  for (const Ref<SceneObject>& clone : {itemCloneBig, itemCloneSmall}) {
     if (clone) clone->Destroy();
   }
-  UIBody->SetActive(false);
-  Character->SetActive(false);
+  uiBody->SetActive(false);
+  character->SetActive(false);
   for (BackEntry* entry : {&tabEntry, &windowEntry}) entry->Remove();
   light.reset();
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);

@@ -217,19 +217,19 @@ int UI_CharManagement::CompareItem_AuteEquip(const ItemInfo& left, const ItemInf
 }
 
 void UI_PopupSortInfo::Describe(Kind<UI_PopupSortInfo>& kind) {
-  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::group_popup);
-  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::tween_pos);
-  kind.Widget("Popup_SortInfo/Frame/lb_sort_type", &UI_PopupSortInfo::lb_text);
+  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::popupGroup);
+  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::posTween);
+  kind.Widget("Popup_SortInfo/Frame/lb_sort_type", &UI_PopupSortInfo::textLabel);
   kind.Operation("DeactivePopup", &UI_PopupSortInfo::DeactivePopup);
 }
 
 void UI_PopupSortInfo::ActivePopup(ItemSortType type) {
   const std::string_view name = NameOfOrder(type);
-  lb_text->SetText(name.empty() ? "" : Text(name));
-  group_popup->SetActive(true);
-  tween_pos->Restart();
+  textLabel->SetText(name.empty() ? "" : Text(name));
+  popupGroup->SetActive(true);
+  posTween->Restart();
 }
 
 void UI_PopupSortInfo::DeactivePopup() {
-  SetShown(group_popup, false);
+  SetShown(popupGroup, false);
 }

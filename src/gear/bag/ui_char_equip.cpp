@@ -81,12 +81,12 @@ void UI_CharEquip::Describe(Kind<UI_CharEquip>& kind) {
   kind.Member("attributeIcon", &Self::attributeIcon);
   kind.Member("attributeName", &Self::attributeName);
   kind.Member("attributeGrade", &Self::attributeGrade);
-  kind.Widget("Head/LB_Name", &Self::lb_Name);
-  kind.Widget("Head/LB_Level", &Self::lb_Level);
-  kind.Widget("Head/Img_NameBg", &Self::img_namebg);
-  kind.Widget("Btn_Status/Icon_New", &Self::icon_new);
-  kind.Widget("Btn_Costume", &Self::CostumeBtn);
-  kind.Widget("Btn_Costume/Icon_New", &Self::costume_icon_new);
+  kind.Widget("Head/LB_Name", &Self::nameLabel);
+  kind.Widget("Head/LB_Level", &Self::levelLabel);
+  kind.Widget("Head/Img_NameBg", &Self::nameBgImage);
+  kind.Widget("Btn_Status/Icon_New", &Self::newIcon);
+  kind.Widget("Btn_Costume", &Self::costumeButton);
+  kind.Widget("Btn_Costume/Icon_New", &Self::costumeIconNew);
   kind.Widget("AttributeStatus", &Self::attribute);
   kind.Widget("SetTaps", &Self::quickEquipTab);
   kind.Operation("OnTouch_SetTab", &Self::OnTouch_SetTab);
@@ -114,10 +114,10 @@ void UI_CharEquip::ShowHero() {
   const std::int32_t heroClass = CharWindow::instance->curCharId;
   const auto* step =
       TableManager::instance->tableDataJobStep.GetData(heroClass, UserInfo::instance().GetJobStep());
-  if (step) lb_Name->SetText(Text(step->stepName));
-  lb_Level->SetText(fmt::format("{}.", Hero().Level));
+  if (step) nameLabel->SetText(Text(step->stepName));
+  levelLabel->SetText(fmt::format("{}.", Hero().Level));
   for (int badge = 1; const auto& [named, name] : classNames) {
-    if (named == E_CHARACTER{heroClass}) img_namebg->SetName(fmt::format("info_character_0{}", badge));
+    if (named == E_CHARACTER{heroClass}) nameBgImage->SetName(fmt::format("info_character_0{}", badge));
     ++badge;
   }
 }
@@ -147,8 +147,8 @@ void UI_CharEquip::UpdateShowCostume() {
 }
 
 void UI_CharEquip::ShowView(View view) {
-  view_type = view;
-  CostumeBtn->Change(view);
+  viewType = view;
+  costumeButton->Change(view);
   for (int slot = 0; slot < std::ssize(arrEquipSlots); ++slot)
     SetShown(arrEquipSlots[slot], IsSlotShown(slot, view));
   SetShown(attribute, view == View::EQUIP);
@@ -157,7 +157,7 @@ void UI_CharEquip::ShowView(View view) {
 
 void UI_CharEquip::CostumeButtonClick() {
   CharWindow& window = *CharWindow::instance;
-  const bool toCostumes = view_type == View::EQUIP;
+  const bool toCostumes = viewType == View::EQUIP;
   if (toCostumes) {
     const bool isUsual =
         window.category_tab >= ItemCategory::ARMS && window.category_tab <= ItemCategory::ETC;
@@ -191,7 +191,7 @@ void UI_CharEquip::OnClick_ShowCostume(std::int32_t slot) {
 }
 
 void UI_CharEquip::SetNewMark() {
-  SetShown(icon_new, HasUnseenStatPoints());
+  SetShown(newIcon, HasUnseenStatPoints());
 }
 
 void UI_CharEquip::SetCostumeNewMark() {
@@ -199,7 +199,7 @@ void UI_CharEquip::SetCostumeNewMark() {
   for (int category = static_cast<int>(ItemCategory::COSTUME_ARMS);
        category < static_cast<int>(ItemCategory::MAX); ++category)
     isNew = isNew || GameItem::instance->CheckNewCategory(ItemCategory{category});
-  SetShown(costume_icon_new, isNew && view_type == View::EQUIP);
+  SetShown(costumeIconNew, isNew && viewType == View::EQUIP);
 }
 
 // Lists the hero's strongest attributes.

@@ -44,12 +44,12 @@ class UI_CharEquip : public Component {
   std::vector<Ref<SceneObject>> costumeViewChecker; // by costume slot
   std::vector<Ref<Sprite>> attributeIcon;
   std::vector<Ref<Label>> attributeName, attributeGrade;
-  Ref<Label> lb_Name, lb_Level;
-  Ref<Sprite> img_namebg;
-  Ref<SceneObject> icon_new, costume_icon_new, attribute;
+  Ref<Label> nameLabel, levelLabel;
+  Ref<Sprite> nameBgImage;
+  Ref<SceneObject> newIcon, costumeIconNew, attribute;
   Ref<UI_InvenTap> quickEquipTab;
-  Ref<UI_EquipViewTypeSelector> CostumeBtn;
-  EQUIP_SLOT_VIEW_TYPE view_type = EQUIP_SLOT_VIEW_TYPE::EQUIP;
+  Ref<UI_EquipViewTypeSelector> costumeButton;
+  EQUIP_SLOT_VIEW_TYPE viewType = EQUIP_SLOT_VIEW_TYPE::EQUIP;
 };
 
 // Asks the server to show or hide the hero's costume in that slot.

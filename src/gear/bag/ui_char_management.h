@@ -132,7 +132,7 @@ class UI_CharManagement : public Component {
 
   // Tabs and the way back (window_tabs.cpp). The window adds the current tab's entry to the back stack. So a
   // panel's own close button calls BackButtonClick.
-  void ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit);
+  void ShowTap(CHAR_MANAGEMENT_TAB tab, bool isInit);
   void ShowEnchantResult(ITEM_ENCHANT_RESULT result, bool isGuard, SharedItem before, SharedItem after);
   void CloseEnchantResult();
   void ShowTranscendenceResult(int result, SharedItem item, SharedItem after, SharedItem used);
@@ -266,15 +266,15 @@ class UI_CharManagement : public Component {
   bool IsStillChosen(const SharedItem& item) const;
   void ShowAnew();
 
-  bool ObjectInit = false;
-  Ref<SceneObject> Character; // the hero's figure and its background
-  Ref<SceneObject> UIBody; // all widgets
-  Ref<SceneObject> curCharModel, ItemClone_Big, ItemClone_Small;
-  Ref<Camera> char_camera;
-  Glow EnChantNode, Armor_EnChantNode;
-  Ref<SceneObject> miniStatPanel, bg_dimmed, managementGroup, groupTicket;
+  bool objectInit = false;
+  Ref<SceneObject> character; // the hero's figure and its background
+  Ref<SceneObject> uiBody; // all widgets
+  Ref<SceneObject> curCharModel, itemCloneBig, itemCloneSmall;
+  Ref<Camera> charCamera;
+  Glow enchantNode, armorEnchantNode;
+  Ref<SceneObject> miniStatPanel, bgDimmed, managementGroup, groupTicket;
   Ref<UI_MiniStatus> miniStat;
-  Ref<UI_ViewPower> panel_view_power;
+  Ref<UI_ViewPower> powerPanel;
   Ref<UI_PopupSortInfo> sortInfoPopup;
   Ref<TopBar> topBar;
   std::optional<WindowLight> light;

@@ -18,7 +18,7 @@ COMPONENT(UI_EquipViewTypeSelector);
 using CharWindow = UI_CharManagement;
 
 void UI_EquipItemSlot::Describe(Kind<UI_EquipItemSlot>& kind) {
-  kind.Widget("Bg_Default", &UI_EquipItemSlot::bg_Default);
+  kind.Widget("Bg_Default", &UI_EquipItemSlot::bgDefault);
   kind.Member("partType", &UI_EquipItemSlot::partType);
   kind.Member("IsCostumeShopCheck", &UI_EquipItemSlot::IsCostumeShopCheck);
   kind.Operation("OnClick", &UI_EquipItemSlot::OnClick);
@@ -28,7 +28,7 @@ void UI_EquipItemSlot::SetSlot(const SharedItem& item) {
   itemInfo = item;
   const bool isWorn = item && item->GetTableID() > 0;
   if (isWorn && !itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(Object(), ItemSlotSize::Small);
-  SetShown(bg_Default, !isWorn);
+  SetShown(bgDefault, !isWorn);
   SetShown(itemSlot, isWorn);
   if (!isWorn || !itemSlot) return;
   itemSlot->ShowViewOnly(item, ItemSlotSize::Small);

@@ -19,6 +19,6 @@ class UI_EquipItemSlot : public Component {
   bool IsCostumeShopCheck = false; // true in the preview of the costume shop
 
  private:
-  Ref<SceneObject> bg_Default;
+  Ref<SceneObject> bgDefault;
   Ref<UI_ItemObjectSlot> itemSlot;
 };

@@ -22,7 +22,7 @@ void UI_InvenScroll::InitInvenScroll(SceneObject& scroll) {
   listView.OnUpdateItem = [this](int index, SceneObject& object) {
     object.SetLocalScale(Vec3(curSlotSize == ItemSlotSize::Big ? bigScale : smallScale));
     const auto slot = object.Get<UI_ItemObjectSlot>();
-    if (slot && update_func) update_func(GetItemListData(index), *slot);
+    if (slot && updateFunc) updateFunc(GetItemListData(index), *slot);
   };
 }
 
@@ -30,7 +30,7 @@ void UI_InvenScroll::SetInvenScroll(SharedItems items, CHAR_MANAGEMENT_TAB tab, 
                                     UpdateScrollItemFunc callback) {
   using enum CHAR_MANAGEMENT_TAB;
   listItemInfo = std::move(items);
-  update_func = std::move(callback);
+  updateFunc = std::move(callback);
   ChangeSlotSize(size, tab == INVEN || tab == SELL_ITEM);
   if (IsKwEdition()) listView.m_AddRowORColumn = extraRowsOfKw;
   UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::INIT);
@@ -80,7 +80,7 @@ void UI_InvenScroll::ClearScroll() {
   listView.Clear();
   listItemInfo.clear();
   curSlotSize = ItemSlotSize::Big;
-  update_func = nullptr;
+  updateFunc = nullptr;
 }
 
 SharedItem UI_InvenScroll::GetItemListData(int index) const {

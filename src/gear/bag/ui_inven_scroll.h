@@ -41,5 +41,5 @@ class UI_InvenScroll : public Component {
   CUIListView listView;
   SharedItems listItemInfo;
   ItemSlotSize curSlotSize{};
-  UpdateScrollItemFunc update_func;
+  UpdateScrollItemFunc updateFunc;
 };

@@ -74,18 +74,18 @@ void UI_Inventory::Describe(Kind<UI_Inventory>& kind) {
   kind.Widget("Taps", &Self::invenTap);
   kind.Member("listTabCount", &Self::listTabCount);
   kind.Widget("LB_InvenCount", &Self::lbInvenCount);
-  kind.Widget("ItemEmptyLabel", &Self::ItemEmptyLabel);
-  kind.Widget("Btn_ChangeSlotSize", &Self::btn_changeSlotSize);
-  kind.Widget("Group_Btn_Equip", &Self::group_equip);
-  kind.Widget("Group_Btn_Equip/Btn_Sort", &Self::btn_equipSort);
-  kind.Widget("Group_Btn_Etc", &Self::group_etc);
-  kind.Widget("Group_Btn_Etc/Btn_Sort", &Self::btn_etcSort);
-  kind.Widget("Group_Btn_Etc/Btn_AutoUse", &Self::btn_autoUse);
-  kind.Widget("Group_SellDisassemble", &Self::group_sell);
-  kind.Widget("Group_SellDisassemble/Btn_SellAndDisassemble", &Self::btn_sellAndDisassemble);
+  kind.Widget("ItemEmptyLabel", &Self::itemEmptyLabel);
+  kind.Widget("Btn_ChangeSlotSize", &Self::changeSlotSizeButton);
+  kind.Widget("Group_Btn_Equip", &Self::equipGroup);
+  kind.Widget("Group_Btn_Equip/Btn_Sort", &Self::equipSortButton);
+  kind.Widget("Group_Btn_Etc", &Self::etcGroup);
+  kind.Widget("Group_Btn_Etc/Btn_Sort", &Self::etcSortButton);
+  kind.Widget("Group_Btn_Etc/Btn_AutoUse", &Self::autoUseButton);
+  kind.Widget("Group_SellDisassemble", &Self::sellGroup);
+  kind.Widget("Group_SellDisassemble/Btn_SellAndDisassemble", &Self::sellAndDisassembleButton);
   kind.Widget("Group_SellDisassemble/Btn_SellAndDisassemble/Group_SellAndDisassemble", &Self::sellMenu);
-  kind.Widget("Group_SellDisassemble/Btn_AllDisassemble", &Self::btn_allDisassemble);
-  kind.Widget("Btn_AllSell", &Self::btn_allSell);
+  kind.Widget("Group_SellDisassemble/Btn_AllDisassemble", &Self::allDisassembleButton);
+  kind.Widget("Btn_AllSell", &Self::allSellButton);
   kind.Operation("OnTouch_Tab", &Self::OnTouch_Tab);
   kind.Operation("OnTouch_StoneTab", &Self::OnTouch_StoneTab);
   kind.Operation("OnTouch_ConsumTab", &Self::OnTouch_ConsumTab);
@@ -105,9 +105,9 @@ void UI_Inventory::OnCreate() {
   const auto whyNotSort = [this] {
     return scroll_item->GetItemListCount() > 0 ? std::string() : Text("IDS_Inven_Not_Item");
   };
-  btn_equipSort->AllowUnless(whyNotSort);
-  btn_etcSort->AllowUnless(whyNotSort);
-  btn_autoUse->AllowUnless([this, whyNotSort] {
+  equipSortButton->AllowUnless(whyNotSort);
+  etcSortButton->AllowUnless(whyNotSort);
+  autoUseButton->AllowUnless([this, whyNotSort] {
     return curInvenTab == ItemCategory::CONSUM ? whyNotSort() : Text("IDS_Item_NotForAutoUse");
   });
 }
@@ -119,8 +119,8 @@ void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isIni
   SetShownMenu(false);
   if (isInitInvenTab) invenTap->InitTab("bg_tab_02_on", "bg_tab_02_off");
   ShowTab();
-  btn_changeSlotSize->SetSprite(Button::State::Normal,
-                                size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
+  changeSlotSizeButton->SetSprite(Button::State::Normal,
+                                  size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   scroll_item->SetInvenScroll(
       ListItems(), CHAR_MANAGEMENT_TAB::INVEN, size,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
@@ -160,19 +160,19 @@ void UI_Inventory::ShowCounts() {
   for (int tab = 0; tab < std::ssize(listTabCount); ++tab)
     listTabCount[tab]->SetText(
         std::to_string(Bag().GetCategoryItemCount(ItemCategory{tab + 1}, {.ignoresLocked = false})));
-  SetShown(ItemEmptyLabel, Bag().GetCategoryItemCount(curInvenTab, {.ignoresLocked = false}) == 0);
+  SetShown(itemEmptyLabel, Bag().GetCategoryItemCount(curInvenTab, {.ignoresLocked = false}) == 0);
   UpdateBtnGroup();
 }
 
 void UI_Inventory::UpdateBtnGroup() {
   const bool isEquipment = curInvenTab <= ItemCategory::ACCESSORY,
              isCostume = GameItem::IsCostumeCategory(curInvenTab);
-  SetShown(group_equip, isEquipment);
-  SetShown(group_etc, !isEquipment && !isCostume);
-  SetShown(group_sell, isCostume || (isEquipment && !IsKwEdition()));
-  SetShown(btn_sellAndDisassemble, isEquipment);
-  SetShown(btn_allDisassemble, isCostume);
-  SetShown(btn_allSell, isEquipment && IsKwEdition());
+  SetShown(equipGroup, isEquipment);
+  SetShown(etcGroup, !isEquipment && !isCostume);
+  SetShown(sellGroup, isCostume || (isEquipment && !IsKwEdition()));
+  SetShown(sellAndDisassembleButton, isEquipment);
+  SetShown(allDisassembleButton, isCostume);
+  SetShown(allSellButton, isEquipment && IsKwEdition());
 }
 
 void UI_Inventory::SetShownMenu(bool isShown) {

@@ -49,12 +49,12 @@ class UI_Inventory : public Component {
   void SetShownMenu(bool isShown);
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
 
-  Ref<Label> lbInvenCount, ItemEmptyLabel;
+  Ref<Label> lbInvenCount, itemEmptyLabel;
   std::vector<Ref<Label>> listTabCount; // by category
-  Ref<Button> btn_changeSlotSize;
-  Ref<SceneObject> group_equip, group_etc, group_sell, sellMenu, btn_sellAndDisassemble, btn_allDisassemble;
-  Ref<SceneObject> btn_allSell; // only in the edition KW
-  Ref<DimButton> btn_equipSort, btn_etcSort, btn_autoUse;
+  Ref<Button> changeSlotSizeButton;
+  Ref<SceneObject> equipGroup, etcGroup, sellGroup, sellMenu, sellAndDisassembleButton, allDisassembleButton;
+  Ref<SceneObject> allSellButton; // only in the edition KW
+  Ref<DimButton> equipSortButton, etcSortButton, autoUseButton;
   // Identities of new items, which stay first until the bag is closed or sorted.
   std::set<std::int64_t> listedAsNew;
   ItemCategory curInvenTab = ItemCategory::ARMS;

@@ -12,6 +12,6 @@ class UI_LevelSliderBar : public Component {
   void Activate(const CharacterStatus& status, int maxLevel);
 
  private:
-  Ref<ProgressBar> prg_ExpBar;
-  Ref<Label> lbl_currentLevel, lbl_maxLevel, lbl_currentExp, lbl_maxExp;
+  Ref<ProgressBar> expBar;
+  Ref<Label> currentLevelLabel, maxLevelLabel, currentExpLabel, maxExpLabel;
 };

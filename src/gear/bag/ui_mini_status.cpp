@@ -14,43 +14,43 @@ COMPONENT(UI_MiniStatSlot);
 COMPONENT(UI_MiniStatus);
 
 void UI_MiniStatSlot::Describe(Kind<UI_MiniStatSlot>& kind) {
-  kind.Widget("Icon", &UI_MiniStatSlot::img_icon);
-  kind.Widget("LB_Name", &UI_MiniStatSlot::lb_statName);
-  kind.Widget("LB_Value", &UI_MiniStatSlot::lb_statValue);
+  kind.Widget("Icon", &UI_MiniStatSlot::iconImage);
+  kind.Widget("LB_Name", &UI_MiniStatSlot::statNameLabel);
+  kind.Widget("LB_Value", &UI_MiniStatSlot::statValueLabel);
 }
 
 void UI_MiniStatSlot::InitMiniStatSlot(int iconIndex, std::string_view name, std::string_view value) {
-  img_icon->SetName(fmt::format("icon_stat_0{}", iconIndex));
-  lb_statName->SetText(Text(name));
-  lb_statValue->SetText(value);
+  iconImage->SetName(fmt::format("icon_stat_0{}", iconIndex));
+  statNameLabel->SetText(Text(name));
+  statValueLabel->SetText(value);
 }
 
 void UI_MiniStatus::Describe(Kind<UI_MiniStatus>& kind) {
-  kind.Widget("Stat_Power", &UI_MiniStatus::slot_totalPower);
-  kind.Widget("Stat_Attack", &UI_MiniStatus::slot_minDmg);
-  kind.Widget("Stat_Defence", &UI_MiniStatus::slot_defense);
-  kind.Widget("Bar_Exp", &UI_MiniStatus::bar_exp);
-  kind.Widget("LB_Exp", &UI_MiniStatus::lb_exp);
+  kind.Widget("Stat_Power", &UI_MiniStatus::slotTotalPower);
+  kind.Widget("Stat_Attack", &UI_MiniStatus::slotMinDamage);
+  kind.Widget("Stat_Defence", &UI_MiniStatus::slotDefense);
+  kind.Widget("Bar_Exp", &UI_MiniStatus::barExp);
+  kind.Widget("LB_Exp", &UI_MiniStatus::expLabel);
 }
 
 void UI_MiniStatus::InitMiniStat(std::int32_t) {
   UserInfo& user = UserInfo::instance();
   const StatusData& stats = user.GetCurrentCharacterStatusData();
   SetTotalPower(user.GetTotalPower(true));
-  slot_minDmg->InitMiniStatSlot(2, "IDS_Status_AtkPower",
-                                std::to_string(Truncate<std::int64_t>(stats.GetMinDamage())));
-  slot_defense->InitMiniStatSlot(3, "IDS_Status_DefPower",
-                                 std::to_string(Truncate<std::int64_t>(stats.GetDefencePoint())));
+  slotMinDamage->InitMiniStatSlot(2, "IDS_Status_AtkPower",
+                                  std::to_string(Truncate<std::int64_t>(stats.GetMinDamage())));
+  slotDefense->InitMiniStatSlot(3, "IDS_Status_DefPower",
+                                std::to_string(Truncate<std::int64_t>(stats.GetDefencePoint())));
 
   const CharacterStatus& hero = user.GetCurrentCharacterStatus();
   const bool hasNext = hero.NextLevelExp != 0;
-  if (hasNext) bar_exp->SetValue(Share(hero.Exp, hero.NextLevelExp));
-  lb_exp->SetText(hasNext ? fmt::format("{}/{}", CommonMethod::GetCommaText(hero.Exp),
-                                        CommonMethod::GetCommaText(hero.NextLevelExp))
-                          : "0");
+  if (hasNext) barExp->SetValue(Share(hero.Exp, hero.NextLevelExp));
+  expLabel->SetText(hasNext ? fmt::format("{}/{}", CommonMethod::GetCommaText(hero.Exp),
+                                          CommonMethod::GetCommaText(hero.NextLevelExp))
+                            : "0");
 }
 
 void UI_MiniStatus::SetTotalPower(float value) {
-  slot_totalPower->InitMiniStatSlot(1, "IDS_Status_Power",
-                                    CommonMethod::GetCommaText(Convert<std::int64_t>(value)));
+  slotTotalPower->InitMiniStatSlot(1, "IDS_Status_Power",
+                                   CommonMethod::GetCommaText(Convert<std::int64_t>(value)));
 }

@@ -15,8 +15,8 @@ class UI_MiniStatSlot : public Component {
   void InitMiniStatSlot(int iconIndex, std::string_view name, std::string_view value);
 
  private:
-  Ref<Sprite> img_icon;
-  Ref<Label> lb_statName, lb_statValue;
+  Ref<Sprite> iconImage;
+  Ref<Label> statNameLabel, statValueLabel;
 };
 
 // Shows the hero's power, attack and defence, and his progress to the next level.
@@ -28,7 +28,7 @@ class UI_MiniStatus : public Component {
   void SetTotalPower(float value);
 
  private:
-  Ref<UI_MiniStatSlot> slot_totalPower, slot_minDmg, slot_defense;
-  Ref<ProgressBar> bar_exp;
-  Ref<Label> lb_exp;
+  Ref<UI_MiniStatSlot> slotTotalPower, slotMinDamage, slotDefense;
+  Ref<ProgressBar> barExp;
+  Ref<Label> expLabel;
 };

@@ -36,9 +36,9 @@ constexpr std::string_view widenBag = "IDS_Inventory_Expand", widenStorage = "ID
 
 void UI_PanelBuyInvenBag::Describe(Kind<UI_PanelBuyInvenBag>& kind) {
   using Self = UI_PanelBuyInvenBag;
-  kind.Widget("Group_BuyInvenBag", &Self::group_popup);
-  kind.Widget("Group_BuyInvenBag/Frame/LabelTitle", &Self::lb_Title);
-  kind.Widget("Group_BuyInvenBag/Frame/InfoGroup_Upgrade/lb_BuyDesc", &Self::lb_Info);
+  kind.Widget("Group_BuyInvenBag", &Self::popupGroup);
+  kind.Widget("Group_BuyInvenBag/Frame/LabelTitle", &Self::titleLabel);
+  kind.Widget("Group_BuyInvenBag/Frame/InfoGroup_Upgrade/lb_BuyDesc", &Self::infoLabel);
   kind.Widget("Group_BuyInvenBag/Frame/InfoGroup_Upgrade/Slider", &Self::slider);
   kind.Widget("Group_BuyInvenBag/Frame/BuyButton/lb_cost_value", &Self::cost);
   kind.Operation("OnClick_BuyInvenBag", &Self::OnClick_BuyInvenBag);
@@ -50,37 +50,37 @@ void UI_PanelBuyInvenBag::OnCreate() {
 }
 
 void UI_PanelBuyInvenBag::SetInventory() {
-  IsStorage = false;
-  lb_Title->SetText(Text(widenBag));
-  lb_Info->SetText(Text("IDS_Inventory_ExpandDesc"));
+  isStorage = false;
+  titleLabel->SetText(Text(widenBag));
+  infoLabel->SetText(Text("IDS_Inventory_ExpandDesc"));
 }
 
 void UI_PanelBuyInvenBag::SetStorage() {
-  IsStorage = true;
-  lb_Title->SetText(Text(widenStorage));
-  lb_Info->SetText(Text("IDS_Warehouse_Slot_Desc"));
+  isStorage = true;
+  titleLabel->SetText(Text(widenStorage));
+  infoLabel->SetText(Text("IDS_Warehouse_Slot_Desc"));
 }
 
 int UI_PanelBuyInvenBag::OwnedPlaces() const {
-  return IsStorage ? StoredItems::instance->MaxStorageSize : GameItem::instance->GetMaxInvenSize();
+  return isStorage ? StoredItems::instance->MaxStorageSize : GameItem::instance->GetMaxInvenSize();
 }
 
 int UI_PanelBuyInvenBag::GetPossibleBuyAmount() const {
   const auto* hero =
       TableManager::instance->tableBaseCharacter.GetData(UserInfo::instance().Account().LeaderCharater);
-  return hero ? (IsStorage ? hero->warehouse_limit : hero->inven_limit) - OwnedPlaces() : 0;
+  return hero ? (isStorage ? hero->warehouse_limit : hero->inven_limit) - OwnedPlaces() : 0;
 }
 
 void UI_PanelBuyInvenBag::OpenPopup() {
   ShowCost();
   slider->SetCount(1);
-  group_popup->SetActive(true);
+  popupGroup->SetActive(true);
   backEntry.Open(UI_POPUP_STATE::INVENTORY_BUY, {this, &UI_PanelBuyInvenBag::ClosePopup});
 }
 
 void UI_PanelBuyInvenBag::ClosePopup() {
   backEntry.Remove();
-  group_popup->SetActive(false);
+  popupGroup->SetActive(false);
   const auto window = UI_CharManagement::instance;
   // The popup covered the figure, which can now be turned again.
   if (window && window->IsInventory) window->ActiveCharacterRotate();
@@ -90,7 +90,7 @@ void UI_PanelBuyInvenBag::ClosePopup() {
 // further places have the last row's price.
 std::int64_t UI_PanelBuyInvenBag::GetCostValue(int count) const {
   const auto rows =
-      TableManager::instance->tableDataWealthCost.GetGroupData(IsStorage ? storagePrices : bagPrices);
+      TableManager::instance->tableDataWealthCost.GetGroupData(isStorage ? storagePrices : bagPrices);
   const int owned = OwnedPlaces();
   std::int64_t sum = 0;
   for (int place = owned + 1; place <= owned + count && !rows.empty(); ++place) {
@@ -104,7 +104,7 @@ std::int64_t UI_PanelBuyInvenBag::GetCostValue(int count) const {
 void UI_PanelBuyInvenBag::ShowCost() {
   slider->SetRange(1, GetPossibleBuyAmount());
   const auto rows =
-      TableManager::instance->tableDataWealthCost.GetGroupData(IsStorage ? storagePrices : bagPrices);
+      TableManager::instance->tableDataWealthCost.GetGroupData(isStorage ? storagePrices : bagPrices);
   if (!rows.empty()) cost->Show({rows.front()->wealth_type, GetCostValue(static_cast<int>(slider->Count()))});
 }
 
@@ -116,13 +116,13 @@ void UI_PanelBuyInvenBag::OnClick_BuyInvenBag() {
                        AnswerTo(*this, [this] { ClickedConfirm_GotoStore(); }));
   }
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      {.title = Text(IsStorage ? widenStorage : widenBag),
+      {.title = Text(isStorage ? widenStorage : widenBag),
        .text = Text("IDS_PurchaseConfirm"),
        .onYes = AnswerTo(*this, [this, count = static_cast<int>(slider->Count())] { Buy(count); })});
 }
 
 void UI_PanelBuyInvenBag::Buy(int count) {
-  if (IsStorage) {
+  if (isStorage) {
     Request_Awarehouse_Slot_Buy request(CM_AWAREHOUSE_SLOT_BUY);
     request.nSlotQty = static_cast<std::uint16_t>(count);
     AskOnce(request, {.answered = Nothing, .otherwise = UI_Storage::ReadAnew});

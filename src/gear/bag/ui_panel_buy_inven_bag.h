@@ -31,10 +31,10 @@ class UI_PanelBuyInvenBag : public Component {
   void Buy(int count);
   void ClickedConfirm_GotoStore();
 
-  Ref<SceneObject> group_popup;
-  Ref<Label> lb_Title, lb_Info;
+  Ref<SceneObject> popupGroup;
+  Ref<Label> titleLabel, infoLabel;
   Ref<CountSlider> slider;
   Ref<Price> cost;
   BackEntry backEntry;
-  bool IsStorage = false;
+  bool isStorage = false;
 };

@@ -20,14 +20,14 @@ COMPONENT(UI_PanelSelectUseItem);
 
 void UI_PanelSelectUseItem::Describe(Kind<UI_PanelSelectUseItem>& kind) {
   using Self = UI_PanelSelectUseItem;
-  kind.Widget("Frame/LabelTitle", &Self::lb_title);
-  kind.Widget("Frame/InfoGroup/Item", &Self::item_slot);
-  kind.Widget("Frame/InfoGroup/LB_MakeText", &Self::txt_Info);
+  kind.Widget("Frame/LabelTitle", &Self::titleLabel);
+  kind.Widget("Frame/InfoGroup/Item", &Self::itemSlot);
+  kind.Widget("Frame/InfoGroup/LB_MakeText", &Self::infoText);
   kind.Widget("Frame/InfoGroup/Slider", &Self::slider);
-  kind.Widget("Frame/ActionButton/txt_ActionButton", &Self::txt_ActionButton);
-  kind.Widget("Frame/ActionButton/Label_CostDesc", &Self::txt_ActionButtonSell);
-  kind.Widget("Frame/ActionButton/LabelCost", &Self::lb_costText);
-  kind.Widget("Frame/ActionButton/SpriteIcn", &Self::icon_wealth);
+  kind.Widget("Frame/ActionButton/txt_ActionButton", &Self::actionButtonText);
+  kind.Widget("Frame/ActionButton/Label_CostDesc", &Self::actionButtonSellText);
+  kind.Widget("Frame/ActionButton/LabelCost", &Self::costTextLabel);
+  kind.Widget("Frame/ActionButton/SpriteIcn", &Self::wealthIcon);
   kind.Operation("OnClick_Confirm", &Self::OnClick_Confirm);
   kind.Operation("OnClick_Close", &Self::OnClick_Close);
 }
@@ -46,15 +46,15 @@ void UI_PanelSelectUseItem::EventOpenSelectUseItem(const EventParamSelectUseItem
   if (!param.itemInfo) return;
   data = param;
   const bool sells = data.popup_type == ePopupSelectItemType::SELL;
-  lb_title->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Inventory_Use"));
-  txt_Info->SetText(Text(sells ? "IDS_Inventory_Msg_SellPieces" : "IDS_Use_HowMany"));
-  SetShown(txt_ActionButton, !sells);
+  titleLabel->SetText(Text(sells ? "IDS_Inventory_Button_Sell" : "IDS_Inventory_Use"));
+  infoText->SetText(Text(sells ? "IDS_Inventory_Msg_SellPieces" : "IDS_Use_HowMany"));
+  SetShown(actionButtonText, !sells);
   for (const Ref<Component> part :
-       {Ref<Component>(txt_ActionButtonSell), Ref<Component>(lb_costText), Ref<Component>(icon_wealth)})
+       {Ref<Component>(actionButtonSellText), Ref<Component>(costTextLabel), Ref<Component>(wealthIcon)})
     SetShown(part, sells);
   if (const auto* wealth = WealthRow(static_cast<std::int32_t>(data.wealthType)))
-    CommonMethod::SetSprite(icon_wealth, wealth->IconImage);
-  item_slot->Show(data.itemInfo);
+    CommonMethod::SetSprite(wealthIcon, wealth->IconImage);
+  itemSlot->Show(data.itemInfo);
   const int owned = SellableAmount(*data.itemInfo);
   slider->SetRange(0, owned);
   slider->SetCount(sells ? owned : 0);
@@ -65,7 +65,7 @@ void UI_PanelSelectUseItem::EventOpenSelectUseItem(const EventParamSelectUseItem
 
 void UI_PanelSelectUseItem::ShowCost() {
   if (data.itemInfo)
-    lb_costText->SetText(CommonMethod::GetCommaText(SalePrice(*data.itemInfo) * slider->Count()));
+    costTextLabel->SetText(CommonMethod::GetCommaText(SalePrice(*data.itemInfo) * slider->Count()));
 }
 
 void UI_PanelSelectUseItem::OnClick_Confirm() {

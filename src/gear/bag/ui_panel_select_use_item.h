@@ -24,9 +24,9 @@ class UI_PanelSelectUseItem : public CommonPopup {
   void OnClick_UseItem();
   void CloseEvent() { CloseAndRun(data.onCloseMethod); }
 
-  Ref<Label> lb_title, txt_Info, txt_ActionButton, txt_ActionButtonSell, lb_costText;
-  Ref<Sprite> icon_wealth;
-  Ref<CountedItem> item_slot;
+  Ref<Label> titleLabel, infoText, actionButtonText, actionButtonSellText, costTextLabel;
+  Ref<Sprite> wealthIcon;
+  Ref<CountedItem> itemSlot;
   Ref<CountSlider> slider;
   EventParamSelectUseItem data;
 };

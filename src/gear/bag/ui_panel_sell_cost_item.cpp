@@ -16,33 +16,33 @@ COMPONENT(UI_PanelSellCostItem);
 
 void UI_PanelSellCostItem::Describe(Kind<UI_PanelSellCostItem>& kind) {
   using Self = UI_PanelSellCostItem;
-  kind.Widget("Group_SellCostItem", &Self::group_sellCostItem);
-  kind.Widget("Group_SellCostItem/Frame/InfoGroup_Upgrade/Item", &Self::item_slot);
+  kind.Widget("Group_SellCostItem", &Self::sellCostItemGroup);
+  kind.Widget("Group_SellCostItem/Frame/InfoGroup_Upgrade/Item", &Self::itemSlot);
   kind.Widget("Group_SellCostItem/Frame/InfoGroup_Upgrade/Slider", &Self::slider);
-  kind.Widget("Group_SellCostItem/Frame/SellButton/LabelCost", &Self::lb_costText);
+  kind.Widget("Group_SellCostItem/Frame/SellButton/LabelCost", &Self::costTextLabel);
   kind.Operation("OnClick_SellCostItem", &Self::OnClick_SellCostItem);
   kind.Operation("OnClick_Close", &Self::OnClick_Close);
 }
 
 void UI_PanelSellCostItem::OnCreate() {
   slider->change.Add(*this,
-                     [this](std::int64_t) { lb_costText->SetText(CommonMethod::GetCommaText(Cost())); });
+                     [this](std::int64_t) { costTextLabel->SetText(CommonMethod::GetCommaText(Cost())); });
 }
 
 void UI_PanelSellCostItem::OpenPopup(ItemCategory, const SharedItem& item) {
   if (!item) return;
   itemInfo = item;
   isEnabled = true;
-  group_sellCostItem->SetActive(true);
-  item_slot->Show(item);
+  sellCostItemGroup->SetActive(true);
+  itemSlot->Show(item);
   slider->SetRange(0, SellableAmount(*item));
   slider->SetCount(0);
-  lb_costText->SetText("0");
+  costTextLabel->SetText("0");
 }
 
 void UI_PanelSellCostItem::ClosePopup() {
   isEnabled = false;
-  group_sellCostItem->SetActive(false);
+  sellCostItemGroup->SetActive(false);
 }
 
 std::int64_t UI_PanelSellCostItem::Cost() const {

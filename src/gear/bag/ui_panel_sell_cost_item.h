@@ -25,9 +25,9 @@ class UI_PanelSellCostItem : public Component {
   void ClickedConfirm_Sell();
   std::int64_t Cost() const;
 
-  Ref<SceneObject> group_sellCostItem;
-  Ref<CountedItem> item_slot;
+  Ref<SceneObject> sellCostItemGroup;
+  Ref<CountedItem> itemSlot;
   Ref<CountSlider> slider;
-  Ref<Label> lb_costText;
+  Ref<Label> costTextLabel;
   SharedItem itemInfo;
 };

@@ -49,19 +49,19 @@ std::vector<std::uint64_t> PickedIds() {
 
 void UI_PanelSellItem::Describe(Kind<UI_PanelSellItem>& kind) {
   using Self = UI_PanelSellItem;
-  kind.Widget("Group_SellItem", &Self::group_sellItem);
+  kind.Widget("Group_SellItem", &Self::sellItemGroup);
   kind.Widget("Group_SellItem/Popup_SelectType", &Self::popupSellItem);
-  kind.Widget("Group_SellItem/Popup_SelectType/Frame/LB_SelectCount", &Self::lb_select_count);
-  kind.Widget("Group_SellItem/Popup_SelectType/Frame/Btn_Search", &Self::btn_search);
+  kind.Widget("Group_SellItem/Popup_SelectType/Frame/LB_SelectCount", &Self::selectCountLabel);
+  kind.Widget("Group_SellItem/Popup_SelectType/Frame/Btn_Search", &Self::searchButton);
   kind.Widget("Group_SellItem/Taps", &Self::invenTap);
   kind.Widget("Group_SellItem/CostumeTaps", &Self::costumeTab);
   kind.Member("listTabCount", &Self::listTabCount);
   kind.Member("listCostumeTabCount", &Self::listCostumeTabCount);
-  kind.Widget("Group_SellItem/List_SellItems/EmptyLabel", &Self::lb_no_items);
-  kind.Widget("Group_SellItem/Btn_ChangeSlotSize", &Self::btn_changeSlotSize);
-  kind.Widget("Group_SellItem/Btn_Sell", &Self::btn_sell);
-  kind.Widget("Group_SellItem/Btn_Sell/LabelCost", &Self::lb_sellCost);
-  kind.Widget("Group_SellItem/Btn_Disassemble", &Self::btn_disassemble);
+  kind.Widget("Group_SellItem/List_SellItems/EmptyLabel", &Self::noItemsLabel);
+  kind.Widget("Group_SellItem/Btn_ChangeSlotSize", &Self::changeSlotSizeButton);
+  kind.Widget("Group_SellItem/Btn_Sell", &Self::sellButton);
+  kind.Widget("Group_SellItem/Btn_Sell/LabelCost", &Self::sellCostLabel);
+  kind.Widget("Group_SellItem/Btn_Disassemble", &Self::disassembleButton);
   kind.Operation("OnTouch_Tab", &Self::OnTouch_Tab);
   kind.Operation("OnClick_ChangeSlotSize", &Self::OnClick_ChangeSlotSize);
   kind.Operation("OnClick_Close", &Self::OnClick_Close);
@@ -71,28 +71,28 @@ void UI_PanelSellItem::Describe(Kind<UI_PanelSellItem>& kind) {
 }
 
 void UI_PanelSellItem::OnCreate() {
-  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
-  scroll_item->InitInvenScroll(*group_sellItem->Find("List_SellItems/Scroll View"));
+  scrollItem = Object().GetOrAdd<UI_InvenScroll>();
+  scrollItem->InitInvenScroll(*sellItemGroup->Find("List_SellItems/Scroll View"));
   for (const auto& strip : {invenTap, costumeTab}) strip->InitTab("bg_tab_01_on", "bg_tab_01_off");
   const auto whyNotGive = [] {
     return BagWindow().listMultiSelectedItems.empty() ? Text("IDS_Inventory_Msg_SellNoSelected")
                                                       : std::string();
   };
-  btn_sell->AllowUnless(whyNotGive);
-  btn_disassemble->AllowUnless(whyNotGive);
-  btn_search->AllowUnless(
-      [this] { return scroll_item->GetItemListCount() > 0 ? std::string() : Text("IDS_Inven_Not_Item"); });
+  sellButton->AllowUnless(whyNotGive);
+  disassembleButton->AllowUnless(whyNotGive);
+  searchButton->AllowUnless(
+      [this] { return scrollItem->GetItemListCount() > 0 ? std::string() : Text("IDS_Inven_Not_Item"); });
 }
 
 void UI_PanelSellItem::OpenPopup(ItemCategory tab, ItemSlotSize size) {
   isActivePanel = true;
-  group_sellItem->SetActive(true);
+  sellItemGroup->SetActive(true);
   InitSellItem(tab, size);
 }
 
 void UI_PanelSellItem::ClosePopup() {
   isActivePanel = false;
-  group_sellItem->SetActive(false);
+  sellItemGroup->SetActive(false);
 }
 
 void UI_PanelSellItem::InitSellItem(ItemCategory tab, ItemSlotSize size) {
@@ -104,8 +104,8 @@ void UI_PanelSellItem::InitSellItem(ItemCategory tab, ItemSlotSize size) {
   SetTabGroup();
   ShowItems();
   popupSellItem->InitPopup(curInvenTab);
-  btn_sell->Object().SetActive(!TakesApart());
-  btn_disassemble->Object().SetActive(TakesApart());
+  sellButton->Object().SetActive(!TakesApart());
+  disassembleButton->Object().SetActive(TakesApart());
   ShowSelection();
 }
 
@@ -146,12 +146,12 @@ void UI_PanelSellItem::SetTabGroup() {
 }
 
 void UI_PanelSellItem::ShowItems() {
-  btn_changeSlotSize->SetSprite(Button::State::Normal,
-                                curSlotSize == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
-  scroll_item->SetInvenScroll(
+  changeSlotSizeButton->SetSprite(Button::State::Normal,
+                                  curSlotSize == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
+  scrollItem->SetInvenScroll(
       SortListData(), BagWindow().CurTap, curSlotSize,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
-  lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
+  noItemsLabel->SetActive(scrollItem->GetItemListCount() == 0);
 }
 
 // Fills a slot of either tab. SELL_ITEM also works for ALL_DISASSEMBLE, because touching a slot picks the
@@ -168,9 +168,9 @@ void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {
 }
 
 void UI_PanelSellItem::ShowSelection() {
-  lb_select_count->SetText(Text("IDS_Inventory_SelectCount", BagWindow().listMultiSelectedItems.size(),
-                                CharWindow::GetMaxSelectItemCount()));
-  lb_sellCost->SetText(CommonMethod::GetCommaText(CalculateSellCost()));
+  selectCountLabel->SetText(Text("IDS_Inventory_SelectCount", BagWindow().listMultiSelectedItems.size(),
+                                 CharWindow::GetMaxSelectItemCount()));
+  sellCostLabel->SetText(CommonMethod::GetCommaText(CalculateSellCost()));
 }
 
 std::int64_t UI_PanelSellItem::CalculateSellCost() const {
@@ -182,8 +182,8 @@ std::int64_t UI_PanelSellItem::CalculateSellCost() const {
 void UI_PanelSellItem::SearchItem() {
   BagWindow().ClearMultiSelectItem();
   SharedItems found;
-  for (int i = 0; i < scroll_item->GetItemListCount(); ++i) {
-    if (const SharedItem item = scroll_item->GetItemListData(i); filter.Matches(*item)) found.push_back(item);
+  for (int i = 0; i < scrollItem->GetItemListCount(); ++i) {
+    if (const SharedItem item = scrollItem->GetItemListData(i); filter.Matches(*item)) found.push_back(item);
   }
   if (filter.IsEmpty()) ShowTooltipText("IDS_Inventory_NotSeletMsg");
   GameItem::SortItems(found, GameItem::CompareItem_Sell);
@@ -193,7 +193,7 @@ void UI_PanelSellItem::SearchItem() {
     found.resize(most);
   }
   for (const SharedItem& item : found) BagWindow().AddMultiSelectItem(item);
-  scroll_item->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  scrollItem->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
   ShowSelection();
 }
 

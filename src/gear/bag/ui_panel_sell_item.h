@@ -43,14 +43,14 @@ class UI_PanelSellItem : public Component {
   void ShowSelection();
   std::int64_t CalculateSellCost() const;
 
-  Ref<SceneObject> group_sellItem, lb_no_items;
+  Ref<SceneObject> sellItemGroup, noItemsLabel;
   Ref<UI_PopupSellItem> popupSellItem;
   Ref<UI_InvenTap> invenTap, costumeTab;
   std::vector<Ref<Label>> listTabCount, listCostumeTabCount;
-  Ref<UI_InvenScroll> scroll_item;
-  Ref<Button> btn_changeSlotSize;
-  Ref<Label> lb_sellCost, lb_select_count;
-  Ref<DimButton> btn_sell, btn_disassemble, btn_search;
+  Ref<UI_InvenScroll> scrollItem;
+  Ref<Button> changeSlotSizeButton;
+  Ref<Label> sellCostLabel, selectCountLabel;
+  Ref<DimButton> sellButton, disassembleButton, searchButton;
 
   ItemCategory curInvenTab = ItemCategory::ARMS;
   ItemSlotSize curSlotSize{1}; // Big

@@ -44,10 +44,10 @@ bool IsImproved(const ItemInfo& item) {
 
 void UI_PopupSelectInvenItem::Describe(Kind<UI_PopupSelectInvenItem>& kind) {
   using Self = UI_PopupSelectInvenItem;
-  kind.Widget("Tab/txt_Count", &Self::lbl_tabCount);
+  kind.Widget("Tab/txt_Count", &Self::tabCountLabel);
   kind.Widget("Empty", &Self::emptyText);
-  kind.Widget("Bottom/btn_ChangeSlotSize", &Self::btn_ChangeSlotSize);
-  kind.Widget("Bottom/btn_Regist", &Self::btn_Regist);
+  kind.Widget("Bottom/btn_ChangeSlotSize", &Self::changeSlotSizeButton);
+  kind.Widget("Bottom/btn_Regist", &Self::registerButton);
   kind.Operation("OnClick_Regist", &Self::OnClick_Regist);
   kind.Operation("OnClick_Close", &Self::ClosePopup);
   kind.Operation("OnClick_ChangeSlotSize", &Self::OnClick_ChangeSlotSize);
@@ -56,7 +56,7 @@ void UI_PopupSelectInvenItem::Describe(Kind<UI_PopupSelectInvenItem>& kind) {
 void UI_PopupSelectInvenItem::OnCreate() {
   scrollView = Object().GetOrAdd<UI_InvenScroll>();
   scrollView->InitInvenScroll(*Object().Find("ScrollView"));
-  btn_Regist->AllowUnless([this] {
+  registerButton->AllowUnless([this] {
     const bool hasPicked = selectInvenItemType == NormalMakeItem || selectItem;
     return hasPicked ? std::string() : Text("IDS_Inventory_Msg_SellNoSelected");
   });
@@ -95,12 +95,12 @@ void UI_PopupSelectInvenItem::OpenPopupOnNormalMakeItem(SharedItem material) {
 void UI_PopupSelectInvenItem::ShowItems(SharedItems found) {
   Object().SetActive(true);
   items = std::move(found);
-  btn_ChangeSlotSize->SetSprite(Button::State::Normal,
-                                curSlotSize == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
+  changeSlotSizeButton->SetSprite(Button::State::Normal,
+                                  curSlotSize == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   scrollView->SetInvenScroll(
       items, CHAR_MANAGEMENT_TAB::NONE, curSlotSize,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetItemSlotData(item, slot); });
-  lbl_tabCount->SetText(std::to_string(items.size()));
+  tabCountLabel->SetText(std::to_string(items.size()));
   emptyText->Object().SetActive(items.empty());
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PopupSelectInvenItem::ClosePopup});
 }

@@ -44,10 +44,10 @@ class UI_PopupSelectInvenItem : public Component {
 
   static inline SharedItems savedSelectedItems;
 
-  Ref<Label> lbl_tabCount, emptyText;
+  Ref<Label> tabCountLabel, emptyText;
   Ref<UI_InvenScroll> scrollView;
-  Ref<Button> btn_ChangeSlotSize;
-  Ref<DimButton> btn_Regist;
+  Ref<Button> changeSlotSizeButton;
+  Ref<DimButton> registerButton;
   SelectInvenItemType selectInvenItemType{};
   ItemSlotSize curSlotSize{1}; // Big
   SharedItems items, picks; // the listed items, and those picked for crafting

@@ -15,7 +15,7 @@ class UI_PopupSortInfo : public Component {
   void DeactivePopup();
 
  private:
-  Ref<SceneObject> group_popup;
-  Ref<PositionTween> tween_pos;
-  Ref<Label> lb_text;
+  Ref<SceneObject> popupGroup;
+  Ref<PositionTween> posTween;
+  Ref<Label> textLabel;
 };

@@ -87,7 +87,7 @@ bool IsResult(CHAR_MANAGEMENT_TAB tab) {
 
 } // namespace
 
-void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
+void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool isInit) {
   using enum CHAR_MANAGEMENT_TAB;
   const bool isChoice =
       tab == TRANSCENDENCE && panel_transcendence->transcendenceType == Transcendence_Type::SELECT;
@@ -95,18 +95,18 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool IsInit) {
   CurTap = tab;
   if (sendType == eINVEN_PACKET_SEND_TYPE::STATUS) // the player has opened another tab before the answer came
     sendType = eINVEN_PACKET_SEND_TYPE::NONE;
-  if (!IsInventory || !ObjectInit || tab == NONE || tab == UPGRADE_COST_ITEM_POPUP) return;
+  if (!IsInventory || !objectInit || tab == NONE || tab == UPGRADE_COST_ITEM_POPUP) return;
   if (tab != INVEN || upgradeCostItemPanel->isActivePanel) CloseHostedPopups();
   if (tab != REINFORCE) ClearMultiSelectItem();
   ShowTitle(tab);
   Layout(tab);
   OpenPanel(tab);
-  if (tab == INVEN && IsInit) invenPanel->InitInventory(category_tab, item_slot_size, true);
-  if (tab == INVEN && !IsInit) invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  if (tab == INVEN && isInit) invenPanel->InitInventory(category_tab, item_slot_size, true);
+  if (tab == INVEN && !isInit) invenPanel->UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
   tab == INVEN || tab == STATUS_INFO ? ActiveCharacterRotate() : DeactiveCharacterRotate();
 
   const UI_POPUP_STATE entry = HeadOf(tab).entry;
-  if (IsResult(tab) || (tab == ENCHANT && !IsInit)) return; // keep the back stack's entry of the previous tab
+  if (IsResult(tab) || (tab == ENCHANT && !isInit)) return; // keep the back stack's entry of the previous tab
   if (entry == UI_POPUP_STATE::NONE) return tabEntry.Remove();
   tabEntry.Open(entry, {this, &CharWindow::BackButton});
 }
@@ -134,9 +134,9 @@ void UI_CharManagement::Layout(CHAR_MANAGEMENT_TAB tab) {
   SetShown(managementGroup, showsBag);
   SetShown(equipPanel, showsBag);
   SetShown(miniStatPanel, showsBag);
-  SetShown(Character, showsBag || tab == STATUS_INFO);
-  char_camera->Object().Get<PositionTween>()->Play(tab == STATUS_INFO);
-  SetShown(bg_dimmed, tab == REINFORCE || tab == COMBINE || tab == EQUIPGEM);
+  SetShown(character, showsBag || tab == STATUS_INFO);
+  charCamera->Object().Get<PositionTween>()->Play(tab == STATUS_INFO);
+  SetShown(bgDimmed, tab == REINFORCE || tab == COMBINE || tab == EQUIPGEM);
   SetShown(statusPanel, tab == STATUS_INFO);
 
   panel_itemChangeOption->CloseChangeOption();

@@ -35,9 +35,9 @@ T Next(std::vector<T>& waiting) {
 void UI_CollectionBook::AllRegistClick() {
   const auto begin = [this] {
     isRegisteringAll = true;
-    HaveCollectionItemList = SoulsInBag();
+    haveCollectionItemList = SoulsInBag();
     pagesToRise.clear();
-    for (const CollectionBookInfo& page : _lstCollectionBook) {
+    for (const CollectionBookInfo& page : collectionBooks) {
       if (page.LevelUpCheck()) pagesToRise.push_back(page.TbInfo);
     }
     ShowTooltipText("IDS_AutoItem_Summit");
@@ -49,7 +49,7 @@ void UI_CollectionBook::AllRegistClick() {
 }
 
 void UI_CollectionBook::SendRegisterAll() {
-  if (!HaveCollectionItemList.empty()) return UseSouls(Next(HaveCollectionItemList));
+  if (!haveCollectionItemList.empty()) return UseSouls(Next(haveCollectionItemList));
   if (!pagesToRise.empty()) return AskLevelUp(*Next(pagesToRise));
   EndRun();
   ShowTooltipText("IDS_sysMessage_Dogam_Finish");

@@ -67,9 +67,9 @@ void Data::ReadAnew() {
 }
 
 void Data::SetServerData(const ReceiveItemBookInfo& info) {
-  dic_GroupData.clear();
+  groupData.clear();
   for (const Entry* entry : TableManager::instance->tableDataJournalItemList.GetAllList())
-    dic_GroupData[entry->reference_id].entries.push_back({entry});
+    groupData[entry->reference_id].entries.push_back({entry});
   for (const auto& entry : info.listBooks) SetRegistered(entry);
   for (const std::uint32_t group : info.listGroupRewards) SetRewarded(static_cast<std::int32_t>(group));
   NotifyJournalChanged();
@@ -77,8 +77,8 @@ void Data::SetServerData(const ReceiveItemBookInfo& info) {
 
 Data::GroupItemData* Data::Find(std::int32_t entryId) {
   const Entry* row = TableManager::instance->tableDataJournalItemList.GetDataTwoKey(entryId);
-  if (!row || !dic_GroupData.contains(row->reference_id)) return nullptr;
-  auto& entries = dic_GroupData.at(row->reference_id).entries;
+  if (!row || !groupData.contains(row->reference_id)) return nullptr;
+  auto& entries = groupData.at(row->reference_id).entries;
   return &*std::ranges::find(entries, row, &GroupItemData::tableData);
 }
 
@@ -89,8 +89,7 @@ void Data::SetRegistered(const CSPACKET_ITEMBOOKINFO& entry) {
 }
 
 void Data::SetRewarded(std::int32_t groupId) {
-  if (const auto group = dic_GroupData.find(groupId); group != dic_GroupData.end())
-    group->second.isComplete = true;
+  if (const auto group = groupData.find(groupId); group != groupData.end()) group->second.isComplete = true;
   NotifyJournalChanged();
 }
 
@@ -101,8 +100,8 @@ void Data::NotifyJournalChanged() {
 
 const Data::GroupData& Data::GetGroupData(std::int32_t groupId) const {
   static const GroupData unknown;
-  const auto found = dic_GroupData.find(groupId);
-  return found == dic_GroupData.end() ? unknown : found->second;
+  const auto found = groupData.find(groupId);
+  return found == groupData.end() ? unknown : found->second;
 }
 
 int Data::GetGroupItemDataRemainRegisterValue(const Entry& entry) const {
@@ -129,7 +128,7 @@ const std::set<std::int32_t>& Data::Registerable() const {
     return std::ranges::any_of(items->second,
                                [&entry](const SharedItem& item) { return Fits(*item, entry); });
   };
-  for (const auto& [id, group] : dic_GroupData) {
+  for (const auto& [id, group] : groupData) {
     const auto* row = TableManager::instance->tableDataJournalItem.GetData(id);
     if (!row || !IsForHero(*row)) continue;
     for (const GroupItemData& entry : group.entries) {
@@ -159,7 +158,7 @@ std::map<std::int32_t, int> Data::TotalStats() const {
   const TableManager& tables = *TableManager::instance;
   std::map<std::int32_t, int> totals;
   for (const std::int32_t stat : tables.tableDataRandomOption.GetIDList()) totals[stat] = 0;
-  for (const auto& [id, group] : dic_GroupData) {
+  for (const auto& [id, group] : groupData) {
     const auto* row = tables.tableDataJournalItem.GetData(id);
     if (group.isComplete && row && tables.tableDataStatusID.GetData(row->groupRewardId))
       totals[row->groupRewardId] += row->groupRewardCount;

@@ -61,7 +61,7 @@ class UI_JournalItemBookData {
   GroupItemData* Find(std::int32_t entryId);
   const std::set<std::int32_t>& Registerable() const;
 
-  std::map<std::int32_t, GroupData> dic_GroupData;
+  std::map<std::int32_t, GroupData> groupData;
   mutable std::set<std::int32_t> registerable; // ids of entries for which the bag has an item
   mutable std::int64_t listedInFrame = -1;
 };

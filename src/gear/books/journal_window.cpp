@@ -30,9 +30,9 @@ const PageOf<JournalWindow> journal(Page::Journal,
 void UI_JournalItemBookCategoryListItem::Describe(Kind<UI_JournalItemBookCategoryListItem>& kind) {
   using Self = UI_JournalItemBookCategoryListItem;
   kind.Member("names", &Self::names);
-  kind.Widget("txt_Progress", &Self::txt_Progress);
-  kind.Widget("SelectOn", &Self::SelectOn);
-  kind.Widget("spt_RedDot", &Self::spt_RedDot);
+  kind.Widget("txt_Progress", &Self::progressText);
+  kind.Widget("SelectOn", &Self::selectOn);
+  kind.Widget("spt_RedDot", &Self::redDotSprite);
   kind.Operation("OnClickCategory", &Self::OnClickCategory);
 }
 
@@ -42,9 +42,9 @@ void UI_JournalItemBookCategoryListItem::Show(const Line& line) {
     names[i]->Object().SetActive(i == static_cast<std::size_t>(line.type));
     names[i]->SetText(Text(line.name));
   }
-  txt_Progress->SetText(line.progress);
-  SelectOn->SetActive(line.isSelected);
-  spt_RedDot->SetActive(line.isMarked);
+  progressText->SetText(line.progress);
+  selectOn->SetActive(line.isSelected);
+  redDotSprite->SetActive(line.isMarked);
 }
 
 void UI_JournalItemBookCategoryListItem::OnClickCategory() {

@@ -31,8 +31,8 @@ class UI_JournalItemBookCategoryListItem : public Component {
  private:
   std::int32_t groupId = 0;
   std::vector<Ref<Label>> names; // one label for each type of row
-  Ref<Label> txt_Progress;
-  Ref<SceneObject> SelectOn, spt_RedDot;
+  Ref<Label> progressText;
+  Ref<SceneObject> selectOn, redDotSprite;
 };
 
 // Base class of the journal's windows in both editions. Contains the list of categories, and the popup in

@@ -62,32 +62,32 @@ std::string Weakness(const std::string& key) {
 
 void UI_CollectionBook::Describe(Kind<UI_CollectionBook>& kind) {
   using Self = UI_CollectionBook;
-  kind.Widget("Areas/ScrollView/Table", &Self::AreaTable);
-  kind.Widget("Areas/TicketCount", &Self::TicketCountlabel);
+  kind.Widget("Areas/ScrollView/Table", &Self::areaTable);
+  kind.Widget("Areas/TicketCount", &Self::ticketCountLabel);
   kind.Widget("Areas/AllRegist", &Self::registerAllButton);
-  kind.Widget("Monsters/ScrollView", &Self::MonsterScrollview);
-  kind.Widget("Monsters/ScrollView/Grid", &Self::MonsterGrid);
-  kind.Widget("Gift", &Self::MainGiftObj);
-  kind.Widget("Gift/Icon", &Self::MainGiftInfoSprite);
-  kind.Widget("Gift/Value", &Self::MainGiftInfoValueLabel);
-  kind.Widget("Gift/Info", &Self::MainGiftInfoLabel);
-  kind.Widget("Gift/Progress", &Self::MainGiftProgressBar);
-  kind.Widget("Gift/Progress/Value", &Self::MainGiftProgressValueLabel);
-  kind.Widget("Gift/Take", &Self::MainGiftButton);
-  kind.Widget("Popup", &Self::Popup);
-  kind.Widget("Popup/Frame/LabelTitle", &Self::PopupMainTitle);
-  kind.Widget("Popup/Frame/LevelBefore", &Self::LevelBefore);
+  kind.Widget("Monsters/ScrollView", &Self::monsterScrollView);
+  kind.Widget("Monsters/ScrollView/Grid", &Self::monsterGrid);
+  kind.Widget("Gift", &Self::mainGiftObject);
+  kind.Widget("Gift/Icon", &Self::mainGiftInfoSprite);
+  kind.Widget("Gift/Value", &Self::mainGiftInfoValueLabel);
+  kind.Widget("Gift/Info", &Self::mainGiftInfoLabel);
+  kind.Widget("Gift/Progress", &Self::mainGiftProgressBar);
+  kind.Widget("Gift/Progress/Value", &Self::mainGiftProgressValueLabel);
+  kind.Widget("Gift/Take", &Self::mainGiftButton);
+  kind.Widget("Popup", &Self::popupObject);
+  kind.Widget("Popup/Frame/LabelTitle", &Self::popupMainTitle);
+  kind.Widget("Popup/Frame/LevelBefore", &Self::levelBefore);
   kind.Widget("Popup/Frame/StatBefor", &Self::statBefore);
-  kind.Widget("Popup/Frame/LevelAfter", &Self::LevelAfter);
-  kind.Widget("Popup/Frame/StatAfter", &Self::StatAfter);
-  kind.Widget("MonsterInfo", &Self::MonsterInfoPopup);
-  kind.Widget("MonsterInfo/Frame/Bg_Head", &Self::MonsterGrade);
-  kind.Widget("MonsterInfo/Frame/Item", &Self::MonsterIconPosition);
-  kind.Widget("MonsterInfo/Frame/Name", &Self::MonsterName);
-  kind.Widget("MonsterInfo/Frame/Description", &Self::MonsterInfoValue);
-  kind.Widget("MonsterInfo/Frame/Level", &Self::MonsterLevelLabel);
-  kind.Widget("MonsterInfo/Frame/Class", &Self::MonsterBaseInfoValue);
-  kind.Widget("MonsterInfo/Frame/Weakness", &Self::MonsterInfoValue2);
+  kind.Widget("Popup/Frame/LevelAfter", &Self::levelAfter);
+  kind.Widget("Popup/Frame/StatAfter", &Self::statAfter);
+  kind.Widget("MonsterInfo", &Self::monsterInfoPopup);
+  kind.Widget("MonsterInfo/Frame/Bg_Head", &Self::monsterGrade);
+  kind.Widget("MonsterInfo/Frame/Item", &Self::monsterIconPosition);
+  kind.Widget("MonsterInfo/Frame/Name", &Self::monsterName);
+  kind.Widget("MonsterInfo/Frame/Description", &Self::monsterInfoValue);
+  kind.Widget("MonsterInfo/Frame/Level", &Self::monsterLevelLabel);
+  kind.Widget("MonsterInfo/Frame/Class", &Self::monsterBaseInfoValue);
+  kind.Widget("MonsterInfo/Frame/Weakness", &Self::monsterInfoValue2);
   kind.Operation("BackButtonClick", &Self::BackButtonClick);
   kind.Operation("ClosePopup", &Self::ClosePopup);
   kind.Operation("CloseMonsterInfoPopup", &Self::CloseMonsterInfoPopup);
@@ -111,11 +111,11 @@ void UI_CollectionBook::Open() {
 
 void UI_CollectionBook::OnCreate() {
   instance = *this;
-  TicketCountlabel->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
+  ticketCountLabel->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
   registerAllButton->AllowWhile([this] { return !isRegisteringAll && HoldsPage(); }, "IDS_WhyNot_Register");
-  MainGiftButton->AllowUnless([this]() -> std::string {
+  mainGiftButton->AllowUnless([this]() -> std::string {
     if (isGiftClaimed) return Text("IDS_WhyNot_Received");
-    return std::ranges::all_of(_lstCollectionBook, HasRisen) ? "" : Text("IDS_WhyNot_NotDone");
+    return std::ranges::all_of(collectionBooks, HasRisen) ? "" : Text("IDS_WhyNot_NotDone");
   });
   backEntry.Open(UI_STATE::MONSTER_COLECTION, {this, &UI_CollectionBook::CloseEvent});
   DataSetting();
@@ -138,12 +138,12 @@ void UI_CollectionBook::DataSetting() {
     for (const auto* map : tables.tableDataBaseMap.GetDatas()) {
       if (map->region_group_id != region->reference_id || map->map_type == 0) continue;
       if (link && link->basemap_id == map->reference_id) {
-        currSelectArea = static_cast<int>(_lstCollectionArea.size());
+        currSelectArea = static_cast<int>(collectionAreas.size());
         currSubSelectArea = static_cast<int>(area.SubList.size());
       }
       area.SubList.push_back(map);
     }
-    _lstCollectionArea.push_back(std::move(area));
+    collectionAreas.push_back(std::move(area));
   }
 }
 
@@ -163,7 +163,7 @@ void UI_CollectionBook::ShowAreas() {
                      "Prefabs/OutGame/OutGameEtc/UI_CollectionBookAreaSubListItem",
                      *row.Object().Find("SubList"), showPart);
   };
-  areaRows.Fill(_lstCollectionArea, "Prefabs/OutGame/OutGameEtc/UI_CollectionBookAreaListItem", *AreaTable,
+  areaRows.Fill(collectionAreas, "Prefabs/OutGame/OutGameEtc/UI_CollectionBookAreaListItem", *areaTable,
                 show);
 }
 
@@ -187,15 +187,15 @@ void UI_CollectionBook::AreaListItemClick(int area) {
 
 void UI_CollectionBook::SubAreaListItemClick(int subArea) {
   // An empty list may mean that the answer was lost.
-  if (subArea == currSubSelectArea && !_lstCollectionBook.empty()) return;
+  if (subArea == currSubSelectArea && !collectionBooks.empty()) return;
   currSubSelectArea = subArea;
   ShowAreas();
   MonsterDataLoad();
 }
 
 std::int32_t UI_CollectionBook::Group() const {
-  if (currSelectArea < 0 || currSelectArea >= std::ssize(_lstCollectionArea)) return 0;
-  const auto& parts = _lstCollectionArea[static_cast<std::size_t>(currSelectArea)].SubList;
+  if (currSelectArea < 0 || currSelectArea >= std::ssize(collectionAreas)) return 0;
+  const auto& parts = collectionAreas[static_cast<std::size_t>(currSelectArea)].SubList;
   return currSubSelectArea < std::ssize(parts)
              ? parts[static_cast<std::size_t>(currSubSelectArea)]->reference_id
              : 0;
@@ -204,7 +204,7 @@ std::int32_t UI_CollectionBook::Group() const {
 // Requests the pages of the chosen part. Only one request is sent at a time: if the player has chosen another
 // part when it ends, the window requests that one. This also works for a window that was opened again.
 void UI_CollectionBook::MonsterDataLoad() {
-  _lstCollectionBook.clear();
+  collectionBooks.clear();
   ShowMonsters();
   const std::int32_t group = Group();
   if (group == 0) return;
@@ -225,22 +225,22 @@ void UI_CollectionBook::MonsterDataLoad() {
 void UI_CollectionBook::MonsterDataLoadSuccess(const Receive_MonsterBookInfo& received) {
   const auto* asked = Asked<Request_MonsterBookInfo>();
   if (asked && std::cmp_not_equal(asked->m_nGroupId, Group())) return;
-  _lstCollectionBook.clear();
+  collectionBooks.clear();
   for (const auto& [id, souls] : received.m_list) {
     if (const auto* row = RowOfPage(id))
-      _lstCollectionBook.push_back({row, souls});
+      collectionBooks.push_back({row, souls});
     else
       LogMgr::Log(LogEnum::Default, "idx : {}", id);
   }
   isGiftClaimed = received.m_bGetGroupReward;
   ShowMonsters();
-  MonsterScrollview->Reset();
+  monsterScrollView->Reset();
 }
 
 void UI_CollectionBook::ShowMonsters() {
   int place = 0;
-  monsterRows.Fill(_lstCollectionBook, "Prefabs/OutGame/OutGameEtc/UI_CollectionBookMonsterListItem",
-                   *MonsterGrid, [&place](UI_CollectionBookMonsterItem& row, const CollectionBookInfo& page) {
+  monsterRows.Fill(collectionBooks, "Prefabs/OutGame/OutGameEtc/UI_CollectionBookMonsterListItem",
+                   *monsterGrid, [&place](UI_CollectionBookMonsterItem& row, const CollectionBookInfo& page) {
                      row.Show(place++, page);
                    });
   SubAreaGiftSetting();
@@ -248,20 +248,20 @@ void UI_CollectionBook::ShowMonsters() {
 
 void UI_CollectionBook::SubAreaGiftSetting() {
   const auto* reward = TableManager::instance->tableDataZoneReward.GetData(Group());
-  const bool isShown = reward && reward->Reward_Item_ID != 0 && !_lstCollectionBook.empty();
-  MainGiftObj->SetActive(isShown);
+  const bool isShown = reward && reward->Reward_Item_ID != 0 && !collectionBooks.empty();
+  mainGiftObject->SetActive(isShown);
   if (!isShown) return;
-  const auto risen = std::ranges::count_if(_lstCollectionBook, HasRisen);
-  CommonMethod::SetSprite(MainGiftInfoSprite, reward->Reward_Icon_ID);
-  MainGiftInfoValueLabel->SetText(fmt::format("x{}", reward->Reward_Item_Count));
-  MainGiftInfoLabel->SetText(Text(reward->Localize_ID));
-  MainGiftProgressValueLabel->SetText(fmt::format("{}/{}", risen, _lstCollectionBook.size()));
-  MainGiftProgressBar->SetValue(Share(risen, std::ssize(_lstCollectionBook)));
+  const auto risen = std::ranges::count_if(collectionBooks, HasRisen);
+  CommonMethod::SetSprite(mainGiftInfoSprite, reward->Reward_Icon_ID);
+  mainGiftInfoValueLabel->SetText(fmt::format("x{}", reward->Reward_Item_Count));
+  mainGiftInfoLabel->SetText(Text(reward->Localize_ID));
+  mainGiftProgressValueLabel->SetText(fmt::format("{}/{}", risen, collectionBooks.size()));
+  mainGiftProgressBar->SetValue(Share(risen, std::ssize(collectionBooks)));
 }
 
 void UI_CollectionBook::LevelUpClick(int monster) {
   if (isRegisteringAll) return; // the collection run will level up this page, too
-  const CollectionBookInfo& page = _lstCollectionBook[static_cast<std::size_t>(monster)];
+  const CollectionBookInfo& page = collectionBooks[static_cast<std::size_t>(monster)];
   page.LevelUpCheck() ? AskLevelUp(*page.TbInfo) : UseSouls(page.TbInfo->item_id);
 }
 
@@ -314,8 +314,8 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
     return page.TbInfo->reference_id / pagesAMonster == row->reference_id / pagesAMonster;
   };
   ShowAreas(); // updates the red dots
-  const auto page = std::ranges::find_if(_lstCollectionBook, isSame);
-  if (page == _lstCollectionBook.end()) return;
+  const auto page = std::ranges::find_if(collectionBooks, isSame);
+  if (page == collectionBooks.end()) return;
   const auto* before = std::exchange(page->TbInfo, row);
   page->Value = info.nValue;
   ShowMonsters();
@@ -328,21 +328,21 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
 
 bool UI_CollectionBook::TurnsPage(const CSPACKET_MONSTERBOOKINFO& info) const {
   const auto id = static_cast<std::int32_t>(info.nIndex);
-  return std::ranges::any_of(_lstCollectionBook, [id](const CollectionBookInfo& page) {
+  return std::ranges::any_of(collectionBooks, [id](const CollectionBookInfo& page) {
     const std::int32_t shown = page.TbInfo->reference_id;
     return shown != id && shown / pagesAMonster == id / pagesAMonster;
   });
 }
 
 void UI_CollectionBook::OpenPopup(const TableDataJournalStat& before, const TableDataJournalStat& after) {
-  PopupMainTitle->SetText(BookMonsterName(before));
-  LevelBefore->SetText(BookLevelText(before));
+  popupMainTitle->SetText(BookMonsterName(before));
+  levelBefore->SetText(BookLevelText(before));
   statBefore->SetText(BookStatName(after) + " " + BookValueText(before));
-  LevelAfter->SetText(BookLevelText(after));
-  StatAfter->SetText(BookStatName(after) + " " + BookValueText(after));
-  Popup->SetActive(true);
+  levelAfter->SetText(BookLevelText(after));
+  statAfter->SetText(BookStatName(after) + " " + BookValueText(after));
+  popupObject->SetActive(true);
   levelUpEntry.Open(UI_POPUP_STATE::COLLECTION_STATUS_POPUP,
-                    {*this, [popup = Popup] { popup->SetActive(false); }});
+                    {*this, [popup = popupObject] { popup->SetActive(false); }});
 }
 
 void UI_CollectionBook::MainGiftButtonClick() {
@@ -356,27 +356,27 @@ void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {
 }
 
 void UI_CollectionBook::MoveClick(int monster) {
-  const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
+  const TableDataJournalStat& page = *collectionBooks[static_cast<std::size_t>(monster)].TbInfo;
   OfferWayTo(Text("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id, page.Move_Ticket_Cnt);
 }
 
 void UI_CollectionBook::OpenMonsterInfo(int monster) {
-  const TableDataJournalStat& page = *_lstCollectionBook[static_cast<std::size_t>(monster)].TbInfo;
+  const TableDataJournalStat& page = *collectionBooks[static_cast<std::size_t>(monster)].TbInfo;
   const auto* row = TableManager::instance->tableDataWorldMonster.GetData(page.MonsterId);
   if (!row) return;
   const SharedItem soul = MakeItem(ProductType::MaterialItem, page.item_id, page.item_id, 1);
-  if (!ItemSlot) ItemSlot = UI_ItemObjectSlot::MakeUnder(*MonsterIconPosition, ItemSlotSize::Small);
-  ItemSlot->ShowViewOnly(soul, ItemSlotSize::Small);
-  ItemSlot->SetItemCount(false, 0, ItemSlotSize::Big);
-  ItemSlot->SetTrade(false);
-  CommonMethod::SetSprite(MonsterGrade, GameItem::GetItemGradeHeadLineSpriteName(soul->grade));
-  MonsterName->SetText(Text(row->localizeName));
-  MonsterName->color = GameItem::GetItemGradeColor(soul->grade - 1);
-  MonsterInfoValue->SetText(Text(row->korName));
-  MonsterLevelLabel->SetText(std::to_string(row->level));
-  MonsterBaseInfoValue->SetText(Text(fmt::format("IDS_MobClass_{}", row->monsterclass)));
-  MonsterInfoValue2->SetText(Weakness(row->weakAttribute[0]) + "/n" + Weakness(row->weakAttribute[1]));
-  MonsterInfoPopup->SetActive(true);
+  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*monsterIconPosition, ItemSlotSize::Small);
+  itemSlot->ShowViewOnly(soul, ItemSlotSize::Small);
+  itemSlot->SetItemCount(false, 0, ItemSlotSize::Big);
+  itemSlot->SetTrade(false);
+  CommonMethod::SetSprite(monsterGrade, GameItem::GetItemGradeHeadLineSpriteName(soul->grade));
+  monsterName->SetText(Text(row->localizeName));
+  monsterName->color = GameItem::GetItemGradeColor(soul->grade - 1);
+  monsterInfoValue->SetText(Text(row->korName));
+  monsterLevelLabel->SetText(std::to_string(row->level));
+  monsterBaseInfoValue->SetText(Text(fmt::format("IDS_MobClass_{}", row->monsterclass)));
+  monsterInfoValue2->SetText(Weakness(row->weakAttribute[0]) + "/n" + Weakness(row->weakAttribute[1]));
+  monsterInfoPopup->SetActive(true);
   monsterEntry.Open(UI_POPUP_STATE::COLLECTIONBOOK_MONSTER_INFO,
-                    {*this, [popup = MonsterInfoPopup] { popup->SetActive(false); }});
+                    {*this, [popup = monsterInfoPopup] { popup->SetActive(false); }});
 }

@@ -91,25 +91,25 @@ class UI_CollectionBook : public Component {
   void SendRegisterAll();
   void EndRun();
 
-  std::vector<CollectionAreaInfo> _lstCollectionArea;
-  std::vector<CollectionBookInfo> _lstCollectionBook;
+  std::vector<CollectionAreaInfo> collectionAreas;
+  std::vector<CollectionBookInfo> collectionBooks;
   int currSelectArea = -1, currSubSelectArea = -1;
   bool isGiftClaimed = false; // true if the area's reward has been claimed
   bool isRegisteringAll = false; // true during a collection run
   // The rest of the run: souls to put into the book, and pages to level up.
-  std::vector<std::int32_t> HaveCollectionItemList;
+  std::vector<std::int32_t> haveCollectionItemList;
   std::vector<const TableDataJournalStat*> pagesToRise;
 
   RowPool<UI_CollectionBookListItem> areaRows;
   RowPool<UI_CollectionBookMonsterItem> monsterRows;
-  Ref<SceneObject> AreaTable, MonsterGrid, MainGiftObj, Popup, MonsterInfoPopup, MonsterIconPosition;
-  Ref<ScrollView> MonsterScrollview;
-  Ref<Sprite> MainGiftInfoSprite, MonsterGrade;
-  Ref<Label> MainGiftInfoValueLabel, MainGiftInfoLabel, MainGiftProgressValueLabel, TicketCountlabel;
-  Ref<ProgressBar> MainGiftProgressBar;
-  Ref<DimButton> MainGiftButton, registerAllButton;
-  Ref<Label> PopupMainTitle, LevelBefore, statBefore, LevelAfter, StatAfter;
-  Ref<Label> MonsterName, MonsterInfoValue, MonsterLevelLabel, MonsterBaseInfoValue, MonsterInfoValue2;
-  Ref<UI_ItemObjectSlot> ItemSlot;
+  Ref<SceneObject> areaTable, monsterGrid, mainGiftObject, popupObject, monsterInfoPopup, monsterIconPosition;
+  Ref<ScrollView> monsterScrollView;
+  Ref<Sprite> mainGiftInfoSprite, monsterGrade;
+  Ref<Label> mainGiftInfoValueLabel, mainGiftInfoLabel, mainGiftProgressValueLabel, ticketCountLabel;
+  Ref<ProgressBar> mainGiftProgressBar;
+  Ref<DimButton> mainGiftButton, registerAllButton;
+  Ref<Label> popupMainTitle, levelBefore, statBefore, levelAfter, statAfter;
+  Ref<Label> monsterName, monsterInfoValue, monsterLevelLabel, monsterBaseInfoValue, monsterInfoValue2;
+  Ref<UI_ItemObjectSlot> itemSlot;
   BackEntry backEntry, levelUpEntry, monsterEntry;
 };

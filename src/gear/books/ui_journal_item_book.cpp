@@ -18,31 +18,31 @@ COMPONENT(UI_JournalItemBookListItem);
 
 void UI_JournalItemBookListItem::Describe(Kind<UI_JournalItemBookListItem>& kind) {
   using Self = UI_JournalItemBookListItem;
-  kind.Widget("EquipItem", &Self::EquipItem);
-  kind.Widget("txt_Name", &Self::txt_Name);
+  kind.Widget("EquipItem", &Self::equipItem);
+  kind.Widget("txt_Name", &Self::nameText);
   kind.Widget("Reward", &Self::reward);
   kind.Widget("Gauge", &Self::gauge);
-  kind.Widget("Gauge/txt_Value", &Self::txt_Value);
-  kind.Widget("btn_Regist", &Self::btn_Regist);
+  kind.Widget("Gauge/txt_Value", &Self::valueText);
+  kind.Widget("btn_Regist", &Self::registerButton);
   kind.Widget("btn_Regist/Label", &Self::registerText);
-  kind.Widget("spt_RedDot", &Self::spt_RedDot);
+  kind.Widget("spt_RedDot", &Self::redDotSprite);
   kind.Operation("OnClickRegist", &Self::OnClickRegist);
 }
 
 void UI_JournalItemBookListItem::SetSlot(const UI_JournalItemBookData::GroupItemData& entry,
                                          bool isRegisterable) {
   tableData = entry.tableData;
-  if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*EquipItem, ItemSlotSize::Small);
+  if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*equipItem, ItemSlotSize::Small);
   const int count = entry.currentRegisterValue;
   ShowWanted(*slot, *tableData);
   slot->SetViewOnly(true);
-  txt_Name->SetText(GameItem::GetItemName(ProductType{tableData->itemType}, tableData->itemId));
+  nameText->SetText(GameItem::GetItemName(ProductType{tableData->itemType}, tableData->itemId));
   reward->Show(*tableData);
   gauge->SetValue(Share(count, tableData->itemCount));
-  txt_Value->SetText(fmt::format("{}/{}", count, tableData->itemCount));
+  valueText->SetText(fmt::format("{}/{}", count, tableData->itemCount));
   registerText->SetText(Text(entry.IsCompleted() ? "IDS_Collect_Complete" : "IDS_Collect_Regist"));
-  btn_Regist->Allow(isRegisterable, "IDS_WhyNot_Register");
-  spt_RedDot->SetActive(isRegisterable);
+  registerButton->Allow(isRegisterable, "IDS_WhyNot_Register");
+  redDotSprite->SetActive(isRegisterable);
 }
 
 void UI_JournalItemBookListItem::OnClickRegist() {
@@ -54,11 +54,11 @@ void UI_JournalItemBook::Describe(Kind<UI_JournalItemBook>& kind) {
   kind.Extends<JournalWindow>();
   kind.Widget("Panel_Body/Body/Right/ScrollView/Grid", &Self::itemSlotGrid);
   kind.Widget("Panel_Body/Body/Right/GroupReward/Reward", &Self::reward);
-  kind.Widget("Panel_Body/Body/Right/GroupReward/txt_Desc", &Self::txt_Desc);
+  kind.Widget("Panel_Body/Body/Right/GroupReward/txt_Desc", &Self::descText);
   kind.Widget("Panel_Body/Body/Right/GroupReward/Slider", &Self::slider);
-  kind.Widget("Panel_Body/Body/Right/GroupReward/Slider/txt_Value", &Self::txt_Value);
-  kind.Widget("Panel_Body/Body/Right/GroupReward/btn_Gift", &Self::btn_Gift);
-  kind.Widget("Panel_Body/Body/Right/GroupReward/btn_Gift/Label", &Self::txt_Gift);
+  kind.Widget("Panel_Body/Body/Right/GroupReward/Slider/txt_Value", &Self::valueText);
+  kind.Widget("Panel_Body/Body/Right/GroupReward/btn_Gift", &Self::giftButton);
+  kind.Widget("Panel_Body/Body/Right/GroupReward/btn_Gift/Label", &Self::giftText);
   kind.Operation("OnClick_GroupReward", &Self::OnClick_GroupReward);
 }
 
@@ -93,17 +93,17 @@ std::vector<JournalWindow::Line> UI_JournalItemBook::Lines() const {
 void UI_JournalItemBook::ShowGroups() {
   const TableDataJournalItem& row = *Selected()->row;
   const UI_JournalItemBookData::GroupData& group = Data().GetGroupData(selectGroupId);
-  list_ItemSlotUI.Fill(group.entries, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookListItem", *itemSlotGrid,
-                       [](UI_JournalItemBookListItem& entryRow, const auto& entry) {
-                         entryRow.SetSlot(entry, Data().IsRegisterable(*entry.tableData));
-                       });
+  itemSlots.Fill(group.entries, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookListItem", *itemSlotGrid,
+                 [](UI_JournalItemBookListItem& entryRow, const auto& entry) {
+                   entryRow.SetSlot(entry, Data().IsRegisterable(*entry.tableData));
+                 });
   const int done = group.CompleteItemDataCount(), all = static_cast<int>(group.entries.size());
   reward->Show(row);
-  txt_Desc->SetText(Text(row.groupRewardDesc));
+  descText->SetText(Text(row.groupRewardDesc));
   slider->SetValue(Share(done, all));
-  txt_Value->SetText(fmt::format("{}/{}", done, all));
-  txt_Gift->SetText(Text(group.isComplete ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Shop_Package_Get_Btn_1"));
-  btn_Gift->Allow(group.IsGetReward(), group.isComplete ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
+  valueText->SetText(fmt::format("{}/{}", done, all));
+  giftText->SetText(Text(group.isComplete ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Shop_Package_Get_Btn_1"));
+  giftButton->Allow(group.IsGetReward(), group.isComplete ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
 }
 
 bool UI_JournalItemBook::CheckAddRegisterItem() {

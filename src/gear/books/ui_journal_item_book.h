@@ -16,12 +16,12 @@ class UI_JournalItemBookListItem : public Component {
 
  private:
   const TableDataJournalItemList* tableData = nullptr;
-  Ref<SceneObject> EquipItem, spt_RedDot;
+  Ref<SceneObject> equipItem, redDotSprite;
   Ref<UI_ItemObjectSlot> slot;
-  Ref<Label> txt_Name, txt_Value, registerText;
+  Ref<Label> nameText, valueText, registerText;
   Ref<JournalReward> reward;
   Ref<ProgressBar> gauge;
-  Ref<DimButton> btn_Regist;
+  Ref<DimButton> registerButton;
 };
 
 // The item journal. The player hands over the items that it lists, and gets a reward for each entry and each
@@ -41,9 +41,9 @@ class UI_JournalItemBook : public JournalWindow {
   void ShowGroups() override;
 
   Ref<SceneObject> itemSlotGrid;
-  RowPool<UI_JournalItemBookListItem> list_ItemSlotUI;
+  RowPool<UI_JournalItemBookListItem> itemSlots;
   Ref<JournalReward> reward;
-  Ref<Label> txt_Desc, txt_Value, txt_Gift;
+  Ref<Label> descText, valueText, giftText;
   Ref<ProgressBar> slider;
-  Ref<DimButton> btn_Gift;
+  Ref<DimButton> giftButton;
 };

@@ -36,9 +36,9 @@ using Card = UI_JournalItemBookCategoryListItemKW;
 
 void JournalEntrySlot::Describe(Kind<JournalEntrySlot>& kind) {
   kind.Widget("Slot", &JournalEntrySlot::place);
-  kind.Widget("spt_dimmed", &JournalEntrySlot::spt_dimmed);
-  kind.Widget("spt_have", &JournalEntrySlot::spt_have);
-  kind.Widget("spt_select", &JournalEntrySlot::spt_select);
+  kind.Widget("spt_dimmed", &JournalEntrySlot::dimmedSprite);
+  kind.Widget("spt_have", &JournalEntrySlot::haveSprite);
+  kind.Widget("spt_select", &JournalEntrySlot::selectSprite);
 }
 
 // Names the slot after its entry, because the handler of a touch reads the entry's id from that name.
@@ -47,16 +47,16 @@ void JournalEntrySlot::Show(const UI_JournalItemBookData::GroupItemData& entry, 
   if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*place, ItemSlotSize::Small);
   slot->Object().name = std::to_string(entry.tableData->two_key);
   ShowWanted(*slot, *entry.tableData);
-  spt_dimmed->SetActive(!entry.IsCompleted());
-  spt_have->SetActive(isRegisterable);
-  spt_select->SetActive(isSelected);
+  dimmedSprite->SetActive(!entry.IsCompleted());
+  haveSprite->SetActive(isRegisterable);
+  selectSprite->SetActive(isSelected);
 }
 
 void Card::Describe(Kind<Card>& kind) {
-  kind.Widget("Frame/Top/lbl_title", &Card::lbl_title);
-  kind.Widget("Frame/Top/lbl_status", &Card::lbl_status);
-  kind.Widget("Frame/Top/btn_receive", &Card::btn_receive);
-  kind.Widget("Frame/Top/btn_receive/Label", &Card::lbl_receive);
+  kind.Widget("Frame/Top/lbl_title", &Card::titleLabel);
+  kind.Widget("Frame/Top/lbl_status", &Card::statusLabel);
+  kind.Widget("Frame/Top/btn_receive", &Card::receiveButton);
+  kind.Widget("Frame/Top/btn_receive/Label", &Card::receiveLabel);
   kind.Widget("Frame/Bottom/ScrollView/Table", &Card::table);
   kind.Operation("OnClick_GroupReward", &Card::OnClick_GroupReward);
 }
@@ -65,16 +65,16 @@ void Card::InitCategorySlotData(const TableDataJournalItem& group, const UI_Jour
                                 const TableDataJournalItemList* selected) {
   tableId = group.reference_id;
   const UI_JournalItemBookData::GroupData& progress = data.GetGroupData(tableId);
-  lbl_title->SetText(Text(group.groupDesc));
-  lbl_status->Show(group);
-  lbl_receive->SetText(
+  titleLabel->SetText(Text(group.groupDesc));
+  statusLabel->Show(group);
+  receiveLabel->SetText(
       Text(progress.isComplete ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Shop_Package_Get_Btn_1"));
-  btn_receive->Allow(progress.IsGetReward(),
-                     progress.isComplete ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
-  list_obj.Fill(progress.entries, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookSlot", *table,
-                [&](JournalEntrySlot& slot, const UI_JournalItemBookData::GroupItemData& entry) {
-                  slot.Show(entry, data.IsRegisterable(*entry.tableData), entry.tableData == selected);
-                });
+  receiveButton->Allow(progress.IsGetReward(),
+                       progress.isComplete ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
+  objects.Fill(progress.entries, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookSlot", *table,
+               [&](JournalEntrySlot& slot, const UI_JournalItemBookData::GroupItemData& entry) {
+                 slot.Show(entry, data.IsRegisterable(*entry.tableData), entry.tableData == selected);
+               });
 }
 
 void Card::OnClick_GroupReward() {
@@ -92,8 +92,8 @@ void JournalStatRow::Show(std::int32_t stat, int value) {
 }
 
 void UI_DropItemRegion::Describe(Kind<UI_DropItemRegion>& kind) {
-  kind.Widget("lbl_monster", &UI_DropItemRegion::lbl_monster);
-  kind.Widget("lbl_region", &UI_DropItemRegion::lbl_region);
+  kind.Widget("lbl_monster", &UI_DropItemRegion::monsterLabel);
+  kind.Widget("lbl_region", &UI_DropItemRegion::regionLabel);
   kind.Operation("OnClick_Movebtn", &UI_DropItemRegion::OnClick_Movebtn);
 }
 
@@ -101,8 +101,8 @@ void UI_DropItemRegion::Show(const TableDataDropLink& link) {
   place = link.base_map_object_id;
   const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(place);
   const auto* map = object ? TableManager::instance->tableDataBaseMap.GetData(object->reference_id) : nullptr;
-  lbl_monster->SetText(object ? Text(object->name) : "");
-  lbl_region->SetText(map ? Text(map->name) : "");
+  monsterLabel->SetText(object ? Text(object->name) : "");
+  regionLabel->SetText(map ? Text(map->name) : "");
 }
 
 void UI_DropItemRegion::OnClick_Movebtn() {
@@ -114,11 +114,11 @@ void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {
   kind.Extends<JournalWindow>();
   kind.Widget("Panel_Body/Body/Right/ScrollView/Grid", &Self::itemSlotTable);
   kind.Widget("Panel_Body/Body/Right/Tabs", &Self::tabs);
-  kind.Widget("Panel_Body/Body/Right/TotalStats/panel_totalstats", &Self::panel_totalstats);
-  kind.Widget("Panel_Body/Body/Right/TotalStats/panel_totalstats/ScrollView/Table", &Self::table_totalstats);
+  kind.Widget("Panel_Body/Body/Right/TotalStats/panel_totalstats", &Self::totalStatsPanel);
+  kind.Widget("Panel_Body/Body/Right/TotalStats/panel_totalstats/ScrollView/Table", &Self::totalStatsTable);
   kind.Widget("Panel_Body/Body/itemInfo", &Self::itemInfoPanel);
-  kind.Widget("Panel_Body/Body/itemInfo/Frame/Bg_Head", &Self::Bg_Head);
-  kind.Widget("Panel_Body/Body/itemInfo/Frame/LB_ItemName", &Self::LB_ItemName);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/Bg_Head", &Self::bgHead);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/LB_ItemName", &Self::itemNameLabel);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Group_EquipInfo", &Self::status);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Group_EquipInfo", &Self::equipInfo);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/OtherInfo", &Self::otherInfo);
@@ -127,9 +127,9 @@ void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {
   kind.Widget("Panel_Body/Body/itemInfo/Frame/SetItemOptionGroup", &Self::setOption);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Reward", &Self::reward);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge", &Self::gauge);
-  kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge/txt_Value", &Self::txt_Value);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/Gauge/txt_Value", &Self::valueText);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/btn_regist", &Self::registerButton);
-  kind.Widget("Panel_Body/Body/itemInfo/Frame/btn_link", &Self::btn_link);
+  kind.Widget("Panel_Body/Body/itemInfo/Frame/btn_link", &Self::linkButton);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/dropRegions", &Self::dropRegions);
   kind.Widget("Panel_Body/Body/itemInfo/Frame/dropRegions/ScrollView/Table", &Self::dropTable);
   kind.Operation("OnClick_Regist", &Self::OnClick_Regist);
@@ -198,13 +198,13 @@ void UI_JournalItemBookKW::ShowGroups() {
                card.InitCategorySlotData(*group, Data(), isTotalStatsOpen ? nullptr : currentEntry);
              });
   tabs->SetInvenTab(isTotalStatsOpen ? 0 : 1);
-  panel_totalstats->SetActive(isTotalStatsOpen);
+  totalStatsPanel->SetActive(isTotalStatsOpen);
   itemInfoPanel->SetActive(!isTotalStatsOpen);
   isTotalStatsOpen ? ShowTotalStats() : ShowItem();
 }
 
 void UI_JournalItemBookKW::ShowTotalStats() {
-  totals.Fill(Data().TotalStats(), "Prefabs/OutGame/OutGameEtc/UI_Stats", *table_totalstats,
+  totals.Fill(Data().TotalStats(), "Prefabs/OutGame/OutGameEtc/UI_Stats", *totalStatsTable,
               [](JournalStatRow& row, const auto& total) { row.Show(total.first, total.second); });
 }
 
@@ -230,8 +230,8 @@ void UI_JournalItemBookKW::ShowItem() {
   const SharedItem item = ItemOf(*currentEntry);
   const int remain = Data().GetGroupItemDataRemainRegisterValue(*currentEntry);
   const int count = currentEntry->itemCount - remain;
-  ShowItemHead(*item, Bg_Head, LB_ItemName);
-  LB_ItemName->color = GameItem::GetItemGradeColor(type, currentEntry->itemId);
+  ShowItemHead(*item, bgHead, itemNameLabel);
+  itemNameLabel->color = GameItem::GetItemGradeColor(type, currentEntry->itemId);
   equipInfo->SetActive(item->equip_item != nullptr);
   otherInfo->SetActive(!item->equip_item);
   setOption->Object().SetActive(item->equip_item != nullptr);
@@ -246,7 +246,7 @@ void UI_JournalItemBookKW::ShowItem() {
   }
   reward->Show(*currentEntry);
   gauge->SetValue(Share(count, currentEntry->itemCount));
-  txt_Value->SetText(fmt::format("{}/{}", count, currentEntry->itemCount));
+  valueText->SetText(fmt::format("{}/{}", count, currentEntry->itemCount));
   registerButton->Allow(Data().IsRegisterable(*currentEntry), "IDS_WhyNot_Register");
   ShowDropLink();
 }
@@ -255,7 +255,7 @@ void UI_JournalItemBookKW::ShowDropLink() {
   const auto* row = EquipmentRow(currentEntry->itemId);
   const auto links = row ? TableManager::instance->tableDropLink.GetDatas(row->dropitem_link)
                          : std::vector<const TableDataDropLink*>();
-  btn_link->SetActive(!links.empty());
+  linkButton->SetActive(!links.empty());
   dropRegions->SetActive(isLinkShow && !links.empty());
   if (dropRegions->Active()) setOption->Object().SetActive(false); // the regions replace the set's options
   regions.Fill(links, "Prefabs/OutGame/OutGameEtc/UI_DropItemRegion", *dropTable,

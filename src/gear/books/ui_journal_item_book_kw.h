@@ -19,7 +19,7 @@ class JournalEntrySlot : public Component {
 
  private:
   Ref<UI_ItemObjectSlot> slot;
-  Ref<SceneObject> place, spt_dimmed, spt_have, spt_select;
+  Ref<SceneObject> place, dimmedSprite, haveSprite, selectSprite;
 };
 
 // A card with a group's entries, and the reward for completing all of them.
@@ -32,11 +32,11 @@ class UI_JournalItemBookCategoryListItemKW : public Component {
 
  private:
   std::int32_t tableId = 0;
-  Ref<Label> lbl_title, lbl_receive;
-  Ref<JournalReward> lbl_status;
-  Ref<DimButton> btn_receive;
+  Ref<Label> titleLabel, receiveLabel;
+  Ref<JournalReward> statusLabel;
+  Ref<DimButton> receiveButton;
   Ref<SceneObject> table;
-  RowPool<JournalEntrySlot> list_obj;
+  RowPool<JournalEntrySlot> objects;
 };
 
 // Shows what all claimed group rewards add to a stat.
@@ -58,7 +58,7 @@ class UI_DropItemRegion : public Component {
 
  private:
   std::int32_t place = 0;
-  Ref<Label> lbl_monster, lbl_region;
+  Ref<Label> monsterLabel, regionLabel;
 };
 
 // The item journal in the edition KW. Shows the groups of a category as cards. Beside them, it shows the
@@ -93,16 +93,16 @@ class UI_JournalItemBookKW : public JournalWindow {
   RowPool<UI_JournalItemBookCategoryListItemKW> cards;
 
   Ref<UI_InvenTap> tabs;
-  Ref<SceneObject> panel_totalstats, table_totalstats;
+  Ref<SceneObject> totalStatsPanel, totalStatsTable;
   RowPool<JournalStatRow> totals;
 
   const TableDataJournalItemList* currentEntry = nullptr; // entry that the player touched last
   bool isTotalStatsOpen = true, isLinkShow = false;
-  Ref<SceneObject> itemInfoPanel, equipInfo, dropRegions, dropTable, btn_link;
+  Ref<SceneObject> itemInfoPanel, equipInfo, dropRegions, dropTable, linkButton;
   Ref<UI_ItemStatusInfo> status;
   Ref<UI_ItemSetOption> setOption;
-  Ref<Sprite> Bg_Head;
-  Ref<Label> LB_ItemName, txt_Value, description;
+  Ref<Sprite> bgHead;
+  Ref<Label> itemNameLabel, valueText, description;
   Ref<SceneObject> otherInfo, itemPlace; // for items that aren't equipment
   Ref<UI_ItemObjectSlot> itemSlot;
   Ref<JournalReward> reward;

@@ -68,23 +68,23 @@ CharacterViewManager::ViewData* CharacterViewManager::OpenView() {
   return found != dicViewData.end() ? &found->second : nullptr;
 }
 
-void CharacterViewManager::OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
-                                             std::span<const std::uint32_t> _item_ids, int _enchant_level,
-                                             int _armor_enchant_level) {
-  if (!ShowHero(_type, _character_id)) return;
-  curCharModel->Get<PlayerParts>()->ChangeParts(E_CHARACTER{_character_id}, _item_ids);
-  LetWeaponGlow(_enchant_level);
-  LetArmorGlow(_armor_enchant_level);
+void CharacterViewManager::OpenCharacterView(CharacterViewType type, std::int32_t characterId,
+                                             std::span<const std::uint32_t> itemIds, int enchantLevel,
+                                             int armorEnchantLevel) {
+  if (!ShowHero(type, characterId)) return;
+  curCharModel->Get<PlayerParts>()->ChangeParts(E_CHARACTER{characterId}, itemIds);
+  LetWeaponGlow(enchantLevel);
+  LetArmorGlow(armorEnchantLevel);
   ActiveCharacterRotate();
 }
 
-void CharacterViewManager::OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
-                                             const std::vector<std::shared_ptr<BaseEquipItem>>* _info) {
-  if (!ShowHero(_type, _character_id) || !_info) return;
-  curCharModel->Get<PlayerParts>()->ChangeParts(E_CHARACTER{_character_id}, *_info);
-  const auto weapon = CharacterManager::GetEquipmentInfo(*_info, static_cast<int>(ItemKind::WEAPON));
+void CharacterViewManager::OpenCharacterView(CharacterViewType type, std::int32_t characterId,
+                                             const std::vector<std::shared_ptr<BaseEquipItem>>* info) {
+  if (!ShowHero(type, characterId) || !info) return;
+  curCharModel->Get<PlayerParts>()->ChangeParts(E_CHARACTER{characterId}, *info);
+  const auto weapon = CharacterManager::GetEquipmentInfo(*info, static_cast<int>(ItemKind::WEAPON));
   if (weapon && weapon->enchant_level >= leastGlowingLevel) LetWeaponGlow(weapon->enchant_level);
-  const auto armor = CharacterManager::GetEquipmentInfo(*_info, static_cast<int>(ItemKind::ARMOR));
+  const auto armor = CharacterManager::GetEquipmentInfo(*info, static_cast<int>(ItemKind::ARMOR));
   if (armor && armor->enchant_level >= leastGlowingLevel) LetArmorGlow(armor->enchant_level);
 }
 
@@ -138,11 +138,11 @@ void CharacterViewManager::LetArmorGlow(int level) {
   SetArmorEnchantEff(curCharModel->Find("root_bone"), FetchGlow(EffectType::FX_ARMOR_ENCHANT), level, true);
 }
 
-void CharacterViewManager::SetCharacterLight(CharacterViewType _view_type, std::int32_t _char_id) {
-  if (!dicViewData.contains(_view_type)) return;
+void CharacterViewManager::SetCharacterLight(CharacterViewType viewType, std::int32_t charId) {
+  if (!dicViewData.contains(viewType)) return;
   for (const auto& [type, view] : dicViewData) {
     for (const auto& [heroClass, light] : view.dicCharacterLight)
-      light->SetActive(type == _view_type && heroClass == _char_id);
+      light->SetActive(type == viewType && heroClass == charId);
   }
 }
 
@@ -169,11 +169,11 @@ void CharacterViewManager::CloseCharacterView() {
   cur_view_type = CharacterViewType::None;
 }
 
-void CharacterViewManager::SetEnableCharacterView(bool _isEnable) {
+void CharacterViewManager::SetEnableCharacterView(bool isEnable) {
   const ViewData* view = OpenView();
   if (!view) return;
-  view->obj_group->SetActive(_isEnable);
-  if (_isEnable && GameOption::instance) view->camera->highRange = GameOption::instance->isHDR;
+  view->obj_group->SetActive(isEnable);
+  if (isEnable && GameOption::instance) view->camera->highRange = GameOption::instance->isHDR;
 }
 
 void CharacterViewManager::ActiveCharacterRotate() {

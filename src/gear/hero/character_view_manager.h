@@ -23,17 +23,16 @@ class CharacterViewManager : public Component {
   void OnCreate() override;
   static bool IsOpen() { return instance && instance->cur_view_type != CharacterViewType::None; }
 
-  void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
-                         std::span<const std::uint32_t> _item_ids, int _enchant_level,
-                         int _armor_enchant_level);
-  // If `_info` is null, the hero wears the equipment of his template.
-  void OpenCharacterView(CharacterViewType _type, std::int32_t _character_id,
-                         const std::vector<std::shared_ptr<BaseEquipItem>>* _info);
+  void OpenCharacterView(CharacterViewType type, std::int32_t characterId,
+                         std::span<const std::uint32_t> itemIds, int enchantLevel, int armorEnchantLevel);
+  // If `info` is null, the hero wears the equipment of his template.
+  void OpenCharacterView(CharacterViewType type, std::int32_t characterId,
+                         const std::vector<std::shared_ptr<BaseEquipItem>>* info);
   void OpenVehicleVeiw(const VehicleInfo& info);
   void CloseCharacterView();
   void CloseVehicleView() { CloseCharacterView(); }
 
-  void SetEnableCharacterView(bool _isEnable);
+  void SetEnableCharacterView(bool isEnable);
   void ActiveCharacterRotate();
   void SetIsZoom();
   static void LetFingerTurn(); // the player turns the figure until he lifts his finger
@@ -59,7 +58,7 @@ class CharacterViewManager : public Component {
   Ref<SceneObject> FetchGlow(EffectType type);
   void LetWeaponGlow(int level);
   void LetArmorGlow(int level);
-  void SetCharacterLight(CharacterViewType _view_type, std::int32_t _char_id);
+  void SetCharacterLight(CharacterViewType viewType, std::int32_t charId);
 
   Ref<SceneObject> curCharModel;
   std::vector<std::pair<EffectType, Ref<SceneObject>>> glows; // borrowed from the scene's effect pool

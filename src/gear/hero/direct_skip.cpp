@@ -5,18 +5,18 @@
 COMPONENT(DirectSkip);
 
 void DirectSkip::StartSkip(SKIPTYPE type) {
-  _skiptype = type;
-  Skip_st = false; // taps may still be allowed from the last time
+  skipType = type;
+  isSkippingAllowed = false; // taps may still be allowed from the last time
   StopAllRoutines();
   StartRoutine(AllowSkipping());
 }
 
 Routine DirectSkip::AllowSkipping() {
   co_await Seconds(1);
-  Skip_st = true;
+  isSkippingAllowed = true;
 }
 
 void DirectSkip::SkipClick() {
-  if (std::exchange(Skip_st, false) && _skiptype == SKIPTYPE::LEVELUP)
+  if (std::exchange(isSkippingAllowed, false) && skipType == SKIPTYPE::LEVELUP)
     CommonMethod::CreateEventClosePopupLevelUpSimple();
 }

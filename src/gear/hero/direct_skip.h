@@ -14,6 +14,6 @@ class DirectSkip : public Component {
  private:
   Routine AllowSkipping();
 
-  bool Skip_st = false;
-  SKIPTYPE _skiptype = SKIPTYPE::NONE;
+  bool isSkippingAllowed = false;
+  SKIPTYPE skipType = SKIPTYPE::NONE;
 };

@@ -52,7 +52,7 @@ void HeroInfoPart::On(ePanelHeroEvent event, EventManager::EventFunc handler) {
 
 void UI_HeroInfoManager::OnCreate() {
   instance = *this;
-  _status.SetStatus(Skills, true);
+  status.SetStatus(Skills, true);
   EventManager::instance().CreateEventState(EventOwner<UI_HeroInfoManager>(), 0, 0, Object(),
                                             [] { return true; });
   Listen(PHE_OPEN_HERO_PANEL_TO_MANAGE, [this] { EventOpenPanel(); });
@@ -98,47 +98,47 @@ void UI_HeroInfoManager::FillWithSamples() {
 }
 
 void UI_HeroInfoManager::SetSkillInfo(const stSkillInfo& info, bool bCreateEvent) {
-  Store(dic_skill_info[info.character_id], info);
-  if (selected_skill_info_id != info.character_id) return;
-  skill_panel_info.lst_skillinfo = dic_skill_info[info.character_id];
+  Store(skillInfos[info.character_id], info);
+  if (selectedSkillInfoId != info.character_id) return;
+  skillPanelInfo.lst_skillinfo = skillInfos[info.character_id];
   if (bCreateEvent) ShowSkills();
 }
 
 void UI_HeroInfoManager::SetRuneInfo(const stRuneInfo& info, bool bCreateEvent) {
-  Store(dic_rune_info[info.skill_id], info);
-  if (selected_rune_info_id != info.skill_id) return;
-  rune_panel_info.lst_Runeinfo = dic_rune_info[info.skill_id];
+  Store(runeInfos[info.skill_id], info);
+  if (selectedRuneInfoId != info.skill_id) return;
+  runePanelInfo.lst_Runeinfo = runeInfos[info.skill_id];
   if (bCreateEvent) ShowRunes();
 }
 
 void UI_HeroInfoManager::SetSelectedSkillPanel(std::int32_t id, bool bCreateEvent) {
-  if (std::exchange(selected_skill_info_id, id) == id) return;
-  skill_panel_info.lst_skillinfo = dic_skill_info[id];
+  if (std::exchange(selectedSkillInfoId, id) == id) return;
+  skillPanelInfo.lst_skillinfo = skillInfos[id];
   if (bCreateEvent) ShowSkills();
 }
 
 void UI_HeroInfoManager::SetSelectedRunePanel(std::int32_t id, bool bCreateEvent) {
-  if (std::exchange(selected_rune_info_id, id) == id) return;
-  rune_panel_info.lst_Runeinfo = dic_rune_info[id];
+  if (std::exchange(selectedRuneInfoId, id) == id) return;
+  runePanelInfo.lst_Runeinfo = runeInfos[id];
   if (bCreateEvent) ShowRunes();
 }
 
 void UI_HeroInfoManager::SetSkillPoint(std::int32_t point, bool bCreateEvent) {
-  skill_panel_info.skillCount = point;
+  skillPanelInfo.skillCount = point;
   if (bCreateEvent) ShowSkills();
 }
 
 void UI_HeroInfoManager::EventOpenPanel() {
   Raise(PHE_OPEN_HERO_PANEL);
-  Raise(_status.GetStatus(Runes) ? PHE_OPEN_RUNE_PANEL : PHE_CLOSE_RUNE_PANEL);
-  Raise(_status.GetStatus(Skills) ? PHE_OPEN_SKILL_PANEL : PHE_CLOSE_SKILL_PANEL);
-  Raise(_status.GetStatus(Status) ? PHE_OPEN_STATUS_PANEL : PHE_CLOSE_STATUS_PANEL);
+  Raise(status.GetStatus(Runes) ? PHE_OPEN_RUNE_PANEL : PHE_CLOSE_RUNE_PANEL);
+  Raise(status.GetStatus(Skills) ? PHE_OPEN_SKILL_PANEL : PHE_CLOSE_SKILL_PANEL);
+  Raise(status.GetStatus(Status) ? PHE_OPEN_STATUS_PANEL : PHE_CLOSE_STATUS_PANEL);
 }
 
 void UI_HeroInfoManager::EventClickedSkillItem(std::int32_t index) {
-  if (index < 0 || index >= std::ssize(skill_panel_info.lst_skillinfo)) return;
-  const stSkillInfo& skill = skill_panel_info.lst_skillinfo[static_cast<std::size_t>(index)];
-  rune_panel_info.skill_name = skill.skillname;
+  if (index < 0 || index >= std::ssize(skillPanelInfo.lst_skillinfo)) return;
+  const stSkillInfo& skill = skillPanelInfo.lst_skillinfo[static_cast<std::size_t>(index)];
+  runePanelInfo.skill_name = skill.skillname;
   SetSelectedRunePanel(skill.skill_id, true);
   Raise(PHE_OPEN_RUNE_PANEL);
 }
@@ -168,7 +168,7 @@ void UI_HeroInfoButton::OnCreate() {
 
 void UI_HeroInfoRow::Describe(Kind<UI_HeroInfoRow>& kind) {
   using Self = UI_HeroInfoRow;
-  kind.Widget("Icon", &Self::Icon);
+  kind.Widget("Icon", &Self::icon);
   kind.Widget("effect", &Self::effect);
   kind.Widget("title", &Self::title);
   kind.Widget("desc", &Self::desc);
@@ -178,8 +178,8 @@ void UI_HeroInfoRow::Describe(Kind<UI_HeroInfoRow>& kind) {
 void UI_HeroInfoRow::Show(int place, const stSkillInfo& skill) {
   index = place;
   reports = PCH_CLICKED_SKILL_INDEX_TO_PANEL;
-  Icon->Object().SetActive(true);
-  CommonMethod::SetSprite(Icon, skill.skillicon);
+  icon->Object().SetActive(true);
+  CommonMethod::SetSprite(icon, skill.skillicon);
   title->SetText(fmt::format("{}  {}  {}", skill.skillname, skill.skilllevel, skill.skilltype));
   desc->SetText(skill.skilldesc);
   Light(false);
@@ -188,7 +188,7 @@ void UI_HeroInfoRow::Show(int place, const stSkillInfo& skill) {
 void UI_HeroInfoRow::Show(int place, const stRuneInfo& rune) {
   index = place;
   reports = PCH_CLICKED_RUNE_INDEX_TO_PANEL;
-  Icon->Object().SetActive(false);
+  icon->Object().SetActive(false);
   title->SetText(fmt::format("{} - Lv{}", rune.name, rune.lv));
   desc->SetText(rune.desc);
   Light(false);

@@ -65,15 +65,15 @@ class UI_HeroInfoManager : public HeroInfoPart {
   void FillWithSamples();
   void EventOpenPanel();
   void EventClickedSkillItem(std::int32_t index);
-  void ShowSkills() const { Raise(ePanelHeroEvent::PHE_SET_SKILL_PANEL, skill_panel_info); }
-  void ShowRunes() const { Raise(ePanelHeroEvent::PHE_SET_RUNE_PANEL, rune_panel_info); }
+  void ShowSkills() const { Raise(ePanelHeroEvent::PHE_SET_SKILL_PANEL, skillPanelInfo); }
+  void ShowRunes() const { Raise(ePanelHeroEvent::PHE_SET_RUNE_PANEL, runePanelInfo); }
 
-  std::map<std::int32_t, std::vector<stSkillInfo>> dic_skill_info; // by hero
-  std::map<std::int32_t, std::vector<stRuneInfo>> dic_rune_info; // by skill
-  std::int32_t selected_skill_info_id = -1, selected_rune_info_id = -1;
-  stSkillPanelInfo skill_panel_info;
-  stRunePanelInfo rune_panel_info;
-  UI_Status _status; // panels that are visible when the screen opens
+  std::map<std::int32_t, std::vector<stSkillInfo>> skillInfos; // by hero
+  std::map<std::int32_t, std::vector<stRuneInfo>> runeInfos; // by skill
+  std::int32_t selectedSkillInfoId = -1, selectedRuneInfoId = -1;
+  stSkillPanelInfo skillPanelInfo;
+  stRunePanelInfo runePanelInfo;
+  UI_Status status; // panels that are visible when the screen opens
 };
 
 // A panel that is shown by one event and hidden by another.
@@ -111,7 +111,7 @@ class UI_HeroInfoRow : public Component {
  private:
   int index = 0; // index in the list, which the click's event contains
   ePanelHeroEvent reports{};
-  Ref<Sprite> Icon;
+  Ref<Sprite> icon;
   Ref<SceneObject> effect;
   Ref<Label> title, desc;
 };

@@ -18,7 +18,7 @@ void UI_PanelCombatPowerIncrease::Describe(Kind<UI_PanelCombatPowerIncrease>& ki
   using Self = UI_PanelCombatPowerIncrease;
   kind.Member("look", &Self::looks);
   kind.Widget("Place", &Self::place);
-  kind.Widget("Obj_InvenPos", &Self::Obj_InvenPos);
+  kind.Widget("Obj_InvenPos", &Self::invenPosObject);
 }
 
 void UI_PanelCombatPowerIncrease::RegisterEventObject() {
@@ -30,7 +30,7 @@ void UI_PanelCombatPowerIncrease::EventOpen(const EventParamCombatPowerIncrease&
   Show();
   const Look& look = looks[param.isLevelup];
   for (const Look& each : looks) each.frame->SetActive(&each == &look);
-  looks[0].frame->SetLocalPosition((param.isInven ? Obj_InvenPos : place)->LocalPosition());
+  looks[0].frame->SetLocalPosition((param.isInven ? invenPosObject : place)->LocalPosition());
   look.power->SetText(std::to_string(param.combat_power));
   look.increase->SetText("");
   for (const auto& tween : look.tweens) tween->Restart();

@@ -29,6 +29,6 @@ class UI_PanelCombatPowerIncrease : public CommonPopup {
 
   std::vector<Look> looks; // the usual design, and the one for a level-up
   // Parent of the usual design, and its position above the character window.
-  Ref<SceneObject> place, Obj_InvenPos;
+  Ref<SceneObject> place, invenPosObject;
   RoutineHandle counting;
 };

@@ -18,10 +18,10 @@ COMPONENT(UI_PanelEXP);
 void UI_PanelEXP::Describe(Kind<UI_PanelEXP>& kind) {
   using Self = UI_PanelEXP;
   kind.Widget("Frame/ProgressBar", &Self::expProgressBar);
-  kind.Widget("Frame/ProgressBar/percent", &Self::txt_GaugePercent);
+  kind.Widget("Frame/ProgressBar/percent", &Self::gaugePercentText);
   kind.Widget("Frame/LostExp", &Self::lostExpObj);
   kind.Widget("Frame/LostExp/LostExpProgressBar", &Self::lostExpProgressBar);
-  kind.Widget("Frame/LostExp/btn_Restore/effect", &Self::btn_RestoreEffect);
+  kind.Widget("Frame/LostExp/btn_Restore/effect", &Self::restoreEffectButton);
   kind.Operation("OnClick_RestoreExp", &Self::OnClick_RestoreExp);
 }
 
@@ -37,7 +37,7 @@ void UI_PanelEXP::SetEXPGauge() {
 void UI_PanelEXP::Show(std::int64_t exp, std::int64_t need) {
   shownExp = exp;
   shownNeed = need;
-  txt_GaugePercent->SetText(fmt::format("{} {} / {}", Text("IDS_Result_UITitle_Exp"),
+  gaugePercentText->SetText(fmt::format("{} {} / {}", Text("IDS_Result_UITitle_Exp"),
                                         CommonMethod::GetCommaText(exp), CommonMethod::GetCommaText(need)));
   expProgressBar->SetValue(Share(exp, need));
   ShowLoss();
@@ -48,7 +48,7 @@ void UI_PanelEXP::ShowLoss() {
   lostExpObj->SetActive(lost > 0);
   if (lost < 1) return;
   lostExpProgressBar->SetValue(std::min(Share(shownExp, shownNeed) + Share(lost, shownNeed), 1.0f));
-  btn_RestoreEffect->SetActive(ThisHero().Of<LostExp>().IsLastHour());
+  restoreEffectButton->SetActive(ThisHero().Of<LostExp>().IsLastHour());
 }
 
 void UI_PanelEXP::OnClick_RestoreExp() {

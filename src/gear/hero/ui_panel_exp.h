@@ -23,7 +23,7 @@ class UI_PanelEXP : public Component {
   void ShowLoss();
 
   Ref<ProgressBar> expProgressBar, lostExpProgressBar;
-  Ref<Label> txt_GaugePercent;
-  Ref<SceneObject> lostExpObj, btn_RestoreEffect;
+  Ref<Label> gaugePercentText;
+  Ref<SceneObject> lostExpObj, restoreEffectButton;
   std::int64_t shownExp = 0, shownNeed = 0;
 };

@@ -82,14 +82,14 @@ void UI_MainStat::Describe(Kind<UI_MainStat>& kind) {
 
 void UI_PanelStatusInfo::Describe(Kind<UI_PanelStatusInfo>& kind) {
   using Self = UI_PanelStatusInfo;
-  kind.Widget("MainStatus/lb_totalPower", &Self::lb_totalPower);
-  kind.Widget("MainStatus/lb_totalPower_value", &Self::lb_totalPower_value);
-  kind.Widget("MainStatus/RemainPoint/lb_remainPoint", &Self::lb_remainPoint);
-  kind.Widget("MainStatus/RemainPoint/icon_new", &Self::icon_new);
-  kind.Widget("MainStatus/RemainPoint/Btn_RemainPoint", &Self::btn_reset_stat);
-  kind.Widget("MainStatus/Btn_ReinforceStatus", &Self::btn_stat_up);
-  kind.Widget("MainStatus/Btn_ReinforceStatus/Label", &Self::lb_stat_up);
-  kind.Widget("MainStatus/lb_suggest", &Self::lb_suggest);
+  kind.Widget("MainStatus/lb_totalPower", &Self::totalPowerLabel);
+  kind.Widget("MainStatus/lb_totalPower_value", &Self::totalPowerValueLabel);
+  kind.Widget("MainStatus/RemainPoint/lb_remainPoint", &Self::remainPointLabel);
+  kind.Widget("MainStatus/RemainPoint/icon_new", &Self::newIcon);
+  kind.Widget("MainStatus/RemainPoint/Btn_RemainPoint", &Self::resetStatButton);
+  kind.Widget("MainStatus/Btn_ReinforceStatus", &Self::statUpButton);
+  kind.Widget("MainStatus/Btn_ReinforceStatus/Label", &Self::statUpLabel);
+  kind.Widget("MainStatus/lb_suggest", &Self::suggestLabel);
   kind.Widget("DetailStatus", &Self::popupDetailStatus);
   kind.Member("stats", &Self::stats);
   kind.Operation("OnClick_ImproveStat", &Self::OnClick_ImproveStat);
@@ -111,7 +111,7 @@ int UI_PanelStatusInfo::Planned() const {
 }
 
 BodyStats UI_PanelStatusInfo::PlannedStats() const {
-  BodyStats sum = org_stats;
+  BodyStats sum = originalStats;
   for (std::size_t i = 0; i < sum.size(); ++i) sum[i] += static_cast<float>(plan[i]);
   return sum;
 }
@@ -138,7 +138,7 @@ void UI_PanelStatusInfo::InitStatusInfo(std::int32_t charId, bool isServerData) 
   plan = {};
   TakeServerStats();
   ShowDetails(true);
-  popupDetailStatus->InitStatusInfo(isServerData, org_stats);
+  popupDetailStatus->InitStatusInfo(isServerData, originalStats);
   SetLabelSuggest();
   ShowPlan();
 }
@@ -154,7 +154,7 @@ void UI_PanelStatusInfo::TakeServerStats() {
   UserInfo& user = UserInfo::instance();
   remainPoint = user.GetStatusPoint(curCharId);
   const StatusData& server = user.GetCurrentCharacterStatusData();
-  org_stats = {server.GetStrength(), server.GetDexterity(), server.GetIntelligence(), server.GetVital()};
+  originalStats = {server.GetStrength(), server.GetDexterity(), server.GetIntelligence(), server.GetVital()};
   NoteGain(&UnseenGains::statPoints, remainPoint > 0);
 }
 
@@ -166,12 +166,12 @@ void UI_PanelStatusInfo::ShowPlan() {
     stats[i]->btn_plus->SetEnabled(left > 0 && isOutside);
     stats[i]->btn_minus->SetEnabled(plan[i] > 0);
   }
-  lb_remainPoint->SetText(std::to_string(left));
-  icon_new->SetActive(left > 0);
+  remainPointLabel->SetText(std::to_string(left));
+  newIcon->SetActive(left > 0);
   // In stages and their lobbies, the button is always enabled, because it offers the way to town there.
-  btn_stat_up->Allow(!isOutside || !IsServerStat(), "IDS_WhyNot_Stats");
-  lb_stat_up->SetText(Text(isOutside ? "IDS_Status_Place" : "IDS_Status_PlaceOutside"));
-  btn_reset_stat->Allow(GetPossibleReset(), "IDS_WhyNot_StatReset");
+  statUpButton->Allow(!isOutside || !IsServerStat(), "IDS_WhyNot_Stats");
+  statUpLabel->SetText(Text(isOutside ? "IDS_Status_Place" : "IDS_Status_PlaceOutside"));
+  resetStatButton->Allow(GetPossibleReset(), "IDS_WhyNot_StatReset");
   ShowTotalPower();
 }
 
@@ -193,12 +193,12 @@ void UI_PanelStatusInfo::SetPlusValue(int stat, std::uint32_t bought) {
 
 void UI_PanelStatusInfo::ShowTotalPower() {
   const float power = popupDetailStatus->GetTotalPower(IsServerStat());
-  lb_totalPower_value->SetText(CommonMethod::GetCommaText(Truncate<std::int64_t>(power)));
-  lb_totalPower_value->TakeNaturalSize();
-  const SceneObject& value = lb_totalPower_value->Object();
-  SceneObject& title = lb_totalPower->Object();
+  totalPowerValueLabel->SetText(CommonMethod::GetCommaText(Truncate<std::int64_t>(power)));
+  totalPowerValueLabel->TakeNaturalSize();
+  const SceneObject& value = totalPowerValueLabel->Object();
+  SceneObject& title = totalPowerLabel->Object();
   Vec3 place = title.LocalPosition();
-  place.x = value.LocalPosition().x + lb_totalPower_value->Width() + titleGap;
+  place.x = value.LocalPosition().x + totalPowerValueLabel->Width() + titleGap;
   title.SetLocalPosition(place);
 }
 
@@ -222,9 +222,9 @@ void UI_PanelStatusInfo::EnableDemonform(bool on) {
 // Moves the hint above the stat that helps the hero's class most.
 void UI_PanelStatusInfo::SetLabelSuggest() {
   const auto stat = RecommendedStat(E_CHARACTER{curCharId});
-  SetShown(lb_suggest, stat.has_value());
+  SetShown(suggestLabel, stat.has_value());
   if (!stat) return;
-  SceneObject& hint = lb_suggest->Object();
+  SceneObject& hint = suggestLabel->Object();
   const float x = hint.LocalPosition().x;
   hint.SetParent(stats[static_cast<std::size_t>(*stat)]->lb_title->Object().Parent(), KeepPose::Local);
   hint.SetLocalPosition({x, suggestHeight, 0});

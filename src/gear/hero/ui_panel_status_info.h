@@ -61,13 +61,13 @@ class UI_PanelStatusInfo : public Component {
 
   std::int32_t curCharId = 0; // class of the hero who is shown
   int remainPoint = 0; // unspent points, from the server
-  BodyStats org_stats{}; // from the server
+  BodyStats originalStats{}; // from the server
   Points plan{};
 
-  Ref<Label> lb_totalPower, lb_totalPower_value, lb_remainPoint, lb_suggest, lb_stat_up;
+  Ref<Label> totalPowerLabel, totalPowerValueLabel, remainPointLabel, suggestLabel, statUpLabel;
   std::vector<Ref<UI_MainStat>> stats;
-  Ref<SceneObject> icon_new;
-  Ref<DimButton> btn_stat_up, btn_reset_stat;
+  Ref<SceneObject> newIcon;
+  Ref<DimButton> statUpButton, resetStatButton;
   Ref<UI_PopupStatusInfo> popupDetailStatus;
   bool isOpen = false; // true while the list of all stats is open
 };

@@ -26,33 +26,33 @@ std::string PointsText(std::string_view key, int points) {
 
 void LevelUpMainStat_UI::Describe(Kind<LevelUpMainStat_UI>& kind) {
   using Self = LevelUpMainStat_UI;
-  kind.Widget("lb_name", &Self::lb_name);
-  kind.Widget("lb_beforeValue", &Self::lb_beforeValue);
-  kind.Widget("lb_afterValue", &Self::lb_afterValue);
-  kind.Widget("lb_increaseValue", &Self::lb_increaseValue);
-  kind.Widget("icon_arrow", &Self::icon_arrow);
+  kind.Widget("lb_name", &Self::nameLabel);
+  kind.Widget("lb_beforeValue", &Self::beforeValueLabel);
+  kind.Widget("lb_afterValue", &Self::afterValueLabel);
+  kind.Widget("lb_increaseValue", &Self::increaseValueLabel);
+  kind.Widget("icon_arrow", &Self::arrowIcon);
 }
 
 void LevelUpMainStat_UI::SetStat(const StatV& before, const StatV& after) {
   const auto* row = TableManager::instance->tableDataStatusID.GetData(before.ID);
   if (!row) return;
   const float gain = after.Value - before.Value;
-  lb_name->SetText(Text(row->name_kor));
-  lb_beforeValue->SetText(ToText(before.Value, ""));
-  lb_afterValue->SetText(ToText(after.Value, ""));
-  lb_afterValue->color = gain > 0 ? risen : unchanged;
-  lb_increaseValue->SetText(fmt::format("({})", ToText(gain, "")));
-  lb_increaseValue->Object().SetActive(gain > 0);
-  icon_arrow->SetActive(gain > 0);
+  nameLabel->SetText(Text(row->name_kor));
+  beforeValueLabel->SetText(ToText(before.Value, ""));
+  afterValueLabel->SetText(ToText(after.Value, ""));
+  afterValueLabel->color = gain > 0 ? risen : unchanged;
+  increaseValueLabel->SetText(fmt::format("({})", ToText(gain, "")));
+  increaseValueLabel->Object().SetActive(gain > 0);
+  arrowIcon->SetActive(gain > 0);
 }
 
 void UI_Popup_LevelUp::Describe(Kind<UI_Popup_LevelUp>& kind) {
   using Self = UI_Popup_LevelUp;
-  kind.Widget("Panel_levelUp/lb_level", &Self::lb_level);
-  kind.Widget("Panel_levelUp/lb_levelUp_Desc", &Self::lb_levelUp_Desc);
-  kind.Widget("Panel_levelUp/lb_statPoint", &Self::lb_statPoint);
-  kind.Widget("Panel_levelUp/lb_skillPoint", &Self::lb_skillPoint);
-  kind.Widget("Panel_levelUp/lb_staminaPoint", &Self::lb_staminaPoint);
+  kind.Widget("Panel_levelUp/lb_level", &Self::levelLabel);
+  kind.Widget("Panel_levelUp/lb_levelUp_Desc", &Self::levelUpDescLabel);
+  kind.Widget("Panel_levelUp/lb_statPoint", &Self::statPointLabel);
+  kind.Widget("Panel_levelUp/lb_skillPoint", &Self::skillPointLabel);
+  kind.Widget("Panel_levelUp/lb_staminaPoint", &Self::staminaPointLabel);
   kind.Member("listUiStat", &Self::listUiStat);
   kind.Member("waitUseBtn", &Self::waitUseBtn);
   kind.Operation("OnClick_EndPopup", &Self::OnClick_EndPopup);
@@ -68,12 +68,12 @@ void UI_Popup_LevelUp::RegisterEventObject() {
 void UI_Popup_LevelUp::EventOpenPopupLevelUp(const EventParamPopupLevelUp& param) {
   onConfirm = param.onConfirmMethod;
   Show();
-  lb_level->SetText(fmt::format("Level {}", param.afterLv));
-  lb_levelUp_Desc->SetText(CommonMethod::GetJobName(param.charId) + Text("IDS_LevelUp_Msg_Notice"));
+  levelLabel->SetText(fmt::format("Level {}", param.afterLv));
+  levelUpDescLabel->SetText(CommonMethod::GetJobName(param.charId) + Text("IDS_LevelUp_Msg_Notice"));
   const int levels = param.afterLv - param.beforeLv;
-  lb_statPoint->SetText(PointsText("IDS_LevelUp_Msg_Stat", levels));
-  lb_skillPoint->SetText(PointsText("IDS_LevelUp_Msg_Skill", levels));
-  lb_staminaPoint->SetText("[F2E6C3FF]" + Text("IDS_LevelUp_Msg_AP"));
+  statPointLabel->SetText(PointsText("IDS_LevelUp_Msg_Stat", levels));
+  skillPointLabel->SetText(PointsText("IDS_LevelUp_Msg_Skill", levels));
+  staminaPointLabel->SetText("[F2E6C3FF]" + Text("IDS_LevelUp_Msg_AP"));
   const std::size_t known = std::min({param.beforeStat.size(), param.afterStat.size(), listUiStat.size()});
   for (std::size_t i = 0; i < known; ++i) listUiStat[i]->SetStat(param.beforeStat[i], param.afterStat[i]);
   Object().Find("Panel_levelUp")->Get<AlphaTween>()->Restart();

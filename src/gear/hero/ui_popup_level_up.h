@@ -13,8 +13,8 @@ class LevelUpMainStat_UI : public Component {
   void SetStat(const StatV& before, const StatV& after);
 
  private:
-  Ref<Label> lb_name, lb_beforeValue, lb_afterValue, lb_increaseValue;
-  Ref<SceneObject> icon_arrow;
+  Ref<Label> nameLabel, beforeValueLabel, afterValueLabel, increaseValueLabel;
+  Ref<SceneObject> arrowIcon;
 };
 
 // Shows a level-up in detail: the stats before and after, and the new points. Events open and close it.
@@ -32,7 +32,7 @@ class UI_Popup_LevelUp : public CommonPopup {
   void UseButton() { isUseClick = true; }
 
   OnClickConfirm onConfirm;
-  Ref<Label> lb_level, lb_levelUp_Desc, lb_statPoint, lb_skillPoint, lb_staminaPoint;
+  Ref<Label> levelLabel, levelUpDescLabel, statPointLabel, skillPointLabel, staminaPointLabel;
   std::vector<Ref<LevelUpMainStat_UI>> listUiStat; // sorted by the stats' ids
   float waitUseBtn = 1; // seconds
   bool isUseClick = false;

@@ -31,11 +31,11 @@ constexpr float rowShift = 150; // distance of each row of points from the middl
 void UI_Popup_LevelUp_Simple::Describe(Kind<UI_Popup_LevelUp_Simple>& kind) {
   using Self = UI_Popup_LevelUp_Simple;
   kind.Widget("Group_FX/Group_LvUp/Frame/Label_Level", &Self::levelLabel);
-  kind.Widget("Group_Point/lbl_text", &Self::lbl_text);
+  kind.Widget("Group_Point/lbl_text", &Self::textLabel);
   kind.Widget("Group_Point/Status", &Self::statusRow);
-  kind.Widget("Group_Point/Status/lbl_point_status", &Self::lbl_point_status);
+  kind.Widget("Group_Point/Status/lbl_point_status", &Self::pointStatusLabel);
   kind.Widget("Group_Point/Skill", &Self::skillRow);
-  kind.Widget("Group_Point/Skill/lbl_point_skill", &Self::lbl_point_skill);
+  kind.Widget("Group_Point/Skill/lbl_point_skill", &Self::pointSkillLabel);
   kind.Widget("Power/LabelCombatPower_LevelUP", &Self::powerLabel);
   kind.Widget("Power/LabelIncreasedCombatPower_LevelUP", &Self::increaseLabel);
   kind.Member("abilities", &Self::abilities);
@@ -87,12 +87,12 @@ void UI_Popup_LevelUp_Simple::SetContent_Point() {
   skillRow->SetActive(skill > 0);
   statusRow->SetLocalPosition({both ? -rowShift : 0, 0, 0});
   skillRow->SetLocalPosition({both ? rowShift : 0, 0, 0});
-  lbl_point_status->SetText(fmt::format("+{}", status));
-  lbl_point_skill->SetText(fmt::format("+{}", skill));
-  lbl_text->SetText(Text(both         ? "IDS_LevelUP_Text_StatusSkill"
-                         : status > 0 ? "IDS_LevelUP_Text_Status"
-                         : skill > 0  ? "IDS_LevelUP_Text_Skill"
-                                      : ""));
+  pointStatusLabel->SetText(fmt::format("+{}", status));
+  pointSkillLabel->SetText(fmt::format("+{}", skill));
+  textLabel->SetText(Text(both         ? "IDS_LevelUP_Text_StatusSkill"
+                          : status > 0 ? "IDS_LevelUP_Text_Status"
+                          : skill > 0  ? "IDS_LevelUP_Text_Skill"
+                                       : ""));
 }
 
 Routine UI_Popup_LevelUp_Simple::PlayMovingParts() {
@@ -112,11 +112,11 @@ void UI_Popup_LevelUp_Simple::EventClosePopup() {
 }
 
 void CommonMethod::CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo,
-                                                     std::int32_t LeadCharacterID, OnClickConfirm onConfirm) {
-  if (LeadCharacterID < 1) return;
+                                                     std::int32_t leadCharacterID, OnClickConfirm onConfirm) {
+  if (leadCharacterID < 1) return;
   const auto scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (IsPublicTownOrOpenField(scene)) {
-    UpdateActionButtons(LeadCharacterID);
+    UpdateActionButtons(leadCharacterID);
   }
   auto& param = CommonPayload<EventParamPopupLevelUpSimple>(CommonEvent::OpenPopup_LevelUp_Simple);
   param.onConfirmMethod = std::move(onConfirm);

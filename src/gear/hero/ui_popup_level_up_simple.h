@@ -21,11 +21,11 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
   Routine PlayMovingParts();
 
   EventParamPopupLevelUpSimple data;
-  Ref<Label> levelLabel, lbl_text, powerLabel, increaseLabel;
+  Ref<Label> levelLabel, textLabel, powerLabel, increaseLabel;
   std::vector<Ref<Label>> abilities; // strength, dexterity, intelligence, vitality
   std::vector<Ref<SceneObject>> pluses;
   Ref<SceneObject> statusRow, skillRow;
-  Ref<Label> lbl_point_status, lbl_point_skill;
+  Ref<Label> pointStatusLabel, pointSkillLabel;
   // All their tweens play when the popup opens. Their fades play backwards before it closes.
   std::vector<Ref<SceneObject>> movingParts;
   RoutineHandle steps, counting;
@@ -34,7 +34,7 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
 namespace CommonMethod {
 
 // Opens the popup and updates the hero's action buttons. Does nothing if the hero's id is 0.
-void CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo, std::int32_t LeadCharacterID,
+void CreateEventOpenPopupLevelUpSimple(const LevelUpParam& levelupInfo, std::int32_t leadCharacterID,
                                        OnClickConfirm onConfirm = {});
 
 } // namespace CommonMethod

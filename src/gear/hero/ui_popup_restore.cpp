@@ -146,18 +146,18 @@ void AskForLostItems() {
 void UI_RestoreListItem::Describe(Kind<UI_RestoreListItem>& kind) {
   using Self = UI_RestoreListItem;
   kind.Widget("SpriteFrame/ItemParent", &Self::itemParent);
-  kind.Widget("SpriteFrame/LabelItemName", &Self::ItemName);
+  kind.Widget("SpriteFrame/LabelItemName", &Self::itemName);
   kind.Widget("SpriteFrame/LabelRemineTime", &Self::itemRemainTime);
-  kind.Widget("SpriteFrame/BuyButton/LabelCost", &Self::BuyCost);
+  kind.Widget("SpriteFrame/BuyButton/LabelCost", &Self::buyCost);
   kind.Operation("OnClickButton", &Self::OnClickButton);
 }
 
 void UI_RestoreListItem::SetSlot(const CSPACKET_RESTOREBOX_ITEM_INFO& item) {
   entry = item;
-  if (!ItemSlot) ItemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
-  ItemSlot->ShowViewOnly(PieceOf(entry), ItemSlotSize::Big);
-  ItemName->SetText(GameItem::GetItemName(ProductType::Equip, static_cast<std::int32_t>(entry.itemCode)));
-  BuyCost->Show(
+  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
+  itemSlot->ShowViewOnly(PieceOf(entry), ItemSlotSize::Big);
+  itemName->SetText(GameItem::GetItemName(ProductType::Equip, static_cast<std::int32_t>(entry.itemCode)));
+  buyCost->Show(
       {SystemVariable(VariableId::lostItemTicket), SystemVariable(VariableId::lostItemTicketCount)});
   itemRemainTime->text = DaysAndClock;
   itemRemainTime->RunTo(EndOf(entry));

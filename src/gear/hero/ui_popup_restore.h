@@ -22,10 +22,10 @@ class UI_RestoreListItem : public Component {
  private:
   CSPACKET_RESTOREBOX_ITEM_INFO entry;
   Ref<SceneObject> itemParent;
-  Ref<UI_ItemObjectSlot> ItemSlot;
-  Ref<Label> ItemName;
+  Ref<UI_ItemObjectSlot> itemSlot;
+  Ref<Label> itemName;
   Ref<Countdown> itemRemainTime;
-  Ref<Price> BuyCost;
+  Ref<Price> buyCost;
 };
 
 // Lists the lost equipment that the player can restore.

@@ -24,23 +24,23 @@ constexpr Color normal = FromRgb(210, 210, 219), changed = FromRgb(122, 254, 44)
 
 void UI_StatusRow::Describe(Kind<UI_StatusRow>& kind) {
   kind.Widget("icon", &UI_StatusRow::icon);
-  kind.Widget("lb_title", &UI_StatusRow::lb_title);
-  kind.Widget("lb_value", &UI_StatusRow::lb_value);
+  kind.Widget("lb_title", &UI_StatusRow::titleLabel);
+  kind.Widget("lb_value", &UI_StatusRow::valueLabel);
   kind.Widget("Heading", &UI_StatusRow::heading);
 }
 
 void UI_StatusRow::Show(const StatusLine& line) {
-  lb_title->SetText(line.title);
+  titleLabel->SetText(line.title);
   heading->SetText(line.title);
   icon->Object().SetActive(!line.icon.empty());
   if (!line.icon.empty()) CommonMethod::SetSprite(icon, line.icon);
 }
 
 void UI_StatusRow::SetValue(std::string_view value, bool isChanged) {
-  lb_value->SetText(value);
+  valueLabel->SetText(value);
   heading->Object().SetActive(value.empty()); // rows without a value are headings
-  lb_title->Object().SetActive(!value.empty());
-  lb_value->color = isChanged ? changed : normal;
+  titleLabel->Object().SetActive(!value.empty());
+  valueLabel->color = isChanged ? changed : normal;
 }
 
 void UI_PopupStatusInfo::Describe(Kind<UI_PopupStatusInfo>& kind) {
@@ -59,11 +59,11 @@ void UI_PopupStatusInfo::OnCreate() {
     lines.push_back({std::move(line), row});
   }
   for (const auto& group : groups) group->Get<ChildLayout>()->Reposition();
-  OnTapDetailInfo(static_cast<int>(tab_type));
+  OnTapDetailInfo(static_cast<int>(tabType));
 }
 
 void UI_PopupStatusInfo::OnTapDetailInfo(int tab) {
-  tab_type = StatusInfoViewTab{tab};
+  tabType = StatusInfoViewTab{tab};
   for (std::size_t i = 0; i < groups.size(); ++i) {
     const bool isChosen = static_cast<int>(i) == tab;
     groups[i]->SetActive(isChosen);

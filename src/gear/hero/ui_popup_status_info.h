@@ -21,7 +21,7 @@ class UI_StatusRow : public Component {
 
  private:
   Ref<Sprite> icon;
-  Ref<Label> lb_title, lb_value, heading;
+  Ref<Label> titleLabel, valueLabel, heading;
 };
 
 // Lists all stats of the hero on three tabs. While the player plans points, it shows their effect and marks
@@ -54,7 +54,7 @@ class UI_PopupStatusInfo : public Component {
   std::vector<Ref<SceneObject>> groups; // the rows of each tab
   std::vector<Ref<Button>> tabs;
   Ref<ScrollView> view;
-  StatusInfoViewTab tab_type = StatusInfoViewTab::DETAIL;
+  StatusInfoViewTab tabType = StatusInfoViewTab::DETAIL;
   StatusData curStatusData; // copy that includes the planned points
   BodyStats curStats{};
   bool isServerData = true;

@@ -70,24 +70,24 @@ void ShowSkills(const Ref<Label>& heading, const std::vector<Ref<Sprite>>& icons
 
 void UI_JobStepIcon::Describe(Kind<UI_JobStepIcon>& kind) {
   using Self = UI_JobStepIcon;
-  kind.Widget("spt_IconFrame", &Self::spt_IconFrame);
-  kind.Widget("spt_IconFrame/spt_Icon", &Self::spt_Icon);
-  kind.Widget("spt_LockIcon", &Self::spt_LockIcon);
-  kind.Widget("spt_LockIcon/spt_LevelIcon", &Self::spt_LevelIcon);
-  kind.Widget("spt_LockIcon/lbl_unlockLevel", &Self::lbl_unlockLevel);
-  kind.Widget("spt_LockIcon/lbl_unlockStep", &Self::lbl_unlockStep);
+  kind.Widget("spt_IconFrame", &Self::iconFrameSprite);
+  kind.Widget("spt_IconFrame/spt_Icon", &Self::iconSprite);
+  kind.Widget("spt_LockIcon", &Self::lockIconSprite);
+  kind.Widget("spt_LockIcon/spt_LevelIcon", &Self::levelIconSprite);
+  kind.Widget("spt_LockIcon/lbl_unlockLevel", &Self::unlockLevelLabel);
+  kind.Widget("spt_LockIcon/lbl_unlockStep", &Self::unlockStepLabel);
 }
 
 void UI_JobStepIcon::SetJobStepIcon(const TableDataJobStep& step, int heroLevel, int heroStep) {
   const bool isTooLow = heroLevel < step.unlockLevel;
   const bool isOpen = !isTooLow && step.step - heroStep < 2;
-  spt_IconFrame->SetActive(isOpen);
-  CommonMethod::SetSprite(spt_Icon, step.stepIcon);
-  spt_LockIcon->SetActive(!isOpen);
-  spt_LevelIcon->SetActive(isTooLow);
-  lbl_unlockLevel->Object().SetActive(isTooLow);
-  lbl_unlockLevel->SetText(std::to_string(step.unlockLevel));
-  lbl_unlockStep->SetText(NeedOf(step.step));
+  iconFrameSprite->SetActive(isOpen);
+  CommonMethod::SetSprite(iconSprite, step.stepIcon);
+  lockIconSprite->SetActive(!isOpen);
+  levelIconSprite->SetActive(isTooLow);
+  unlockLevelLabel->Object().SetActive(isTooLow);
+  unlockLevelLabel->SetText(std::to_string(step.unlockLevel));
+  unlockStepLabel->SetText(NeedOf(step.step));
 }
 
 void UI_JobStepLines::Describe(Kind<UI_JobStepLines>& kind) {
@@ -107,11 +107,11 @@ void UI_UpgradeClass::Describe(Kind<UI_UpgradeClass>& kind) {
   kind.Widget("CharacterView", &Self::view);
   kind.Widget("Panel_TopMenu", &Self::topBar);
   kind.Widget("ClassIconGroup/spt_FrameSelect", &Self::selectFrame);
-  kind.Widget("ClassDescription/lbl_ClassName", &Self::lbl_className);
-  kind.Widget("ClassDescription/lbl_ClassDesc", &Self::lbl_classDesc);
+  kind.Widget("ClassDescription/lbl_ClassName", &Self::classNameLabel);
+  kind.Widget("ClassDescription/lbl_ClassDesc", &Self::classDescLabel);
   kind.Widget("ClassDescription/Lines", &Self::description);
-  kind.Widget("ClassDescription/btn_UpgradeButton", &Self::btn_UpgradeButton);
-  kind.Widget("ClassDescription/btn_UpgradeButton/Label", &Self::lbl_button);
+  kind.Widget("ClassDescription/btn_UpgradeButton", &Self::upgradeButton);
+  kind.Widget("ClassDescription/btn_UpgradeButton/Label", &Self::buttonLabel);
   kind.Widget("Panel_UpgradeResult", &Self::result);
   kind.Widget("Panel_UpgradeResult/ResultDescription", &Self::resultDescription);
   kind.Widget("Panel_UpgradeResult/ResultDescription/Lines", &Self::resultLines);
@@ -176,8 +176,8 @@ void UI_UpgradeClass::ButtonEvent_Job(int step) {
 }
 
 void UI_UpgradeClass::ShowStep(const TableDataJobStep& step) {
-  lbl_className->SetText(Text(step.stepName));
-  lbl_classDesc->SetText(Text(step.stepDesc));
+  classNameLabel->SetText(Text(step.stepName));
+  classDescLabel->SetText(Text(step.stepDesc));
   description->Show(step);
   ShowSkills(activeHeading, activeSkills, step.unlockActiveSkill);
   ShowSkills(passiveHeading, passiveSkills, step.unlockPassiveSkill);
@@ -187,11 +187,11 @@ void UI_UpgradeClass::ShowStep(const TableDataJobStep& step) {
 void UI_UpgradeClass::UpdateButtonUI(const TableDataJobStep& step) {
   const int ahead = step.step - UserInfo::instance().GetJobStep();
   const bool isHighEnough = UserInfo::instance().GetLevel() >= step.unlockLevel;
-  lbl_button->SetText(ahead <= 0      ? Text("IDS_Job_Step_Success")
-                      : ahead > 1     ? NeedOf(step.step)
-                      : !isHighEnough ? Text("IDS_Job_Step_Lack_Lv", step.unlockLevel)
-                                      : Text("IDS_Job_Step_Title"));
-  btn_UpgradeButton->Allow(ahead == 1 && isHighEnough);
+  buttonLabel->SetText(ahead <= 0      ? Text("IDS_Job_Step_Success")
+                       : ahead > 1     ? NeedOf(step.step)
+                       : !isHighEnough ? Text("IDS_Job_Step_Lack_Lv", step.unlockLevel)
+                                       : Text("IDS_Job_Step_Title"));
+  upgradeButton->Allow(ahead == 1 && isHighEnough);
 }
 
 void UI_UpgradeClass::ButtonEvent_UpgradeClass() {

@@ -18,9 +18,9 @@ class UI_JobStepIcon : public Component {
   void SetJobStepIcon(const TableDataJobStep& step, int heroLevel, int heroStep);
 
  private:
-  Ref<SceneObject> spt_IconFrame, spt_LockIcon, spt_LevelIcon;
-  Ref<Sprite> spt_Icon;
-  Ref<Label> lbl_unlockLevel, lbl_unlockStep;
+  Ref<SceneObject> iconFrameSprite, lockIconSprite, levelIconSprite;
+  Ref<Sprite> iconSprite;
+  Ref<Label> unlockLevelLabel, unlockStepLabel;
 };
 
 // Four lines of text about what a step gives.
@@ -67,11 +67,11 @@ class UI_UpgradeClass : public Component {
   std::vector<Ref<UI_JobStepIcon>> icons;
   std::vector<Ref<SceneObject>> mainPanels; // one page for each step
   Ref<SceneObject> selectFrame;
-  Ref<Label> lbl_className, lbl_classDesc, lbl_button;
+  Ref<Label> classNameLabel, classDescLabel, buttonLabel;
   Ref<UI_JobStepLines> description, resultLines;
   Ref<Label> activeHeading, passiveHeading;
   std::vector<Ref<Sprite>> activeSkills, passiveSkills;
-  Ref<DimButton> btn_UpgradeButton;
+  Ref<DimButton> upgradeButton;
   Ref<Reveal> result;
   Ref<SceneObject> resultDescription, rankUpEffect, upgradeEffect;
   Ref<Tween> camera;

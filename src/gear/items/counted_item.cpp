@@ -7,15 +7,15 @@
 COMPONENT(CountedItem);
 
 void CountedItem::Describe(Kind<CountedItem>& kind) {
-  kind.Widget("Item_Parent", &CountedItem::Item_Parent);
-  kind.Widget("lb_MainItemName", &CountedItem::lb_itemName);
+  kind.Widget("Item_Parent", &CountedItem::itemParent);
+  kind.Widget("lb_MainItemName", &CountedItem::itemNameLabel);
 }
 
 void CountedItem::Show(SharedItem item) {
-  if (!item_slot) item_slot = UI_ItemObjectSlot::MakeUnder(*Item_Parent, ItemSlotSize::Small);
-  lb_itemName->SetText(GameItem::GetItemName(item->GetProductType(), item->GetTableID()));
-  if (!item_slot) return;
+  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Small);
+  itemNameLabel->SetText(GameItem::GetItemName(item->GetProductType(), item->GetTableID()));
+  if (!itemSlot) return;
   const bool isGoods = item->GetProductType() == ProductType::Goods;
-  item_slot->ShowViewOnly(std::move(item), ItemSlotSize::Small);
-  if (isGoods) item_slot->SetItemCount(false, 0, ItemSlotSize::Small);
+  itemSlot->ShowViewOnly(std::move(item), ItemSlotSize::Small);
+  if (isGoods) itemSlot->SetItemCount(false, 0, ItemSlotSize::Small);
 }

@@ -13,7 +13,7 @@ class CountedItem : public Component {
   void Show(SharedItem item);
 
  private:
-  Ref<SceneObject> Item_Parent;
-  Ref<Label> lb_itemName;
-  Ref<UI_ItemObjectSlot> item_slot;
+  Ref<SceneObject> itemParent;
+  Ref<Label> itemNameLabel;
+  Ref<UI_ItemObjectSlot> itemSlot;
 };

@@ -198,7 +198,7 @@ void UI_PopupItemInfo::OnClick_ReleaseBelong() {
           : nullptr;
   if (!fee) return;
   releasePrice->Show({fee->fee_value, fee->fee_count});
-  ReleaseBelongPopup->SetActive(true);
+  releaseBelongPopup->SetActive(true);
   releaseEntry.Open(UI_POPUP_STATE::RELEASE_BELONG, {this, &UI_PopupItemInfo::OnClickReleaseBelongClose});
 }
 
@@ -211,19 +211,19 @@ void UI_PopupItemInfo::OnClick_ReleaseBelongOk() {
 
 void UI_PopupItemInfo::OnClickReleaseBelongClose() {
   releaseEntry.Remove();
-  ReleaseBelongPopup->SetActive(false);
+  releaseBelongPopup->SetActive(false);
 }
 
 void UI_PopupItemInfo::OnClick_ReinforceStat() {
   if (IsInert() || !Window::instance || !itemInfo->equip_item) return;
   ShowEnchantRows();
-  ReinforceStatPopup->SetActive(true);
+  reinforceStatPopup->SetActive(true);
   statEntry.Open(UI_POPUP_STATE::REINFORCE_STAT, {this, &UI_PopupItemInfo::OnClick_ReinforceStatClose});
 }
 
 void UI_PopupItemInfo::OnClick_ReinforceStatClose() {
   statEntry.Remove();
-  ReinforceStatPopup->SetActive(false);
+  reinforceStatPopup->SetActive(false);
 }
 
 // Lists what the enchant level of a weapon gives, or the lowest enchant level of the whole set of armour.

@@ -57,19 +57,19 @@ void UI_ItemStatusInfo::InitItemGaugeBar(const BaseEquipItem& piece) {
   levelsShown = 0;
   shareShown = IsMaxLv ? 1 : ShareOf(piece.ItemExp, ExpRow(piece.ItemID, piece.ItemLevel));
   ShowGauge(shareShown);
-  PlusGauge->SetValue(0);
+  plusGauge->SetValue(0);
   ShowExp(piece.ItemLevel, shareShown);
 }
 
 void UI_ItemStatusInfo::ShowExp(std::int32_t level, float share) {
   // Round to thousandths first, since 0.29 times 100 is a little less than 29.
   const auto percent = Truncate<std::int32_t>(std::round(share * 100'000) / 1'000);
-  ItemExpGaugeLb->SetText(IsMaxLv ? "MAX" : Format("LV{0}        {1} %", level, percent));
+  itemExpGaugeLabel->SetText(IsMaxLv ? "MAX" : Format("LV{0}        {1} %", level, percent));
 }
 
 void UI_ItemStatusInfo::ShowGauge(float share) {
-  SetShown(BaseGauge, share > 0);
-  BaseGauge->SetValue(share);
+  SetShown(baseGauge, share > 0);
+  baseGauge->SetValue(share);
 }
 
 void UI_ItemStatusInfo::SetPopupMaterialItem(const SharedItem& item, const SharedItems& materials) {
@@ -142,16 +142,16 @@ void UI_ItemStatusInfo::ItemExpAniStart(const BaseEquipItem& before, const BaseE
 Routine UI_ItemStatusInfo::MoveGauge(float share, std::int32_t levels, float way) {
   const float begin = way > 0 ? 0 : 1, step = std::abs(way) * static_cast<float>(levels + 1);
   for (std::int32_t segment = 0; segment <= levels; ++segment) {
-    float value = segment == 0 ? BaseGauge->Value() : begin;
+    float value = segment == 0 ? baseGauge->Value() : begin;
     if (segment > 0) levelsShown += way > 0 ? 1 : -1;
     const float target = segment == levels ? share : 1 - begin;
     // While the gauge moves, the lighter bar behind it already shows the target.
-    if (way > previewStep) PlusGauge->SetValue(target);
+    if (way > previewStep) plusGauge->SetValue(target);
     do {
       value = way > 0 ? std::min(value + step, target) : std::max(value - step, target);
       ShowGauge(value);
       co_await NextFrame();
     } while (value != target);
   }
-  PlusGauge->SetValue(0);
+  plusGauge->SetValue(0);
 }

@@ -24,9 +24,9 @@ using enum CommonEvent;
 
 void UI_Popup_DetailItem::Describe(Kind<UI_Popup_DetailItem>& kind) {
   using Self = UI_Popup_DetailItem;
-  kind.Widget("Frame", &Self::popup_object);
-  kind.Widget("Frame/Popup_ItemInfo/LB_ItemName", &Self::lb_name);
-  kind.Widget("Frame/Popup_ItemInfo/BgGroup/Bg_Head", &Self::bg_grade);
+  kind.Widget("Frame", &Self::popupObject);
+  kind.Widget("Frame/Popup_ItemInfo/LB_ItemName", &Self::nameLabel);
+  kind.Widget("Frame/Popup_ItemInfo/BgGroup/Bg_Head", &Self::bgGrade);
   kind.Widget("Frame/Popup_ItemInfo/StatusGroup", &Self::statusInfo);
   kind.Widget("Frame/Popup_ItemInfo/RandomGroup", &Self::randomOptionInfo);
   kind.Widget("Frame/Popup_ItemInfo/GemInfo", &Self::gemInfo);
@@ -43,9 +43,9 @@ void UI_Popup_DetailItem::EventOpenPopupDetailItem(const EventParamPopupDetailIt
   if (!param.itemInfo) return;
   data = param;
   Show();
-  popup_object->SetLocalPosition(data.popup_position);
+  popupObject->SetLocalPosition(data.popup_position);
   const SharedItem item = MakeItem(data.itemInfo);
-  ShowItemHead(*item, bg_grade, lb_name);
+  ShowItemHead(*item, bgGrade, nameLabel);
   statusInfo->InitItemStatusInfo(item);
   statusInfo->SetAddValue(false);
   randomOptionInfo->InitItemRandomStatusInfo(*data.itemInfo);
@@ -56,8 +56,8 @@ void UI_Popup_DetailItem::EventOpenPopupDetailItem(const EventParamPopupDetailIt
 
 void UI_Popup_SimpleItem::Describe(Kind<UI_Popup_SimpleItem>& kind) {
   using Self = UI_Popup_SimpleItem;
-  kind.Widget("Frame/Popup_ItemInfo/LB_ItemName", &Self::lb_name);
-  kind.Widget("Frame/Popup_ItemInfo/BgGroup/Bg_Head", &Self::bg_grade);
+  kind.Widget("Frame/Popup_ItemInfo/LB_ItemName", &Self::nameLabel);
+  kind.Widget("Frame/Popup_ItemInfo/BgGroup/Bg_Head", &Self::bgGrade);
   kind.Widget("Frame/Popup_ItemInfo/EquipStatusGroup", &Self::equipStatusInfo);
   kind.Widget("Frame/Popup_ItemInfo/BaseItemGroup", &Self::baseItemInfo);
   kind.Widget("Frame/Popup_ItemInfo/BaseItemGroup/LB_Desc", &Self::baseItemDesc);
@@ -78,7 +78,7 @@ void UI_Popup_SimpleItem::EventOpenPopupSimpleItem(const EventParamPopupSimpleIt
   SetShown(equipStatusInfo, data.equipItemInfo != nullptr);
   SetShown(baseItemInfo, data.equipItemInfo == nullptr);
   const SharedItem item = data.equipItemInfo ? MakeItem(data.equipItemInfo) : MakeItem(data.baseItemInfo->ID);
-  ShowItemHead(*item, bg_grade, lb_name);
+  ShowItemHead(*item, bgGrade, nameLabel);
   if (data.equipItemInfo) {
     equipStatusInfo->InitItemStatusInfo(item);
     equipStatusInfo->SetAddValue(false);

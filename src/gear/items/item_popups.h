@@ -24,9 +24,9 @@ class UI_Popup_DetailItem : public CommonPopup {
   void RegisterEventObject() override;
   void EventOpenPopupDetailItem(const EventParamPopupDetailItem& param);
 
-  Ref<SceneObject> popup_object;
-  Ref<Label> lb_name;
-  Ref<Sprite> bg_grade;
+  Ref<SceneObject> popupObject;
+  Ref<Label> nameLabel;
+  Ref<Sprite> bgGrade;
   Ref<UI_ItemStatusInfo> statusInfo;
   Ref<UI_ItemRandomOption> randomOptionInfo;
   Ref<UI_GemInfo> gemInfo;
@@ -45,8 +45,8 @@ class UI_Popup_SimpleItem : public CommonPopup {
   void RegisterEventObject() override;
   void EventOpenPopupSimpleItem(const EventParamPopupSimpleItem& param);
 
-  Ref<Label> lb_name, baseItemDesc;
-  Ref<Sprite> bg_grade;
+  Ref<Label> nameLabel, baseItemDesc;
+  Ref<Sprite> bgGrade;
   Ref<SceneObject> baseItemInfo;
   Ref<UI_ItemStatusInfo> equipStatusInfo;
   Ref<UI_ItemObjectSlot> baseItemSlot;

@@ -265,5 +265,5 @@ void UI_ItemObjectSlot::OnClickEventRouletteItem() {
   if (!itemInfo) return;
   CommonMethod::CreateEventOpenTooltip(
       GameItem::GetItemName(itemInfo->GetProductType(), itemInfo->GetTableID()) + ", " +
-      (item_count.label ? item_count.label->Text() : "") + Text("IDS_Inventory_Msg_Unit"));
+      (itemCount.label ? itemCount.label->Text() : "") + Text("IDS_Inventory_Msg_Unit"));
 }

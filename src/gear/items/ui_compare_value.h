@@ -13,15 +13,15 @@ class UI_CompareValue : public Component {
  public:
   static void Describe(Kind<UI_CompareValue>& kind);
 
-  // `revision_unit` is the unit of a stat: "value" or "rate".
-  void InitCompareValue(double compareValue, double orgValue, std::string_view revision_unit);
+  // `revisionUnit` is the unit of a stat: "value" or "rate".
+  void InitCompareValue(double compareValue, double orgValue, std::string_view revisionUnit);
   // Formats the difference as the stat's row says.
-  void InitCompareValue(double compareValue, double orgValue, std::int32_t status_id);
+  void InitCompareValue(double compareValue, double orgValue, std::int32_t statusId);
 
  private:
   void ShowText(double difference, std::string_view text);
   void ShowArrow(double difference);
 
-  Ref<Label> lb_AddValue;
-  Ref<Sprite> spt_Arrow;
+  Ref<Label> addValueLabel;
+  Ref<Sprite> arrowSprite;
 };

@@ -21,14 +21,14 @@ void UI_GemBoardSlot::Describe(Kind<UI_GemBoardSlot>& kind) {
 
 void UI_GemBoardSlot::InitGemBoardSlot(int size, int index, bool front, bool back) {
   gemSize = size;
-  gemSize_Index = index;
+  gemSizeIndex = index;
   isFront = front;
   isBack = back;
   SetImage();
 }
 
 void UI_GemBoardSlot::SetImage() {
-  const bool first = gemSize > 0 && gemSize_Index == 1, last = gemSize > 0 && gemSize_Index == gemSize;
+  const bool first = gemSize > 0 && gemSizeIndex == 1, last = gemSize > 0 && gemSizeIndex == gemSize;
   SetShown(Img_slot, gemSize > 0);
   SetShown(fillSide_Left, first);
   SetShown(emptySide_Left, first && !isFront);

@@ -22,7 +22,7 @@ class UI_GemBoardSlot : public Component {
   void SetImage();
 
   Ref<Sprite> Img_slot, fillSide_Left, fillSide_Right, emptySide_Left, emptySide_Right;
-  int gemSize = 0, gemSize_Index = 0;
+  int gemSize = 0, gemSizeIndex = 0;
   bool isFront = false, isBack = false;
 };
 

@@ -40,29 +40,29 @@ std::string OptionLine(const TableDataUpgradeItem& gem) {
 
 void UI_GemInfoSlot::Describe(Kind<UI_GemInfoSlot>& kind) {
   using Self = UI_GemInfoSlot;
-  kind.Widget(".", &Self::btn_slot);
-  kind.Widget("icon_gem", &Self::icon_gem);
-  kind.Widget("bg_icon", &Self::bg_slot);
-  kind.Widget("Group_InfoText/lb_grade", &Self::lb_grade);
-  kind.Widget("Group_InfoText/lb_option", &Self::lb_option);
-  kind.Widget("Group_NoneInfoText/lb_none_gem", &Self::lb_non_gem);
-  kind.Widget("Group_InfoText", &Self::obj_infoText);
-  kind.Widget("Group_NoneInfoText", &Self::obj_none_infoText);
+  kind.Widget(".", &Self::slotButton);
+  kind.Widget("icon_gem", &Self::gemIcon);
+  kind.Widget("bg_icon", &Self::bgSlot);
+  kind.Widget("Group_InfoText/lb_grade", &Self::gradeLabel);
+  kind.Widget("Group_InfoText/lb_option", &Self::optionLabel);
+  kind.Widget("Group_NoneInfoText/lb_none_gem", &Self::nonGemLabel);
+  kind.Widget("Group_InfoText", &Self::infoTextObject);
+  kind.Widget("Group_NoneInfoText", &Self::noneInfoTextObject);
   kind.Widget("Group_Hilight", &Self::highlight);
-  kind.Widget("Group_AddGemSocket", &Self::obj_addGemSocket);
-  kind.Widget("Group_AddGemSocket/lb_desc", &Self::lb_desc);
+  kind.Widget("Group_AddGemSocket", &Self::addGemSocketObject);
+  kind.Widget("Group_AddGemSocket/lb_desc", &Self::descLabel);
   kind.Operation("OnClick_SelectGemSlot", &Self::OnClick_SelectGemSlot);
 }
 
 void UI_GemInfoSlot::SetLook(Look newLook) {
   using enum Look;
   look = newLook;
-  SetShown(bg_slot, look == Empty || look == Gem);
-  SetShown(icon_gem, look == Gem);
-  SetShown(obj_infoText, look == Gem);
-  SetShown(obj_none_infoText, look == Empty || look == Closed);
-  SetShown(obj_addGemSocket, look == Offered);
-  btn_slot->SetEnabled(look != Closed);
+  SetShown(bgSlot, look == Empty || look == Gem);
+  SetShown(gemIcon, look == Gem);
+  SetShown(infoTextObject, look == Gem);
+  SetShown(noneInfoTextObject, look == Empty || look == Closed);
+  SetShown(addGemSocketObject, look == Offered);
+  slotButton->SetEnabled(look != Closed);
   Object().Get<TouchArea>()->SetEnabled(Object().GetAbove<UI_PanelEquipGem>() != nullptr);
 }
 
@@ -71,32 +71,32 @@ void UI_GemInfoSlot::InitGemInfoSlot(std::int32_t gemId) {
   if (!gem) return SetEmpty();
   SetLook(Look::Gem);
   SetBg(gem->grade);
-  CommonMethod::SetSprite(icon_gem, gem->sprite_fullpath);
-  lb_grade->SetText(fmt::format("{} {}", GameItem::GetItemGradeName(gem->grade), Text(gem->name_kor)));
-  lb_grade->color = GameItem::GetItemGradeColor(gem->grade - 1);
-  lb_option->SetText(OptionLine(*gem));
+  CommonMethod::SetSprite(gemIcon, gem->sprite_fullpath);
+  gradeLabel->SetText(fmt::format("{} {}", GameItem::GetItemGradeName(gem->grade), Text(gem->name_kor)));
+  gradeLabel->color = GameItem::GetItemGradeColor(gem->grade - 1);
+  optionLabel->SetText(OptionLine(*gem));
 }
 
 void UI_GemInfoSlot::SetBg(int grade) {
-  CommonMethod::SetSprite(bg_slot, fmt::format("UI/prefab/Item_BG/item_bg_grade_0{}", std::max(grade, 1)));
+  CommonMethod::SetSprite(bgSlot, fmt::format("UI/prefab/Item_BG/item_bg_grade_0{}", std::max(grade, 1)));
 }
 
 void UI_GemInfoSlot::SetEmpty() {
   SetLook(Look::Empty);
-  CommonMethod::SetSprite(bg_slot, "UI/prefab/ItemSlot/socket");
-  lb_non_gem->SetText(Text("IDS_Inventory_Subtitle_GemOptionEmpty"));
-  lb_non_gem->SetAlpha(1);
+  CommonMethod::SetSprite(bgSlot, "UI/prefab/ItemSlot/socket");
+  nonGemLabel->SetText(Text("IDS_Inventory_Subtitle_GemOptionEmpty"));
+  nonGemLabel->SetAlpha(1);
 }
 
 void UI_GemInfoSlot::SetAddGemSocketText() {
   SetLook(Look::Closed);
-  lb_non_gem->SetText(Text("IDS_Item_Socket_Status"));
-  lb_non_gem->SetAlpha(0.7f);
+  nonGemLabel->SetText(Text("IDS_Item_Socket_Status"));
+  nonGemLabel->SetAlpha(0.7f);
 }
 
 void UI_GemInfoSlot::InitAddGemSocketSlot() {
   SetLook(Look::Offered);
-  lb_desc->SetText(Text("IDS_Item_Socket_Status"));
+  descLabel->SetText(Text("IDS_Item_Socket_Status"));
 }
 
 void UI_GemInfoSlot::SelectSlot(bool isSelect) {
@@ -104,19 +104,19 @@ void UI_GemInfoSlot::SelectSlot(bool isSelect) {
 }
 
 void UI_GemInfoSlot::SetTextColor(bool isPreview) {
-  lb_option->color = isPreview ? previewColor : normalColor;
+  optionLabel->color = isPreview ? previewColor : normalColor;
 }
 
 void UI_GemInfoSlot::OnClick_SelectGemSlot() {
   const auto panel = GemPanel();
   if (!panel || UI_CharManagement::instance->CurTap != CHAR_MANAGEMENT_TAB::EQUIPGEM) return;
   if (look == Look::Offered) return panel->OnClick_AddGemSocket();
-  panel->SelectGemEquipSlot(slot_index, true);
+  panel->SelectGemEquipSlot(slotIndex, true);
 }
 
 void UI_GemInfo::Describe(Kind<UI_GemInfo>& kind) {
   kind.Member("listGemSlots", &UI_GemInfo::listGemSlots);
-  kind.Widget("NoneGamSockets", &UI_GemInfo::obj_noneGemInfo);
+  kind.Widget("NoneGamSockets", &UI_GemInfo::noneGemInfoObject);
 }
 
 Ref<UI_GemInfoSlot> UI_GemInfo::SlotAt(int index) const {
@@ -139,7 +139,7 @@ void UI_GemInfo::InitGemInfo(const SharedItem& item) {
     slot->Object().SetActive(index <= maxSlot || isNext);
     if (isNext) slot->SetAddGemSocketText();
   }
-  obj_noneGemInfo->SetActive(maxSlot < 1);
+  noneGemInfoObject->SetActive(maxSlot < 1);
   PlaceGems();
   Object().SetActive(!IsKwEdition() || item->item_kind != ItemKind::MAPAE);
 }
@@ -167,7 +167,7 @@ void UI_GemInfo::SetAddGemSocketUI() {
   next->Object().SetActive(true);
   next->InitAddGemSocketSlot();
   // Hide the note that the item has no sockets, or it would lie behind the offered socket.
-  obj_noneGemInfo->SetActive(false);
+  noneGemInfoObject->SetActive(false);
 }
 
 void UI_GemInfo::SetSelectSlot(int index, bool isSelect) {

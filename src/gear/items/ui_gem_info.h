@@ -19,7 +19,7 @@ class UI_GemInfoSlot : public Component {
   void InitAddGemSocketSlot(); // offers to open this socket by a touch
   void SelectSlot(bool isSelect);
   void SetTextColor(bool isPreview);
-  void SetSlotIndex(int index) { slot_index = index; }
+  void SetSlotIndex(int index) { slotIndex = index; }
 
   void OnClick_SelectGemSlot();
 
@@ -28,12 +28,12 @@ class UI_GemInfoSlot : public Component {
   void SetLook(Look newLook);
   void SetBg(int grade); // background below a gem
 
-  Ref<Button> btn_slot;
-  Ref<Sprite> icon_gem, bg_slot;
-  Ref<Label> lb_grade, lb_option, lb_non_gem, lb_desc;
-  Ref<SceneObject> obj_infoText, obj_none_infoText, highlight, obj_addGemSocket;
+  Ref<Button> slotButton;
+  Ref<Sprite> gemIcon, bgSlot;
+  Ref<Label> gradeLabel, optionLabel, nonGemLabel, descLabel;
+  Ref<SceneObject> infoTextObject, noneInfoTextObject, highlight, addGemSocketObject;
   Look look = Look::Empty;
-  int slot_index = 0; // counts from 1
+  int slotIndex = 0; // counts from 1
 };
 
 // Lists the sockets of an item of equipment.
@@ -61,7 +61,7 @@ class UI_GemInfo : public Component {
   Ref<UI_GemInfoSlot> SlotAt(int index) const; // `index` counts from 1; returns null if it is out of range
 
   std::vector<Ref<UI_GemInfoSlot>> listGemSlots;
-  Ref<SceneObject> obj_noneGemInfo;
+  Ref<SceneObject> noneGemInfoObject;
   int maxSlot = 0, useSlot = 0;
   SharedItem itemInfo;
 };

@@ -26,7 +26,7 @@ constexpr std::int32_t weaponCategory = 1;
 
 void UI_GetHighRankItem::Describe(Kind<UI_GetHighRankItem>& kind) {
   using Self = UI_GetHighRankItem;
-  kind.Widget("Popup_Group/Item_Parent", &Self::item_parent);
+  kind.Widget("Popup_Group/Item_Parent", &Self::itemParent);
   kind.Member("popupGroup", &Self::popupGroup);
   kind.Member("tooltipStatUp", &Self::tooltipStatUp);
   kind.Member("statName", &Self::statName);
@@ -54,7 +54,7 @@ int UI_GetHighRankItem::GetStatus(std::int32_t itemId, int lv) {
 void UI_GetHighRankItem::InitHighRankItem(const std::shared_ptr<BaseEquipItem>& item) {
   getNewItem = item;
   if (!item) return OnClick_ClosePopup();
-  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Big);
+  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
   itemSlot->SetSlotData(MakeItem(item), ItemSlotSize::Big);
 
   newStat = GetStatus(item->ItemID, item->ItemLevel);

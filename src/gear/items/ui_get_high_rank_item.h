@@ -33,7 +33,7 @@ class UI_GetHighRankItem : public Component {
  private:
   void SetAddValue();
 
-  Ref<SceneObject> popupGroup, item_parent;
+  Ref<SceneObject> popupGroup, itemParent;
   Ref<UI_TooltipStatUp> tooltipStatUp;
   Ref<UI_ItemObjectSlot> itemSlot;
   Ref<Label> statName, statValue_equip, statValue_new, statValue_addValue;

@@ -96,47 +96,47 @@ void UI_ItemObjectSlot::SetUpOnce() {
   const auto caption = [&top](const std::string& group, const std::string& label) {
     return Caption{top.Find(group), FindWidget<Label>(top, group + "/" + label)};
   };
-  icon_item_img = FindWidget<Sprite>(top, "Icon_Item");
-  bg_grade = FindWidget<Sprite>(top, "Bg_Grade");
-  icon_grade_rank = FindWidget<Sprite>(top, "Grade/Icon_Grade");
-  icon_job = FindWidget<Sprite>(top, "icon_job");
-  icon_trade = FindWidget<Sprite>(top, "icon_trade");
+  itemImageIcon = FindWidget<Sprite>(top, "Icon_Item");
+  bgGrade = FindWidget<Sprite>(top, "Bg_Grade");
+  gradeRankIcon = FindWidget<Sprite>(top, "Grade/Icon_Grade");
+  jobIcon = FindWidget<Sprite>(top, "icon_job");
+  tradeIcon = FindWidget<Sprite>(top, "icon_trade");
   name = caption("Name", "label_name");
   level = caption("Level", "LB_Level");
-  item_count = caption("ItemCount", "LB_Count");
+  itemCount = caption("ItemCount", "LB_Count");
   gemInfo = caption("GemView", "LB_MaxGemCnt");
-  tag_side = caption("Tag_Side", "LB_Tag_Side");
-  tag_center = caption("Tag_Center", "LB_Tag_Center");
-  item_sub_name = caption("Tag_Item_Desc", "label_tag_item_desc");
-  enchant_value = {top.Find("label_enchant_value"), FindWidget<Label>(top, "label_enchant_value")};
-  obj_grade = top.Find("Grade");
-  obj_deco = top.Find("GradeDeco");
-  icon_gemOn = top.Find("GemView/Icon_GemOn");
-  icon_new_mark = top.Find("icon_new");
-  obj_select_check = top.Find("SelectCheck");
-  icon_lock = top.Find("icon_lock");
+  tagSide = caption("Tag_Side", "LB_Tag_Side");
+  tagCenter = caption("Tag_Center", "LB_Tag_Center");
+  itemSubName = caption("Tag_Item_Desc", "label_tag_item_desc");
+  enchantValue = {top.Find("label_enchant_value"), FindWidget<Label>(top, "label_enchant_value")};
+  gradeObject = top.Find("Grade");
+  decoObject = top.Find("GradeDeco");
+  gemOnIcon = top.Find("GemView/Icon_GemOn");
+  newMarkIcon = top.Find("icon_new");
+  selectCheckObject = top.Find("SelectCheck");
+  lockIcon = top.Find("icon_lock");
   nftIcon = top.Find("NFT/Sprite");
   disassembleObject = top.Find("label_dissemble");
-  icon_info = top.Find("icon_info");
+  iconInfo = top.Find("icon_info");
 }
 
 // Hides everything that only some items have, so that nothing of the last item remains.
 void UI_ItemObjectSlot::ClearItem() {
   SetUpOnce();
   for (const Caption& caption :
-       {name, level, item_count, gemInfo, tag_side, tag_center, enchant_value, item_sub_name})
+       {name, level, itemCount, gemInfo, tagSide, tagCenter, enchantValue, itemSubName})
     SetShown(caption.group, false);
-  for (const Ref<SceneObject>& mark : {obj_grade, obj_deco, icon_new_mark, disassembleObject, icon_info})
+  for (const Ref<SceneObject>& mark : {gradeObject, decoObject, newMarkIcon, disassembleObject, iconInfo})
     SetShown(mark, false);
-  SetShown(icon_job, false);
+  SetShown(jobIcon, false);
 }
 
 void UI_ItemObjectSlot::SetEmptySlot() {
   ClearItem();
   itemInfo = nullptr;
   ShowIcon(false);
-  CommonMethod::SetSprite(bg_grade, slotSize == ItemSlotSize::Big ? "UI/prefab/Item_BG/item_bg_grade_large_01"
-                                                                  : "UI/prefab/Item_BG/item_bg_grade_01");
+  CommonMethod::SetSprite(bgGrade, slotSize == ItemSlotSize::Big ? "UI/prefab/Item_BG/item_bg_grade_large_01"
+                                                                 : "UI/prefab/Item_BG/item_bg_grade_01");
   SetLock(false);
   SetNftIcon(false);
   SetTrade(false);
@@ -148,8 +148,8 @@ void UI_ItemObjectSlot::SetSlotData(SharedItem item, ItemSlotSize size) {
   ClearItem();
   itemInfo = item;
   ShowIcon(true);
-  CommonMethod::SetSprite(icon_item_img, SpriteOf(*item, ItemInfo::IconProperty::Icon, size));
-  CommonMethod::SetSprite(bg_grade, SpriteOf(*item, ItemInfo::IconProperty::Background, size));
+  CommonMethod::SetSprite(itemImageIcon, SpriteOf(*item, ItemInfo::IconProperty::Icon, size));
+  CommonMethod::SetSprite(bgGrade, SpriteOf(*item, ItemInfo::IconProperty::Background, size));
   if (item->GetProductType() == ProductType::Equip && item->item_variety == ItemVariety::NORMAL) {
     DrawEquipment(*item);
   } else {
@@ -208,30 +208,30 @@ void UI_ItemObjectSlot::DrawNames(const ItemInfo& item) {
 }
 
 void UI_ItemObjectSlot::SetGrade(const ItemInfo& item) {
-  SetShown(obj_grade, true);
-  if (!icon_grade_rank) return;
-  CommonMethod::SetSprite(icon_grade_rank, SpriteOf(item, ItemInfo::IconProperty::GradeRankPath, slotSize));
+  SetShown(gradeObject, true);
+  if (!gradeRankIcon) return;
+  CommonMethod::SetSprite(gradeRankIcon, SpriteOf(item, ItemInfo::IconProperty::GradeRankPath, slotSize));
   if (!IsKwEdition()) return;
   const bool gem = GameItem::GetItemKind(item.GetProductType(), item.GetTableID()) == ItemKind::GEM;
-  icon_grade_rank->Object().SetLocalScale(Vec3(gem ? 1 : 0));
+  gradeRankIcon->Object().SetLocalScale(Vec3(gem ? 1 : 0));
 }
 
 void UI_ItemObjectSlot::SetGradeDeco(int grade) {
   const std::string sprite = GameItem::GetItemDecoSpriteName(grade);
-  if (!obj_deco || sprite == " ") return;
-  obj_deco->SetActive(true);
+  if (!decoObject || sprite == " ") return;
+  decoObject->SetActive(true);
   for (const std::string_view corner : {"deco_LT", "deco_RT", "deco_LB", "deco_RB"})
-    CommonMethod::SetSprite(FindWidget<Sprite>(*obj_deco, corner), sprite);
+    CommonMethod::SetSprite(FindWidget<Sprite>(*decoObject, corner), sprite);
 }
 
 void UI_ItemObjectSlot::SetGemViewSlot(const BaseEquipItem& piece) {
   gemInfo.Show(piece.QualityGrade >= 1, std::to_string(piece.QualityGrade));
-  SetShown(icon_gemOn, std::ranges::any_of(piece.Jewels, [](const VInfoInt& gem) { return gem.ID > 0; }));
+  SetShown(gemOnIcon, std::ranges::any_of(piece.Jewels, [](const VInfoInt& gem) { return gem.ID > 0; }));
 }
 
 void UI_ItemObjectSlot::SetJobIcon(std::int32_t heroClass) {
-  SetShown(icon_job, true);
-  CommonMethod::SetSprite(icon_job, JobSprite(static_cast<E_CHARACTER>(heroClass)));
+  SetShown(jobIcon, true);
+  CommonMethod::SetSprite(jobIcon, JobSprite(static_cast<E_CHARACTER>(heroClass)));
 }
 
 void UI_ItemObjectSlot::SetViewOnly(bool isView) {
@@ -260,7 +260,7 @@ void UI_ItemObjectSlot::SetItemCount(bool active, std::int64_t count, ItemSlotSi
   const bool goods = itemInfo && itemInfo->GetProductType() == ProductType::Goods;
   std::string text = CommonMethod::GetCommaText(count);
   if (size == ItemSlotSize::Big && !goods) text += Text("IDS_Inventory_Msg_Unit");
-  item_count.Show(active, text);
+  itemCount.Show(active, text);
 }
 
 void UI_ItemObjectSlot::SetLevelText(int itemLevel, int grade, bool active) {
@@ -268,12 +268,12 @@ void UI_ItemObjectSlot::SetLevelText(int itemLevel, int grade, bool active) {
 }
 
 void UI_ItemObjectSlot::SetEnchant(bool isShow, int value) {
-  enchant_value.Show(isShow && value > 0, Format("+{0}", value));
+  enchantValue.Show(isShow && value > 0, Format("+{0}", value));
 }
 
 void UI_ItemObjectSlot::SetLock(bool isLock) {
   isLockItem = isLock;
-  SetShown(icon_lock, isLock);
+  SetShown(lockIcon, isLock);
 }
 
 void UI_ItemObjectSlot::SetNftIcon(bool isNftEnable) {
@@ -283,8 +283,8 @@ void UI_ItemObjectSlot::SetNftIcon(bool isNftEnable) {
 void UI_ItemObjectSlot::SetTrade(bool isTrade) {
   isTradeItem = isTrade;
   if (const auto sprite = isTrade ? TradeCurrencyIcon() : std::nullopt)
-    CommonMethod::SetSprite(icon_trade, *sprite);
-  SetShown(icon_trade, isTrade);
+    CommonMethod::SetSprite(tradeIcon, *sprite);
+  SetShown(tradeIcon, isTrade);
 }
 
 void UI_ItemObjectSlot::SetDissembleImage(bool isShow) {
@@ -292,20 +292,20 @@ void UI_ItemObjectSlot::SetDissembleImage(bool isShow) {
 }
 
 void UI_ItemObjectSlot::SetNewMark(bool isNew) {
-  SetShown(icon_new_mark, isNew);
+  SetShown(newMarkIcon, isNew);
 }
 
 void UI_ItemObjectSlot::ShowSelectMark(bool isShow) {
   isSelected = isShow;
-  SetShown(obj_select_check, isShow);
+  SetShown(selectCheckObject, isShow);
 }
 
 void UI_ItemObjectSlot::ShowIcon(bool isShow) {
-  SetShown(icon_item_img, isShow);
+  SetShown(itemImageIcon, isShow);
 }
 
 void UI_ItemObjectSlot::SetIconInfo(bool isShow) {
-  if (itemInfo) SetShown(icon_info, isShow && itemInfo->equip_item);
+  if (itemInfo) SetShown(iconInfo, isShow && itemInfo->equip_item);
 }
 
 void UI_ItemObjectSlot::SetCollider(bool isActive) {

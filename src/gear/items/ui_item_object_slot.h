@@ -39,12 +39,10 @@ class UI_ItemObjectSlot : public Component {
   void SetItemCount(bool active, std::int64_t count, ItemSlotSize size);
   void SetLevelText(int itemLevel, int grade, bool active);
   void SetEnchant(bool isShow, int value);
-  void SetTag_Side(bool isShow, std::string_view text = {}) { tag_side.Show(isShow, text); }
-  void SetTag_Center(bool isShow, std::string_view text = {}) { tag_center.Show(isShow, text); }
+  void SetTag_Side(bool isShow, std::string_view text = {}) { tagSide.Show(isShow, text); }
+  void SetTag_Center(bool isShow, std::string_view text = {}) { tagCenter.Show(isShow, text); }
   void SetName(bool isShow, std::string_view text) { name.Show(isShow && !text.empty(), text); }
-  void SetItemSubName(bool isShow, std::string_view text) {
-    item_sub_name.Show(isShow && !text.empty(), text);
-  }
+  void SetItemSubName(bool isShow, std::string_view text) { itemSubName.Show(isShow && !text.empty(), text); }
   void SetLock(bool isLock);
   void SetNftIcon(bool isNftEnable);
   void SetTrade(bool isTrade);
@@ -96,10 +94,10 @@ class UI_ItemObjectSlot : public Component {
   void SetGemViewSlot(const BaseEquipItem& piece);
   void SetJobIcon(std::int32_t heroClass);
 
-  Ref<Sprite> icon_item_img, bg_grade, icon_grade_rank, icon_job, icon_trade;
-  Caption name, level, item_count, gemInfo, tag_side, tag_center, enchant_value, item_sub_name;
-  Ref<SceneObject> obj_grade, obj_deco, icon_gemOn, icon_new_mark, obj_select_check, icon_lock, nftIcon,
-      disassembleObject, icon_info;
+  Ref<Sprite> itemImageIcon, bgGrade, gradeRankIcon, jobIcon, tradeIcon;
+  Caption name, level, itemCount, gemInfo, tagSide, tagCenter, enchantValue, itemSubName;
+  Ref<SceneObject> gradeObject, decoObject, gemOnIcon, newMarkIcon, selectCheckObject, lockIcon, nftIcon,
+      disassembleObject, iconInfo;
   bool isInit = false;
 };
 

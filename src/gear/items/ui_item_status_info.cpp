@@ -66,31 +66,31 @@ Color AttributeColor(std::int32_t statusId) {
 
 void UI_ItemStatusInfo::Describe(Kind<UI_ItemStatusInfo>& kind) {
   using Self = UI_ItemStatusInfo;
-  kind.Widget("Item_Parent", &Self::item_parent);
-  kind.Widget("LB_Status", &Self::lb_MainStat);
-  kind.Widget("LB_StatusNum", &Self::lb_MainStatNum);
+  kind.Widget("Item_Parent", &Self::itemParent);
+  kind.Widget("LB_Status", &Self::mainStatLabel);
+  kind.Widget("LB_StatusNum", &Self::mainStatNumLabel);
   kind.Member("listSubStat", &Self::listSubStat);
   kind.Widget("ItemOption_4/LB_Option", &Self::mainStatKW);
   kind.Widget("NoneSubNumGroup", &Self::notSubStat);
-  kind.Widget("AddValue_Main", &Self::compareValue_Main);
+  kind.Widget("AddValue_Main", &Self::compareValueMain);
   kind.Member("listSubCompareValue", &Self::listSubCompareValue);
-  kind.Widget("Attribute/AttributeName", &Self::lb_AttributeName);
-  kind.Widget("Attribute/AttributePoint", &Self::lb_AttributePoint);
+  kind.Widget("Attribute/AttributeName", &Self::attributeNameLabel);
+  kind.Widget("Attribute/AttributePoint", &Self::attributePointLabel);
   kind.Widget("Gaugebar", &Self::gauge);
-  kind.Widget("Gaugebar/Gauge0", &Self::BaseGauge);
-  kind.Widget("Gaugebar/Gauge1", &Self::PlusGauge);
-  kind.Widget("Gaugebar/LabelValue", &Self::ItemExpGaugeLb);
-  kind.Widget("LB_LimitLevel", &Self::lb_levelLimit);
-  kind.Widget("LB_LimitLevelNum", &Self::lb_levelLimitValue);
+  kind.Widget("Gaugebar/Gauge0", &Self::baseGauge);
+  kind.Widget("Gaugebar/Gauge1", &Self::plusGauge);
+  kind.Widget("Gaugebar/LabelValue", &Self::itemExpGaugeLabel);
+  kind.Widget("LB_LimitLevel", &Self::levelLimitLabel);
+  kind.Widget("LB_LimitLevelNum", &Self::levelLimitValueLabel);
 }
 
 void UI_ItemStatusInfo::SetUpOnce() {
   if (std::exchange(isInit, true)) return;
-  itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
+  itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Small);
   if (CommandNumber(growthCommand) != 0) return;
   gauge->SetActive(false);
   Move(Object(), shiftWithoutGauge);
-  Move(*item_parent, -shiftWithoutGauge);
+  Move(*itemParent, -shiftWithoutGauge);
 }
 
 void UI_ItemStatusInfo::InitItemStatusInfo(const SharedItem& item) {
@@ -106,35 +106,36 @@ void UI_ItemStatusInfo::SetStatus(const BaseEquipItem& piece) {
   ShowMain(piece, row->option_main_type, IsKwEdition() && ItemKind{row->item_type} == ItemKind::MAPAE);
   ShowSubStats(piece);
   AttributeSetting(piece.Attribute);
-  lb_levelLimitValue->SetText(std::to_string(row->item_equiplevel));
-  lb_levelLimitValue->color = row->item_equiplevel > UserInfo::instance().GetLevel() ? tooHigh : Color();
-  SetShown(lb_levelLimit, row->item_equiplevel != 1);
-  SetShown(lb_levelLimitValue, row->item_equiplevel != 1);
+  levelLimitValueLabel->SetText(std::to_string(row->item_equiplevel));
+  levelLimitValueLabel->color = row->item_equiplevel > UserInfo::instance().GetLevel() ? tooHigh : Color();
+  SetShown(levelLimitLabel, row->item_equiplevel != 1);
+  SetShown(levelLimitValueLabel, row->item_equiplevel != 1);
 }
 
 void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t statusId, bool isHorseTag) {
   const float value = piece.MainAbility ? piece.MainAbility->Value : 0;
   const bool hasMain = statusId >= 0 && piece.MainAbility;
-  lb_MainStat->SetText(statusId >= 0 ? StatName(statusId) : "");
-  lb_MainStat->TakeNaturalSize(); // the value follows the name
-  lb_MainStatNum->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, {.name = false}) : "");
-  lb_MainStatNum->TakeNaturalSize();
-  const float width = lb_MainStat->Width() + valueGap; // the name and a gap; the value follows
-  const float scale = std::min(mainRoom / (width + lb_MainStatNum->Width()), 1.0f);
-  const Vec3 place = lb_MainStat->Object().LocalPosition();
-  lb_MainStatNum->Object().SetLocalPosition({place.x + width * scale, place.y, 0});
+  mainStatLabel->SetText(statusId >= 0 ? StatName(statusId) : "");
+  mainStatLabel->TakeNaturalSize(); // the value follows the name
+  mainStatNumLabel->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, {.name = false}) : "");
+  mainStatNumLabel->TakeNaturalSize();
+  const float width = mainStatLabel->Width() + valueGap; // the name and a gap; the value follows
+  const float scale = std::min(mainRoom / (width + mainStatNumLabel->Width()), 1.0f);
+  const Vec3 place = mainStatLabel->Object().LocalPosition();
+  mainStatNumLabel->Object().SetLocalPosition({place.x + width * scale, place.y, 0});
   // A horse tag has only one stat, which gets a line of its own.
   mainStatKW->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value) : "");
   SetShown(mainStatKW->Object().Parent(), isHorseTag);
-  for (const auto& label : {lb_MainStat, lb_MainStatNum})
+  for (const auto& label : {mainStatLabel, mainStatNumLabel})
     label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : scale));
   // Scale the text down only if it is too long.
   mainStatKW->TakeNaturalSize();
   const float scaleKW = std::min(mainRoom / std::max(mainStatKW->Width(), 1.0f), 1.0f);
   mainStatKW->Object().SetLocalScale(Vec3(scaleKW));
-  SceneObject& marker = compareValue_Main->Object();
-  const float end = isHorseTag ? mainStatKW->Object().LocalPosition().x + mainStatKW->Width() * scaleKW
-                               : lb_MainStatNum->Object().LocalPosition().x + lb_MainStatNum->Width() * scale;
+  SceneObject& marker = compareValueMain->Object();
+  const float end = isHorseTag
+                        ? mainStatKW->Object().LocalPosition().x + mainStatKW->Width() * scaleKW
+                        : mainStatNumLabel->Object().LocalPosition().x + mainStatNumLabel->Width() * scale;
   marker.SetLocalPosition({std::max(markerPlace, end), marker.LocalPosition().y, 0});
 }
 
@@ -167,27 +168,27 @@ void UI_ItemStatusInfo::ShowLaterOptions(const BaseEquipItem& piece) {
 }
 
 void UI_ItemStatusInfo::AttributeSetting(const StatV& attribute) {
-  SetShown(lb_AttributeName->Object().Parent(), attribute.ID != 0);
+  SetShown(attributeNameLabel->Object().Parent(), attribute.ID != 0);
   if (attribute.ID == 0) return;
   if (!TableManager::instance->tableDataStatusID.GetData(attribute.ID))
     return LogMgr::LogError(LogEnum::Default,
                             "UI_ItemStatusInfo - AttributeSetting - TableDataStatusID is null {}",
                             attribute.ID);
-  lb_AttributeName->SetText(StatName(attribute.ID));
-  lb_AttributeName->color = AttributeColor(attribute.ID);
-  lb_AttributePoint->SetText(Format("+{0}", attribute.Value));
+  attributeNameLabel->SetText(StatName(attribute.ID));
+  attributeNameLabel->color = AttributeColor(attribute.ID);
+  attributePointLabel->SetText(Format("+{0}", attribute.Value));
 }
 
 void UI_ItemStatusInfo::SetAddValue(bool isShow) {
-  SetShown(compareValue_Main, false);
+  SetShown(compareValueMain, false);
   for (std::size_t i = 0; i < listSubCompareValue.size(); ++i) ShowSubMarker(i, false);
   const auto window = UI_CharManagement::instance;
   if (!isShow || !window || !window->SelectedItem || !window->SelectEquipItem) return;
   const auto piece = window->SelectedItem->equip_item, worn = window->SelectEquipItem->equip_item;
   if (!piece || !worn || !piece->MainAbility || !worn->MainAbility) return;
-  SetShown(compareValue_Main, true);
-  compareValue_Main->InitCompareValue(std::trunc(piece->MainAbility->Value),
-                                      std::trunc(worn->MainAbility->Value), worn->MainAbility->ID);
+  SetShown(compareValueMain, true);
+  compareValueMain->InitCompareValue(std::trunc(piece->MainAbility->Value),
+                                     std::trunc(worn->MainAbility->Value), worn->MainAbility->ID);
   const std::vector<StatV> stats = UnlockedStats(*piece), wornStats = UnlockedStats(*worn);
   for (std::size_t i = 0; i < std::min(stats.size(), listSubCompareValue.size()); ++i) {
     if (stats[i].ID <= 0) continue;
@@ -205,9 +206,9 @@ void UI_ItemStatusInfo::ShowSubMarker(std::size_t index, bool isShown) {
 }
 
 void UI_ItemStatusInfo::SetMainAddValue(bool isShow, std::int32_t statusId, float now, float next) {
-  SetShown(compareValue_Main, isShow);
+  SetShown(compareValueMain, isShow);
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
-  if (isShow && stat) compareValue_Main->InitCompareValue(next, now, stat->type);
+  if (isShow && stat) compareValueMain->InitCompareValue(next, now, stat->type);
 }
 
 void UI_ItemStatusInfo::SetSubAddValue(bool isShow, std::size_t index, std::int32_t statusId, float now,

@@ -60,14 +60,14 @@ class UI_ItemStatusInfo : public Component {
   void MoveToPreview();
   Routine MoveGauge(float share, std::int32_t levels, float way);
 
-  Ref<SceneObject> item_parent, notSubStat, gauge;
+  Ref<SceneObject> itemParent, notSubStat, gauge;
   Ref<UI_ItemObjectSlot> itemSlot;
-  Ref<Label> lb_MainStat, lb_MainStatNum, mainStatKW, lb_AttributeName, lb_AttributePoint, ItemExpGaugeLb,
-      lb_levelLimit, lb_levelLimitValue;
+  Ref<Label> mainStatLabel, mainStatNumLabel, mainStatKW, attributeNameLabel, attributePointLabel,
+      itemExpGaugeLabel, levelLimitLabel, levelLimitValueLabel;
   std::vector<Ref<Label>> listSubStat;
-  Ref<UI_CompareValue> compareValue_Main;
+  Ref<UI_CompareValue> compareValueMain;
   std::vector<Ref<UI_CompareValue>> listSubCompareValue;
-  Ref<ProgressBar> BaseGauge, PlusGauge;
+  Ref<ProgressBar> baseGauge, plusGauge;
   Growth preview;
   std::int32_t levelsShown = 0; // levels above the item's own that the gauge has reached
   float shareShown = 0;

@@ -124,21 +124,21 @@ RewardLine Currency(WealthType type, std::int32_t amount) {
 void UI_PopupEtcItemInfo::Describe(Kind<UI_PopupEtcItemInfo>& kind) {
   using Self = UI_PopupEtcItemInfo;
   kind.Extends<UI_PoupItemBase>();
-  kind.Widget("Group_EtcItemInfo", &Self::group_popup);
+  kind.Widget("Group_EtcItemInfo", &Self::popupGroup);
   kind.Widget("Group_EtcItemInfo/Frame/LB_ItemName", &Self::lbName);
   kind.Widget("Group_EtcItemInfo/Frame/Bg_Head", &Self::bgGrade);
-  kind.Widget("Group_EtcItemInfo/Frame/Item_Parent", &Self::item_parent);
-  kind.Widget("Group_EtcItemInfo/Frame/LB_ItemDesc", &Self::lb_desc);
-  kind.Widget("Group_EtcItemInfo/Frame/LB_MakeDesc", &Self::lb_make_desc);
+  kind.Widget("Group_EtcItemInfo/Frame/Item_Parent", &Self::itemParent);
+  kind.Widget("Group_EtcItemInfo/Frame/LB_ItemDesc", &Self::descLabel);
+  kind.Widget("Group_EtcItemInfo/Frame/LB_MakeDesc", &Self::makeDescLabel);
   kind.Widget("Group_EtcItemInfo/Frame/EquipMark", &Self::equipMark);
   kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn", &Self::buttons);
   kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_NFT", &Self::btnNftItem);
   kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_NFT/Label", &Self::labelNftItem);
-  kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_Use/Label", &Self::lb_btn_use);
-  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo", &Self::obj_quest_info);
+  kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_Use/Label", &Self::useButtonLabel);
+  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo", &Self::questInfoObject);
   kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo/Group_Reward", &Self::rewardRow);
-  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo/LB_QuestDesc", &Self::lb_quest_desc);
-  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo/Bg_quest_desc_name", &Self::bg_quest_desc_name);
+  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo/LB_QuestDesc", &Self::questDescLabel);
+  kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo/Bg_quest_desc_name", &Self::bgQuestDescName);
   kind.Operation("OnClick_UseItem", &Self::OnClick_UseItem);
   kind.Operation("OnClick_Equip", &Self::OnClick_Equip);
   kind.Operation("OnClick_UnEquip", &Self::OnClick_UnEquip);
@@ -147,19 +147,19 @@ void UI_PopupEtcItemInfo::Describe(Kind<UI_PopupEtcItemInfo>& kind) {
 }
 
 void UI_PopupEtcItemInfo::OpenPopup(const SharedItem& item) {
-  group_popup->SetActive(true);
+  popupGroup->SetActive(true);
   InitPopup(item);
 }
 
 void UI_PopupEtcItemInfo::ClosePopup() {
   itemInfo = nullptr;
-  group_popup->SetActive(false);
+  popupGroup->SetActive(false);
 }
 
 void UI_PopupEtcItemInfo::InitPopup(const SharedItem& item) {
   SetInfoData(item);
   if (!item) return;
-  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
+  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Small);
   itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
   ShowDescription();
   SetButtons();
@@ -172,15 +172,15 @@ void UI_PopupEtcItemInfo::ShowDescription() {
   const bool inMarket = ::IsOpen(Page::Market);
   isEquip = row && !inMarket && IsForQuickSlots(id) && ThisHero().Of<QuickSlots>().Holds(id);
   SetShown(equipMark, isEquip);
-  lb_desc->SetText(GameItem::GetItemDesc(id));
+  descLabel->SetText(GameItem::GetItemDesc(id));
   const std::string hint = row ? Text(row->make_local) : "";
-  SetShown(lb_make_desc, !hint.empty());
-  lb_make_desc->SetText(hint);
+  SetShown(makeDescLabel, !hint.empty());
+  makeDescLabel->SetText(hint);
 
   const bool isScroll = row && (kind == Q_SCROLL || kind == Q_SCROLL_PARTY), isBox = row && kind == ITEM_BOX;
-  SetShown(obj_quest_info, isScroll || isBox);
-  SetShown(bg_quest_desc_name, isScroll);
-  lb_quest_desc->SetText("");
+  SetShown(questInfoObject, isScroll || isBox);
+  SetShown(bgQuestDescName, isScroll);
+  questDescLabel->SetText("");
   SetQuestRewardItem({});
   if (isScroll) SetQuestInfo(*row);
   if (isBox) SetItemBoxInfo(id);
@@ -189,9 +189,9 @@ void UI_PopupEtcItemInfo::ShowDescription() {
 void UI_PopupEtcItemInfo::SetQuestInfo(const TableDataMaterialItem& scroll) {
   const auto* quest = TableManager::instance->tableDataQuestScroll.GetData(scroll.questID);
   if (!quest) return;
-  lb_desc->SetText(fmt::format("{} 0/{}", CommonMethod::GetQuestLocalText(quest->localize_description),
-                               CommonMethod::GetCommaText(quest->count_condition)));
-  lb_quest_desc->SetText(GameItem::GetItemDesc(scroll.reference_id));
+  descLabel->SetText(fmt::format("{} 0/{}", CommonMethod::GetQuestLocalText(quest->localize_description),
+                                 CommonMethod::GetCommaText(quest->count_condition)));
+  questDescLabel->SetText(GameItem::GetItemDesc(scroll.reference_id));
   std::vector<RewardLine> rewards{Currency(WealthType::EXP, quest->rewardExp),
                                   Currency(WealthType::Gold, quest->rewardGold)};
   if (quest->reward1_id > 0)
@@ -226,7 +226,7 @@ void UI_PopupEtcItemInfo::SetButtons() {
   AllowButtonUnless("Btn_Equip", LevelNote(LevelFor(id)));
   const bool leadsToMap = id == teleportTicket; // the ticket opens the map, although it counts as a material
   AllowButtonUnless("Btn_Use", leadsToMap ? std::string() : WhyNotUse(partType, id));
-  lb_btn_use->SetText(Text(leadsToMap ? "IDS_Inventory_Use" : UseCaption(partType)));
+  useButtonLabel->SetText(Text(leadsToMap ? "IDS_Inventory_Use" : UseCaption(partType)));
   ShowContinuedUse();
   SetNftItem();
 }
@@ -235,5 +235,5 @@ void UI_PopupEtcItemInfo::SetButtons() {
 void UI_PopupEtcItemInfo::ShowContinuedUse() {
   const std::int32_t id = itemInfo->GetTableID();
   if (!IsKwEdition() || !CanBeRenewed(id)) return;
-  lb_btn_use->SetText(Text(IsRenewed(id) ? "IDS_Auto_UseBuffItem_02" : "IDS_Auto_UseBuffItem_01"));
+  useButtonLabel->SetText(Text(IsRenewed(id) ? "IDS_Auto_UseBuffItem_02" : "IDS_Auto_UseBuffItem_01"));
 }

@@ -17,7 +17,7 @@ class UI_PopupEtcItemInfo : public UI_PoupItemBase {
   void OpenPopup(const SharedItem& item);
   void InitPopup(const SharedItem& item); // fills the popup without opening it
   void ClosePopup();
-  bool IsOpen() const { return group_popup->Active(); }
+  bool IsOpen() const { return popupGroup->Active(); }
 
   // Actions of the buttons (gear/item_uses.cpp).
   void OnClick_UseItem();
@@ -40,9 +40,9 @@ class UI_PopupEtcItemInfo : public UI_PoupItemBase {
   std::uint16_t QuickSlot() const;
   void UseRewardBuff();
 
-  Ref<SceneObject> group_popup, item_parent, equipMark, obj_quest_info, bg_quest_desc_name, rewardRow;
+  Ref<SceneObject> popupGroup, itemParent, equipMark, questInfoObject, bgQuestDescName, rewardRow;
   RowPool<UI_Quest_RewardSlot> rewardSlots;
   Ref<UI_ItemObjectSlot> itemSlot;
-  Ref<Label> lb_desc, lb_make_desc, lb_quest_desc, lb_btn_use;
+  Ref<Label> descLabel, makeDescLabel, questDescLabel, useButtonLabel;
   bool isEquip = false; // true if the item is in a quick slot
 };

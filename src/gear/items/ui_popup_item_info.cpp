@@ -62,7 +62,7 @@ bool IsHorseTagOfKw(const ItemInfo& item) {
 void UI_PopupItemInfo::Describe(Kind<UI_PopupItemInfo>& kind) {
   using Self = UI_PopupItemInfo;
   kind.Extends<UI_PoupItemBase>();
-  kind.Widget("Group_ItemInfo", &Self::obj_group);
+  kind.Widget("Group_ItemInfo", &Self::groupObject);
   kind.Widget("Group_ItemInfo/Frame/LB_ItemName", &Self::lbName);
   kind.Widget("Group_ItemInfo/Frame/BgGroup/Bg_Head", &Self::bgGrade);
   kind.Widget("Group_ItemInfo/Frame/EquipMark", &Self::equipMark);
@@ -71,15 +71,15 @@ void UI_PopupItemInfo::Describe(Kind<UI_PopupItemInfo>& kind) {
   kind.Widget("Group_ItemInfo/Frame/RandomGroup", &Self::randomOptionInfo);
   kind.Widget("Group_ItemInfo/Frame/SetItemGroup", &Self::setOptionInfo);
   kind.Widget("Group_ItemInfo/Frame/GemInfo", &Self::gemInfo);
-  kind.Widget("Group_ItemInfo/Frame/LB_MapaeDesc", &Self::lbl_mapae);
+  kind.Widget("Group_ItemInfo/Frame/LB_MapaeDesc", &Self::horseTagLabel);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup", &Self::buttons);
   kind.Widget("Group_ItemInfo/Frame/Btn_ReinforceStat", &Self::btnEnchantBonus);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_NFT", &Self::btnNftItem);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_NFT/Label", &Self::labelNftItem);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_LockItem/Label", &Self::labelLockItem);
-  kind.Widget("Group_ItemInfo/Frame/ReleaseBelongPopup", &Self::ReleaseBelongPopup);
+  kind.Widget("Group_ItemInfo/Frame/ReleaseBelongPopup", &Self::releaseBelongPopup);
   kind.Widget("Group_ItemInfo/Frame/ReleaseBelongPopup/Frame/BuyButton/lb_cost_value", &Self::releasePrice);
-  kind.Widget("Group_ItemInfo/Frame/ReinforceStatPopup", &Self::ReinforceStatPopup);
+  kind.Widget("Group_ItemInfo/Frame/ReinforceStatPopup", &Self::reinforceStatPopup);
   kind.Widget("Group_ItemInfo/Frame/ReinforceStatPopup/Frame/table", &Self::statTable);
   kind.Member("arr_lbl", &Self::arr_lbl);
   kind.Operation("EquipItem", &Self::EquipItem);
@@ -101,14 +101,14 @@ void UI_PopupItemInfo::Describe(Kind<UI_PopupItemInfo>& kind) {
 }
 
 void UI_PopupItemInfo::OpenPopupInfo(const SharedItem& item, eITEM_POPUP_TYPE type) {
-  obj_group->SetActive(true);
+  groupObject->SetActive(true);
   InitPopup(item, type);
 }
 
 void UI_PopupItemInfo::ClosePopupInfo() {
   OnClickReleaseBelongClose();
   OnClick_ReinforceStatClose();
-  obj_group->SetActive(false);
+  groupObject->SetActive(false);
 }
 
 void UI_PopupItemInfo::InitPopup(const SharedItem& item, eITEM_POPUP_TYPE type) {
@@ -133,8 +133,8 @@ void UI_PopupItemInfo::InitPopup(const SharedItem& item, eITEM_POPUP_TYPE type) 
   SetShown(setOptionInfo, true);
   setOptionInfo->InitItemSetOption(*item);
   SetButtons();
-  SetShown(lbl_mapae, IsHorseTagOfKw(*item));
-  if (const auto* row = EquipmentRow(item->GetTableID())) lbl_mapae->SetText(Text(row->unEquipItem_Desc));
+  SetShown(horseTagLabel, IsHorseTagOfKw(*item));
+  if (const auto* row = EquipmentRow(item->GetTableID())) horseTagLabel->SetText(Text(row->unEquipItem_Desc));
 }
 
 void UI_PopupItemInfo::SetButtons() {

@@ -21,7 +21,7 @@ class UI_PopupItemInfo : public UI_PoupItemBase {
   void OpenPopupInfo(const SharedItem& item, eITEM_POPUP_TYPE type);
   void InitPopup(const SharedItem& item, eITEM_POPUP_TYPE type); // fills the popup without opening it
   void ClosePopupInfo();
-  bool IsOpen() const { return obj_group->Active(); }
+  bool IsOpen() const { return groupObject->Active(); }
 
   // Actions of the buttons (equipment_actions.cpp).
   void EquipItem();
@@ -55,12 +55,12 @@ class UI_PopupItemInfo : public UI_PoupItemBase {
   void OnOptionsChanged();
   void ShowEnchantRows();
 
-  Ref<SceneObject> obj_group, equipMark, btnClose, btnEnchantBonus, ReleaseBelongPopup, ReinforceStatPopup;
+  Ref<SceneObject> groupObject, equipMark, btnClose, btnEnchantBonus, releaseBelongPopup, reinforceStatPopup;
   Ref<UI_ItemStatusInfo> statusInfo;
   Ref<UI_ItemRandomOption> randomOptionInfo;
   Ref<UI_ItemSetOption> setOptionInfo;
   Ref<UI_GemInfo> gemInfo;
-  Ref<Label> lbl_mapae, labelLockItem;
+  Ref<Label> horseTagLabel, labelLockItem;
   Ref<Price> releasePrice;
   Ref<TableLayout> statTable;
   std::vector<Ref<Label>> arr_lbl; // rows of the panel about enchant levels

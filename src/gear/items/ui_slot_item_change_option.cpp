@@ -21,20 +21,20 @@ constexpr Color hintColor = FromRgb(150, 158, 176);
 } // namespace
 
 void UI_SlotItemChangeOption::Describe(Kind<UI_SlotItemChangeOption>& kind) {
-  kind.Widget("icon_number", &UI_SlotItemChangeOption::icon_number);
-  kind.Widget("lb_option", &UI_SlotItemChangeOption::lb_option);
-  kind.Widget("icon_lock", &UI_SlotItemChangeOption::icon_lock);
-  kind.Widget("icon_unlock", &UI_SlotItemChangeOption::icon_unlock);
+  kind.Widget("icon_number", &UI_SlotItemChangeOption::numberIcon);
+  kind.Widget("lb_option", &UI_SlotItemChangeOption::optionLabel);
+  kind.Widget("icon_lock", &UI_SlotItemChangeOption::lockIcon);
+  kind.Widget("icon_unlock", &UI_SlotItemChangeOption::unlockIcon);
   kind.Operation("OnTouch_Lock", &UI_SlotItemChangeOption::OnTouch_Lock);
 }
 
 void UI_SlotItemChangeOption::InitSlot(int index, const RStatV& info, Ref<UI_PanelChangeOption> panel) {
-  panel_changeOption = panel;
+  changeOptionPanel = panel;
   slotIndex = index;
   optionId = info.ID;
   offersOption = false;
   SetOptionText(info);
-  SetShown(icon_number, true);
+  SetShown(numberIcon, true);
   ShowLock();
 }
 
@@ -48,19 +48,19 @@ void UI_SlotItemChangeOption::SetOptionText(const RStatV& info) {
   std::string text = GameItem::GetItemOptionText(info.ID, info.Value, valueText);
   if (const auto color = GetRandomOptionColor(info.ID, info.Value); !color.empty())
     text = fmt::format("{}{}{}", color, text, valueText);
-  if (panel_changeOption) text.insert(0, UI_PanelChangeOption::GetGradeText(info.ID, info.Value));
-  lb_option->SetText(text);
+  if (changeOptionPanel) text.insert(0, UI_PanelChangeOption::GetGradeText(info.ID, info.Value));
+  optionLabel->SetText(text);
   optionValue = info.Value;
 }
 
 // Shows the lock only if the line belongs to the panel that rerolls options.
 void UI_SlotItemChangeOption::ShowLock() {
-  const bool locks = panel_changeOption && !offersOption;
-  SetShown(icon_lock, locks && isLock);
-  SetShown(icon_unlock, locks && !isLock);
-  Object().Get<TouchArea>()->SetEnabled(panel_changeOption != nullptr);
-  lb_option->color = Color();
-  lb_option->shade =
+  const bool locks = changeOptionPanel && !offersOption;
+  SetShown(lockIcon, locks && isLock);
+  SetShown(unlockIcon, locks && !isLock);
+  Object().Get<TouchArea>()->SetEnabled(changeOptionPanel != nullptr);
+  optionLabel->color = Color();
+  optionLabel->shade =
       locks && isLock ? lockedColor : Color(); // colour tags in the text would override its own colour
 }
 
@@ -69,30 +69,30 @@ void UI_SlotItemChangeOption::ShowHint(int index) {
   optionId = 0;
   offersOption = true;
   ShowLock();
-  lb_option->SetText(Text("IDS_Item_Option_Status"));
+  optionLabel->SetText(Text("IDS_Item_Option_Status"));
 }
 
 void UI_SlotItemChangeOption::SetAddOptionText(int index) {
-  panel_changeOption = nullptr;
+  changeOptionPanel = nullptr;
   ShowHint(index);
-  lb_option->color = hintColor;
-  SetShown(icon_number, false);
+  optionLabel->color = hintColor;
+  SetShown(numberIcon, false);
 }
 
 void UI_SlotItemChangeOption::InitAddOptionSlot(int index, Ref<UI_PanelChangeOption> panel) {
-  panel_changeOption = panel;
+  changeOptionPanel = panel;
   ShowHint(index);
-  lb_option->color = offerColor;
+  optionLabel->color = offerColor;
 }
 
 void UI_SlotItemChangeOption::SetDot(std::string_view spriteName) {
-  icon_number->SetName(spriteName);
+  numberIcon->SetName(spriteName);
 }
 
 void UI_SlotItemChangeOption::OnTouch_Lock() {
-  if (!panel_changeOption) return;
-  if (offersOption) return panel_changeOption->OnClick_AddOption();
+  if (!changeOptionPanel) return;
+  if (offersOption) return changeOptionPanel->OnClick_AddOption();
   isLock = !isLock;
   ShowLock();
-  panel_changeOption->CalculateCost();
+  changeOptionPanel->CalculateCost();
 }

@@ -34,8 +34,8 @@ class UI_SlotItemChangeOption : public Component {
   void ShowHint(int index);
   void ShowLock();
 
-  Ref<Sprite> icon_number, icon_lock, icon_unlock;
-  Ref<Label> lb_option;
-  Ref<UI_PanelChangeOption> panel_changeOption;
+  Ref<Sprite> numberIcon, lockIcon, unlockIcon;
+  Ref<Label> optionLabel;
+  Ref<UI_PanelChangeOption> changeOptionPanel;
   bool offersOption = false;
 };

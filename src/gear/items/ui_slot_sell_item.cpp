@@ -33,8 +33,8 @@ bool IsOpen(Ref<Component> panel) {
 void UI_SlotSellItem::Describe(Kind<UI_SlotSellItem>& kind) {
   kind.Member("img_icon", &UI_SlotSellItem::img_icon);
   kind.Member("lb_name", &UI_SlotSellItem::lb_name);
-  kind.Widget("img_select", &UI_SlotSellItem::obj_select);
-  kind.Widget("Background/lb_count", &UI_SlotSellItem::lb_count);
+  kind.Widget("img_select", &UI_SlotSellItem::selectObject);
+  kind.Widget("Background/lb_count", &UI_SlotSellItem::countLabel);
   kind.Operation("OnClick_Select", &UI_SlotSellItem::OnClick_Select);
 }
 
@@ -48,7 +48,7 @@ void UI_SlotSellItem::InitSlot(ItemCategory tab, SellPage_SlotType type, int val
 
 void UI_SlotSellItem::UpdateSlot() {
   SetSelect(isSelected);
-  lb_count->SetText(std::to_string(Count()));
+  countLabel->SetText(std::to_string(Count()));
 }
 
 bool UI_SlotSellItem::Matches(const ItemInfo& item) const {
@@ -77,7 +77,7 @@ int UI_SlotSellItem::Count() const {
 
 void UI_SlotSellItem::SetSelect(bool isSelect) {
   isSelected = isSelect;
-  SetShown(obj_select, isSelect);
+  SetShown(selectObject, isSelect);
   if (img_icon) img_icon->color = isSelect ? Color() : unselectedIcon;
   if (!lb_name) return;
   lb_name->color = isSelect ? Color() : unselectedName;

@@ -24,8 +24,8 @@ class UI_SlotSellItem : public Component {
   int Count() const;
 
   Ref<Sprite> img_icon; // only filters for parts have an icon
-  Ref<Label> lb_name, lb_count;
-  Ref<SceneObject> obj_select;
+  Ref<Label> lb_name, countLabel;
+  Ref<SceneObject> selectObject;
   bool isSelected = false;
   ItemCategory category = ItemCategory::NONE;
   SellPage_SlotType slotType{};

@@ -25,18 +25,18 @@ std::optional<std::size_t> PlaceOf(const CommonClass::ItemInfo& item) {
 } // namespace
 
 void UI_TranscendenceItemInfo::InitObject() {
-  if (currentItem_slot) return;
-  currentItem_slot =
+  if (currentItemSlot) return;
+  currentItemSlot =
       UI_ItemObjectSlot::MakeUnder(*Object().Find("CurrentItem/Item_Parent"), ItemSlotSize::Small);
-  for (std::size_t i = 0; i < addItem_slot.size(); ++i) {
+  for (std::size_t i = 0; i < addItemSlot.size(); ++i) {
     const auto parent = Object().Find(fmt::format("MaterialInfo_AddItem/Group_AddItem_{}/Item_Parent", i));
-    addItem_slot[i] = UI_ItemObjectSlot::MakeUnder(*parent, ItemSlotSize::Small);
+    addItemSlot[i] = UI_ItemObjectSlot::MakeUnder(*parent, ItemSlotSize::Small);
   }
 }
 
 void UI_TranscendenceItemInfo::InitSlotData(const SharedItem& item) {
   InitObject();
-  currentItem_slot->ShowViewOnly(item, ItemSlotSize::Small);
+  currentItemSlot->ShowViewOnly(item, ItemSlotSize::Small);
   SetSlotData({});
 }
 
@@ -49,8 +49,8 @@ void UI_TranscendenceItemInfo::SetSlotData(const SharedItems& materials) {
     if (const auto place = PlaceOf(*item)) placed[*place] = item;
   }
   for (std::size_t i = 0; i < placed.size(); ++i) {
-    addItem_slot[i]->SettingSlot(CHAR_MANAGEMENT_TAB::TRANSCENDENCE);
-    addItem_slot[i]->SetSlotData(placed[i], ItemSlotSize::Small);
-    addItem_slot[i]->SetViewOnly(i != material || !placed[i]);
+    addItemSlot[i]->SettingSlot(CHAR_MANAGEMENT_TAB::TRANSCENDENCE);
+    addItemSlot[i]->SetSlotData(placed[i], ItemSlotSize::Small);
+    addItemSlot[i]->SetViewOnly(i != material || !placed[i]);
   }
 }

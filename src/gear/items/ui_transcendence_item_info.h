@@ -19,6 +19,6 @@ class UI_TranscendenceItemInfo : public Component {
  private:
   void InitObject();
 
-  Ref<UI_ItemObjectSlot> currentItem_slot;
-  std::array<Ref<UI_ItemObjectSlot>, 3> addItem_slot;
+  Ref<UI_ItemObjectSlot> currentItemSlot;
+  std::array<Ref<UI_ItemObjectSlot>, 3> addItemSlot;
 };

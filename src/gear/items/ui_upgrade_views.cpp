@@ -46,7 +46,7 @@ std::vector<const TableDataUpgradeItem*> Grades(std::int32_t family) {
 
 void UI_UpgradeMainInfo::Describe(Kind<UI_UpgradeMainInfo>& kind) {
   using Self = UI_UpgradeMainInfo;
-  kind.Widget("Item_Parent", &Self::item_parent);
+  kind.Widget("Item_Parent", &Self::itemParent);
   kind.Widget("Buttons", &Self::buttons);
   kind.Member("lb_Name", &Self::lb_Name);
   kind.Member("lb_Amount", &Self::lb_Amount);
@@ -57,13 +57,13 @@ void UI_UpgradeMainInfo::Describe(Kind<UI_UpgradeMainInfo>& kind) {
 void UI_UpgradeMainInfo::InitUpgradeInfo(const SharedItem& item) {
   const bool showsGrades = IsKwEdition();
   SetShown(buttons, showsGrades);
-  SetShown(item_parent, !showsGrades);
+  SetShown(itemParent, !showsGrades);
   for (const Ref<Label>& label : {lb_Name, lb_Amount, lb_desc}) SetShown(label, !showsGrades);
   showsGrades ? ShowGrades(*item) : ShowItem(item);
 }
 
 void UI_UpgradeMainInfo::ShowItem(const SharedItem& item) {
-  ShowOnly(slot, *item_parent, item);
+  ShowOnly(slot, *itemParent, item);
   lb_Amount->SetText(Text("IDS_Inventory_Msg_CurrentAmount", std::to_string(Owned(item->GetTableID()))));
   const auto* row = UpgradeItemRow(item->GetTableID());
   if (!row) return;
@@ -86,7 +86,7 @@ void UI_UpgradeMainInfo::ShowGrades(const CommonClass::ItemInfo& item) {
 
 void UI_UpgradeMaterial::Describe(Kind<UI_UpgradeMaterial>& kind) {
   using Self = UI_UpgradeMaterial;
-  kind.Widget("Item_Parent", &Self::item_parent);
+  kind.Widget("Item_Parent", &Self::itemParent);
   kind.Member("materialName", &Self::materialName);
   kind.Member("makeInfo", &Self::makeInfo);
   kind.Member("count", &Self::count);
@@ -107,12 +107,12 @@ int UI_UpgradeMaterial::GetMakeAmount() const {
 
 void UI_UpgradeMaterial::InitUpgradeInfo(ItemCategory category, const SharedItem& info) {
   const bool isSame = info && itemInfo && info->GetTableID() == itemInfo->GetTableID();
-  item_category = category;
+  itemCategory = category;
   itemInfo = info;
   const auto* row = info ? UpgradeItemRow(info->GetTableID()) : nullptr;
   const bool hasNext = row && row->upgrade_id > 0;
   const int most = hasNext && row->upgrade_amount > 0 ? Owned(row->id) / row->upgrade_amount : 0;
-  ShowOnly(slot, *item_parent,
+  ShowOnly(slot, *itemParent,
            hasNext ? MakeItem(ProductType::UpgradeItem, std::int64_t{row->upgrade_id}, row->upgrade_id,
                               Owned(row->upgrade_id))
                    : nullptr);
@@ -128,7 +128,7 @@ void UI_UpgradeMaterial::ShowUse() {
   const auto* row = itemInfo ? UpgradeItemRow(itemInfo->GetTableID()) : nullptr;
   cost->Show({static_cast<std::int32_t>(WealthType::Gold), row ? row->upgrade_goldcost * count->Count() : 0});
   if (!row)
-    return makeInfo->SetText(Note(item_category == ItemCategory::GEM
+    return makeInfo->SetText(Note(itemCategory == ItemCategory::GEM
                                       ? "IDS_Inventory_Msg_CombineGemEmpty2"
                                       : "IDS_Inventory_Msg_CombineStoneEmpty2"));
   if (row->upgrade_id <= 0) return makeInfo->SetText(Note("IDS_Inventory_Msg_MaxGrade"));

@@ -25,7 +25,7 @@ class UI_UpgradeMainInfo : public Component {
   void ShowGrades(const CommonClass::ItemInfo& item);
   void ShowItem(const SharedItem& item);
 
-  Ref<SceneObject> item_parent, buttons;
+  Ref<SceneObject> itemParent, buttons;
   Ref<UI_ItemObjectSlot> slot;
   Ref<Label> lb_Name, lb_Amount, lb_desc;
   std::vector<Ref<UI_GemItemSlot>> gemItems; // one for each grade
@@ -45,12 +45,12 @@ class UI_UpgradeMaterial : public Component {
  private:
   void ShowUse();
 
-  Ref<SceneObject> item_parent;
+  Ref<SceneObject> itemParent;
   Ref<UI_ItemObjectSlot> slot;
   Ref<Label> materialName, makeInfo;
   Ref<CountSlider> count;
   Ref<Price> cost;
-  ItemCategory item_category = ItemCategory::GEM;
+  ItemCategory itemCategory = ItemCategory::GEM;
   SharedItem itemInfo;
 };
 

@@ -17,7 +17,7 @@ class UI_ViewPower : public Component {
   Routine Fade();
 
   Ref<Label> target; // label with the power
-  Ref<SceneObject> obj_frame;
+  Ref<SceneObject> frameObject;
   Ref<Tween> fade;
   Ref<UI_CompareValue> compareValue;
 };

@@ -42,9 +42,9 @@ void SendUnRegister(std::uint64_t offer) {
 
 void MarketItemPopup::Describe(Kind<MarketItemPopup>& kind) {
   using Self = MarketItemPopup;
-  kind.Widget("PopupBg", &Self::PopupBg);
-  kind.Widget("PivotLeft", &Self::PivotLeft);
-  kind.Widget("PivotCenter", &Self::PivotCenter);
+  kind.Widget("PopupBg", &Self::popupBg);
+  kind.Widget("PivotLeft", &Self::pivotLeft);
+  kind.Widget("PivotCenter", &Self::pivotCenter);
   kind.Widget("Body", &Self::body);
   kind.Widget("Body/Equip", &Self::invenEquipPopupCom);
   kind.Widget("Body/Etc", &Self::invenEtcPopupCom);
@@ -75,8 +75,8 @@ void MarketItemPopup::Open(const SharedItem& item, MarketRecord newRecord) {
   }
   // Items of the bag are shown beside it, so that the player can touch another one.
   const bool isInBag = record.index() == 0;
-  PopupBg->SetActive(!isInBag);
-  body->SetLocalPosition((isInBag ? PivotLeft : PivotCenter)->LocalPosition());
+  popupBg->SetActive(!isInBag);
+  body->SetLocalPosition((isInBag ? pivotLeft : pivotCenter)->LocalPosition());
   ShowButtons();
   backEntry.Open(UI_POPUP_STATE::MARKET_ITEM_POPUP, {this, &MarketItemPopup::ItemPopupCloseEvent});
 }

@@ -44,6 +44,6 @@ class MarketItemPopup : public Component {
   Ref<MarketPassword> password;
   Ref<ChildLayout> buttons;
   Ref<Price> price;
-  Ref<SceneObject> body, PopupBg, PivotLeft, PivotCenter;
+  Ref<SceneObject> body, popupBg, pivotLeft, pivotCenter;
   BackEntry backEntry;
 };

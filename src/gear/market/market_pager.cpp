@@ -9,7 +9,7 @@
 COMPONENT(MarketPager);
 
 void MarketPager::Describe(Kind<MarketPager>& kind) {
-  kind.Widget("Grid", &MarketPager::PageGrid);
+  kind.Widget("Grid", &MarketPager::pageGrid);
   kind.Widget("btn_Left", &MarketPager::left);
   kind.Widget("btn_Right", &MarketPager::right);
   kind.Member("PageButtonLabels", &MarketPager::PageButtonLabels);
@@ -18,21 +18,21 @@ void MarketPager::Describe(Kind<MarketPager>& kind) {
   kind.Operation("PageRightButtonClick", &MarketPager::PageRightButtonClick);
 }
 
-void MarketPager::PageSetting(int MaxPage, int curPage) {
+void MarketPager::PageSetting(int maxPage, int curPage) {
   const int inBlock = static_cast<int>(PageButtonLabels.size());
-  currMaxPageNum = MaxPage;
-  CurrPageNum = curPage;
+  currMaxPageNum = maxPage;
+  currentPageNum = curPage;
   currPageStartNum = std::max(curPage - 1, 0) / inBlock * inBlock;
-  Object().SetActive(MaxPage > 0);
+  Object().SetActive(maxPage > 0);
   left->SetTouchable(curPage > 1);
-  right->SetTouchable(curPage < MaxPage);
+  right->SetTouchable(curPage < maxPage);
   for (int page = currPageStartNum; const Ref<Label>& label : PageButtonLabels) {
     ++page;
-    label->Object().Parent()->SetActive(page <= MaxPage);
+    label->Object().Parent()->SetActive(page <= maxPage);
     label->SetText(std::to_string(page));
     label->color = page == curPage ? Color() : Color(0.5f, 0.5f, 0.5f, 1);
   }
-  PageGrid->Reposition();
+  pageGrid->Reposition();
 }
 
 void MarketPager::PageButtonClick(int num) {

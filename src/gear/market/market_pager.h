@@ -12,16 +12,16 @@ class MarketPager : public Component {
  public:
   static void Describe(Kind<MarketPager>& kind);
 
-  void PageSetting(int MaxPage, int curPage);
+  void PageSetting(int maxPage, int curPage);
   void PageButtonClick(int num); // `num` counts from 1
-  void PageLeftButtonClick() { Ask(CurrPageNum - 1); }
-  void PageRightButtonClick() { Ask(CurrPageNum + 1); }
+  void PageLeftButtonClick() { Ask(currentPageNum - 1); }
+  void PageRightButtonClick() { Ask(currentPageNum + 1); }
 
  private:
   void Ask(int page) const;
 
-  Ref<ChildLayout> PageGrid;
+  Ref<ChildLayout> pageGrid;
   Ref<Button> left, right;
   std::vector<Ref<Label>> PageButtonLabels;
-  int currPageStartNum = 0, currMaxPageNum = 0, CurrPageNum = 0;
+  int currPageStartNum = 0, currMaxPageNum = 0, currentPageNum = 0;
 };

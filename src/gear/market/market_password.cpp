@@ -12,7 +12,7 @@
 COMPONENT(MarketPassword);
 
 void MarketPassword::Describe(Kind<MarketPassword>& kind) {
-  kind.Widget("Frame/Input", &MarketPassword::SubPopupInput);
+  kind.Widget("Frame/Input", &MarketPassword::subPopupInput);
   kind.Operation("BuyButtonClick", &MarketPassword::BuyButtonClick);
   kind.Operation("Close", &MarketPassword::Close);
 }
@@ -27,12 +27,12 @@ void MarketPassword::Buy(std::uint64_t offer, std::uint32_t password) {
 void MarketPassword::Open(std::uint64_t newOffer) {
   offer = newOffer;
   Object().SetActive(true);
-  SubPopupInput->SetText("");
+  subPopupInput->SetText("");
   backEntry.Open(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON, {this, &MarketPassword::Hide});
 }
 
 void MarketPassword::BuyButtonClick() {
-  const std::string& typed = SubPopupInput->Text();
+  const std::string& typed = subPopupInput->Text();
   std::uint32_t number = 0;
   const auto [end, error] = std::from_chars(typed.data(), typed.data() + typed.size(), number);
   if (typed.empty()) return ShowTooltipText("IDS_Trade_plspassword_msg");

@@ -19,6 +19,6 @@ class MarketPassword : public Component {
   void Hide() { Object().SetActive(false); }
 
   std::uint64_t offer = 0;
-  Ref<InputField> SubPopupInput;
+  Ref<InputField> subPopupInput;
   BackEntry backEntry;
 };

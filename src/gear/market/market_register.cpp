@@ -37,7 +37,7 @@ bool HasFixedFee() {
 
 void MarketRegister::Describe(Kind<MarketRegister>& kind) {
   using Self = MarketRegister;
-  kind.Widget("Frame/Item", &Self::RegisterItemIcon);
+  kind.Widget("Frame/Item", &Self::registerItemIcon);
   kind.Widget("Frame/NumberPad", &Self::pad);
   kind.Widget("Frame/Count", &Self::countField);
   kind.Widget("Frame/Count/Value", &Self::countLabel);
@@ -47,10 +47,10 @@ void MarketRegister::Describe(Kind<MarketRegister>& kind) {
   kind.Widget("Frame/Total/Value", &Self::totalLabel);
   kind.Widget("Frame/Total/Icon", &Self::totalIcon);
   kind.Widget("Frame/Commission/Value", &Self::commissionLabel);
-  kind.Widget("Frame/Commission/Icon", &Self::img_Commission);
+  kind.Widget("Frame/Commission/Icon", &Self::commissionImage);
   kind.Widget("Frame/Password", &Self::passwordGroup);
-  kind.Widget("Frame/Password/Lock", &Self::PasswordSprite);
-  kind.Widget("Frame/Password/State", &Self::PasswordLabel);
+  kind.Widget("Frame/Password/Lock", &Self::passwordSprite);
+  kind.Widget("Frame/Password/State", &Self::passwordLabel);
   kind.Operation("RegisterPopupClose", &Self::RegisterPopupClose);
   kind.Operation("RegisterPopupCountLabelClick", &Self::RegisterPopupCountLabelClick);
   kind.Operation("RegisterPopupCostLabelClick", &Self::RegisterPopupCostLabelClick);
@@ -62,7 +62,7 @@ void MarketRegister::RegisterPopupOpen(const SharedItem& newItem) {
   item = newItem;
   if (!item) return;
   Object().SetActive(true);
-  RegisterItemIcon->Show(item);
+  registerItemIcon->Show(item);
   count = item->GetAmount();
   cost = std::min(GetNeedTradeMinCost(), MostCost());
   needsPassword = false;
@@ -72,7 +72,7 @@ void MarketRegister::RegisterPopupOpen(const SharedItem& newItem) {
     CommonMethod::SetSprite(totalIcon, *icon);
   }
   if (const std::int32_t fee = SystemVariable(VariableId::fixedFeeItem); HasFixedFee())
-    CommonMethod::SetSprite(img_Commission,
+    CommonMethod::SetSprite(commissionImage,
                             GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(fee), fee));
   ShowPassword();
   RegisterPopupCostLabelClick();
@@ -132,8 +132,8 @@ void MarketRegister::RegisterPopupPasswordButtonClick() {
 }
 
 void MarketRegister::ShowPassword() {
-  PasswordSprite->SetName(needsPassword ? "btn_lock_item_02" : "btn_lock_item_01");
-  PasswordLabel->SetText(
+  passwordSprite->SetName(needsPassword ? "btn_lock_item_02" : "btn_lock_item_01");
+  passwordLabel->SetText(
       Text(needsPassword ? "IDS_Trade_Buy_Register_Waiting_Message" : "IDS_Trade_Buy_Register_Wait_Desc"));
 }
 

@@ -36,11 +36,11 @@ class MarketRegister : public Component {
   SharedItem item;
   std::int64_t count = 0, cost = 0;
   bool needsPassword = false;
-  Ref<CountedItem> RegisterItemIcon;
+  Ref<CountedItem> registerItemIcon;
   Ref<NumberPad> pad;
   Ref<Button> countField, costField;
-  Ref<Label> countLabel, costLabel, totalLabel, commissionLabel, PasswordLabel;
-  Ref<Sprite> costIcon, totalIcon, img_Commission, PasswordSprite;
+  Ref<Label> countLabel, costLabel, totalLabel, commissionLabel, passwordLabel;
+  Ref<Sprite> costIcon, totalIcon, commissionImage, passwordSprite;
   Ref<SceneObject> passwordGroup;
   BackEntry backEntry;
 };

@@ -126,17 +126,17 @@ void UI_Market::ItemClick(const TableDataItemCategory* kind) {
 }
 
 void UI_Market::IDSearchClick() {
-  const std::string& Name = textInput->Text();
-  if (searchType->Chosen() != "IDS_exchange_seller") return CategoryItemSearchName(Name);
-  if (Name.empty()) return ShowTooltipText("IDS_Friend_Message_08");
-  Search(InOrder({.type = SEARCH_TYPE::ID, .seller = Name}, *changeItemSort));
+  const std::string& name = textInput->Text();
+  if (searchType->Chosen() != "IDS_exchange_seller") return CategoryItemSearchName(name);
+  if (name.empty()) return ShowTooltipText("IDS_Friend_Message_08");
+  Search(InOrder({.type = SEARCH_TYPE::ID, .seller = name}, *changeItemSort));
 }
 
 // Lists the kinds of items whose name contains the text. Needs no request, because the client knows all
 // kinds.
-void UI_Market::CategoryItemSearchName(std::string_view Name) {
-  const auto end = Name.find_last_not_of(' ');
-  const std::string typed = LowerCase(Name.substr(0, end == Name.npos ? 0 : end + 1));
+void UI_Market::CategoryItemSearchName(std::string_view name) {
+  const auto end = name.find_last_not_of(' ');
+  const std::string typed = LowerCase(name.substr(0, end == name.npos ? 0 : end + 1));
   MarketPage kinds;
   for (const auto* row : TableManager::instance->tableDataItemCategory.GetAllList()) {
     const bool isMeant = !typed.empty() && LowerCase(Text(row->Name_Kor)).find(typed) != std::string::npos;

@@ -37,64 +37,64 @@ std::vector<MarketSearchBoxes::Row> MarketSearchBoxes::Categories() const {
 
 std::vector<MarketSearchBoxes::Row> MarketSearchBoxes::Kinds() const {
   const auto categories = Categories();
-  return categories.empty() ? std::vector<Row>() : tree->NodeList(categories[SearchBoxInfo.Category]);
+  return categories.empty() ? std::vector<Row>() : tree->NodeList(categories[searchBoxInfo.Category]);
 }
 
 void MarketSearchBoxes::SearchDatainit(const MarketTree& newTree) {
   tree = newTree;
-  SearchBoxInfo = {};
-  if (const auto kinds = Kinds(); !kinds.empty()) SearchBoxInfo.Grade = kinds.front()->Grade_Min;
+  searchBoxInfo = {};
+  if (const auto kinds = Kinds(); !kinds.empty()) searchBoxInfo.Grade = kinds.front()->Grade_Min;
   SearchDataSetting();
 }
 
 void MarketSearchBoxes::CategoryBox(bool next) {
-  SearchBoxInfo.Category = Step(SearchBoxInfo.Category, Categories().size(), next);
-  SearchBoxInfo.Kind = Kinds().size() - 1;
+  searchBoxInfo.Category = Step(searchBoxInfo.Category, Categories().size(), next);
+  searchBoxInfo.Kind = Kinds().size() - 1;
   KindBox(true); // steps to the first kind
 }
 
 void MarketSearchBoxes::KindBox(bool next) {
   const auto kinds = Kinds();
   if (kinds.empty()) return;
-  SearchBoxInfo.Kind = Step(SearchBoxInfo.Kind, kinds.size(), next);
-  SearchBoxInfo.Grade = kinds[SearchBoxInfo.Kind]->Grade_Min;
+  searchBoxInfo.Kind = Step(searchBoxInfo.Kind, kinds.size(), next);
+  searchBoxInfo.Grade = kinds[searchBoxInfo.Kind]->Grade_Min;
   SearchDataSetting();
 }
 
 void MarketSearchBoxes::GradeBox(bool next) {
   const auto kinds = Kinds();
-  if (kinds.empty() || tree->NodeList(kinds[SearchBoxInfo.Kind]).empty()) return; // the kind has no grades
-  const int least = kinds[SearchBoxInfo.Kind]->Grade_Min, most = kinds[SearchBoxInfo.Kind]->Grade_Max;
-  SearchBoxInfo.Grade += next ? 1 : -1;
-  if (SearchBoxInfo.Grade > most) SearchBoxInfo.Grade = least;
-  if (SearchBoxInfo.Grade < least) SearchBoxInfo.Grade = most;
+  if (kinds.empty() || tree->NodeList(kinds[searchBoxInfo.Kind]).empty()) return; // the kind has no grades
+  const int least = kinds[searchBoxInfo.Kind]->Grade_Min, most = kinds[searchBoxInfo.Kind]->Grade_Max;
+  searchBoxInfo.Grade += next ? 1 : -1;
+  if (searchBoxInfo.Grade > most) searchBoxInfo.Grade = least;
+  if (searchBoxInfo.Grade < least) searchBoxInfo.Grade = most;
   SearchDataSetting();
 }
 
 void MarketSearchBoxes::SortBox() {
-  SearchBoxInfo.highestFirst = !SearchBoxInfo.highestFirst;
+  searchBoxInfo.highestFirst = !searchBoxInfo.highestFirst;
   SearchDataSetting();
 }
 
 void MarketSearchBoxes::SearchDataSetting() {
   const auto kinds = Kinds();
   if (kinds.empty()) return;
-  category->SetText(Text(Categories()[SearchBoxInfo.Category]->Category_Name));
-  kindLabel->SetText(Text(kinds[SearchBoxInfo.Kind]->Category_Name));
-  const bool hasGrades = !tree->NodeList(kinds[SearchBoxInfo.Kind]).empty();
-  grade->SetText(hasGrades ? Text(fmt::format("IDS_Item_Grade_{}", SearchBoxInfo.Grade)) : "-");
+  category->SetText(Text(Categories()[searchBoxInfo.Category]->Category_Name));
+  kindLabel->SetText(Text(kinds[searchBoxInfo.Kind]->Category_Name));
+  const bool hasGrades = !tree->NodeList(kinds[searchBoxInfo.Kind]).empty();
+  grade->SetText(hasGrades ? Text(fmt::format("IDS_Item_Grade_{}", searchBoxInfo.Grade)) : "-");
   sort->SetText(
-      Text(SearchBoxInfo.highestFirst ? "IDS_Trade_Search_Sort_Sell_Down" : "IDS_Trade_Search_Sort_Sell_Up"));
+      Text(searchBoxInfo.highestFirst ? "IDS_Trade_Search_Sort_Sell_Down" : "IDS_Trade_Search_Sort_Sell_Up"));
 }
 
 void MarketSearchBoxes::SearchButtonClick() {
   const auto kinds = Kinds();
   if (kinds.empty()) return;
   // For a kind without grades, search for the whole kind.
-  const auto grades = tree->NodeList(kinds[SearchBoxInfo.Kind]);
-  const auto chosen = std::ranges::find(grades, SearchBoxInfo.Grade, &TableDataTradeCategory::Grade_Min);
+  const auto grades = tree->NodeList(kinds[searchBoxInfo.Kind]);
+  const auto chosen = std::ranges::find(grades, searchBoxInfo.Grade, &TableDataTradeCategory::Grade_Min);
   const auto window = Object().GetAbove<UI_Market>();
-  window->SetOrder(SearchBoxInfo.highestFirst ? "IDS_Auction_Dropdown_Price_High"
+  window->SetOrder(searchBoxInfo.highestFirst ? "IDS_Auction_Dropdown_Price_High"
                                               : "IDS_Auction_Dropdown_Price_Low");
-  window->CategoryItemSearch(chosen == grades.end() ? *kinds[SearchBoxInfo.Kind] : **chosen);
+  window->CategoryItemSearch(chosen == grades.end() ? *kinds[searchBoxInfo.Kind] : **chosen);
 }

@@ -30,7 +30,7 @@ class MarketSearchBoxes : public Component {
     std::size_t Category = 0, Kind = 0;
     int Grade = 0;
     bool highestFirst = false;
-  } SearchBoxInfo;
+  } searchBoxInfo;
   Ref<const MarketTree> tree;
   Ref<Label> category, kindLabel, grade, sort;
 };

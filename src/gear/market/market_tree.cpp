@@ -27,19 +27,19 @@ constexpr int topLevel = 0, firstSearched = 2;
 
 void MarketTreeRow::Describe(Kind<MarketTreeRow>& kind) {
   kind.Widget("Obj", &MarketTreeRow::body);
-  kind.Widget("Obj/Select", &MarketTreeRow::SelectObj);
-  kind.Widget("Obj/txt_value", &MarketTreeRow::NameLabel);
+  kind.Widget("Obj/Select", &MarketTreeRow::selectObject);
+  kind.Widget("Obj/txt_value", &MarketTreeRow::nameLabel);
   kind.Operation("ButtonClick", &MarketTreeRow::ButtonClick);
 }
 
 void MarketTreeRow::Show(const TableDataTradeCategory& newCategory) {
   category = &newCategory;
-  NameLabel->SetText(Text(category->Category_Name));
+  nameLabel->SetText(Text(category->Category_Name));
 }
 
 void MarketTreeRow::SelectSetting(bool isOpen, bool hasNodes) {
-  NameLabel->color = isOpen ? Color() : Color(0.72f, 0.75f, 0.82f, 1);
-  SelectObj->SetActive(isOpen && hasNodes);
+  nameLabel->color = isOpen ? Color() : Color(0.72f, 0.75f, 0.82f, 1);
+  selectObject->SetActive(isOpen && hasNodes);
   body->SetSprite(Button::State::Normal, isOpen ? "frame_32_ON" : "frame_32");
 }
 

@@ -22,8 +22,8 @@ class MarketTreeRow : public Component {
  private:
   const TableDataTradeCategory* category = nullptr;
   Ref<Button> body;
-  Ref<SceneObject> SelectObj;
-  Ref<Label> NameLabel;
+  Ref<SceneObject> selectObject;
+  Ref<Label> nameLabel;
 };
 
 // The categories of the market, as a tree with up to four levels. One path is open at a time. A touch on an

@@ -59,9 +59,9 @@ void ShowDone(std::string_view title, std::string_view text) {
 
 void UI_Market::Describe(Kind<UI_Market>& kind) {
   using Self = UI_Market;
-  kind.Widget("Panel_Main/Tabs", &Self::TopButton);
-  kind.Widget("Panel_Main", &Self::MainPopup);
-  kind.Widget("Panel_Main/Body/Left/Buy/Tabs", &Self::LeftButton);
+  kind.Widget("Panel_Main/Tabs", &Self::topButton);
+  kind.Widget("Panel_Main", &Self::mainPopup);
+  kind.Widget("Panel_Main/Body/Left/Buy/Tabs", &Self::leftButton);
   kind.Widget("Panel_Main/Body/Left/Buy/Category", &Self::tree);
   kind.Widget("Panel_Main/Body/Left/Buy/Search", &Self::boxes);
   kind.Widget("Panel_Main/Body/Center/List", &Self::listObject);
@@ -69,14 +69,14 @@ void UI_Market::Describe(Kind<UI_Market>& kind) {
   kind.Widget("Panel_Main/Body/Center/LBItemSort", &Self::changeItemSort);
   kind.Widget("Panel_Main/Body/Center/SearchRow/Type", &Self::searchType);
   kind.Widget("Panel_Main/Body/Center/SearchRow/Input", &Self::textInput);
-  kind.Widget("Panel_Main/Body/Left/Sell/Title", &Self::SellInfoBoxTitle);
+  kind.Widget("Panel_Main/Body/Left/Sell/Title", &Self::sellInfoBoxTitle);
   kind.Member("SellInfoBox", &Self::SellInfoBox);
   kind.Member("SellInfoBoxValue", &Self::SellInfoBoxValue);
   kind.Widget("Panel_Main/Tokens", &Self::tokenPage);
   kind.Widget("Panel_TopMenu/InfoGroup/Group_Ticket", &Self::ticketGroup);
   kind.Widget("Panel_TopMenu/InfoGroup/Group_Ticket/SpriteIcon", &Self::ticketIcon);
   kind.Widget("Panel_TopMenu/InfoGroup/Group_Ticket/LabelValue", &Self::ticketLabel);
-  kind.Widget("InvenPopup", &Self::InvenPopup);
+  kind.Widget("InvenPopup", &Self::invenPopup);
   kind.Widget("ItemPopup", &Self::itemPopup);
   kind.Widget("Proceeds", &Self::proceeds);
   kind.Operation("BackButtonClick", &Self::BackButtonClick);
@@ -100,9 +100,9 @@ void UI_Market::MarketOpen(const TableDataTradeCategory* openData) {
   instance = *this;
   EventSetting();
   SetShownParts();
-  TopButton->InitTab("bg_tab_01_on", "bg_tab_01_off");
-  TopButton->SetShowTap(tokenTab, GameOption::instance && GameOption::instance->isShowP2EUI);
-  LeftButton->InitTab("bg_tab_02_on", "bg_tab_02_off");
+  topButton->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  topButton->SetShowTap(tokenTab, GameOption::instance && GameOption::instance->isShowP2EUI);
+  leftButton->InitTab("bg_tab_02_on", "bg_tab_02_off");
   listView.m_ItemList = listObject;
   listView.m_Item = LoadTemplate("Prefabs/OutGame/Market/UI_MarketLietItem");
   listView.m_ItemPadding = {0, 4};
@@ -118,9 +118,9 @@ void UI_Market::MarketOpen(const TableDataTradeCategory* openData) {
 }
 
 void UI_Market::SetShownParts() {
-  const SceneObject& main = MainPopup->Object();
+  const SceneObject& main = mainPopup->Object();
   const auto show = [&](std::string_view part, std::function<bool()> holds) {
-    MainPopup->ShowWhile(*main.Find(part), std::move(holds));
+    mainPopup->ShowWhile(*main.Find(part), std::move(holds));
   };
   const auto sells = [this] { return page == SELL; };
   const auto searches = [this] { return IsSearchShown(); };
@@ -170,14 +170,14 @@ void UI_Market::CloseEvent() {
 }
 
 void UI_Market::PageSetting(PAGE_TYPE type) {
-  InvenPopup->CloseInven();
+  invenPopup->CloseInven();
   page = type;
   awaitsTokens = false;
   shown.reset();
   ShowList();
   LabelSetting();
-  TopButton->SetInvenTab(TabOf(page));
-  LeftButton->SetInvenTab(page == SEARCH ? 1 : 0);
+  topButton->SetInvenTab(TabOf(page));
+  leftButton->SetInvenTab(page == SEARCH ? 1 : 0);
   if (!IsKwEdition()) return;
   const std::int32_t feeItem = SystemVariable(VariableId::fixedFeeItem);
   ticketGroup->SetActive(true);
@@ -192,7 +192,7 @@ void UI_Market::LabelSetting() {
       results{"IDS_Trade_Total_Sell_Item_Total_Item", "IDS_Trade_Total_Item_Buy", "IDS_Trade_Total_Item_Sell",
               "IDS_Trade_Total_Sell_Item_Unit_Value_Wait"};
   const auto& keys = page == RESULT ? results : selling;
-  SellInfoBoxTitle->SetText(Text(keys[0]));
+  sellInfoBoxTitle->SetText(Text(keys[0]));
   for (std::size_t box = 0; box < SellInfoBox.size(); ++box) {
     if (!keys[box + 1].empty()) SellInfoBox[box]->SetText(Text(keys[box + 1]));
     SellInfoBoxValue[box]->SetText("");
@@ -221,7 +221,7 @@ void UI_Market::ResultPage() {
 }
 
 void UI_Market::RegisterButtonClick() {
-  InvenPopup->OpenInven();
+  invenPopup->OpenInven();
 }
 
 void UI_Market::RegisterSuccess() {

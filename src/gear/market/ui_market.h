@@ -95,14 +95,14 @@ class UI_Market : public Component, public EventListener {
   void Handle(MarketPage answer);
   void ShowList();
   void ShowOrders();
-  void CategoryItemSearchName(std::string_view Name);
+  void CategoryItemSearchName(std::string_view name);
   void OpenItem(const MarketRecord& record);
 
-  Ref<UI_InvenTap> TopButton, LeftButton;
-  Ref<PanelSwitch> MainPopup;
+  Ref<UI_InvenTap> topButton, leftButton;
+  Ref<PanelSwitch> mainPopup;
   Ref<MarketTree> tree;
   Ref<MarketSearchBoxes> boxes;
-  Ref<MarketInven> InvenPopup;
+  Ref<MarketInven> invenPopup;
   Ref<MarketPager> pager;
   Ref<MarketProceeds> proceeds;
   Ref<UI_MarketKestrixTradingPage> tokenPage;
@@ -110,7 +110,7 @@ class UI_Market : public Component, public EventListener {
   Ref<InputField> textInput;
   Ref<SceneObject> listObject, ticketGroup;
   Ref<Sprite> ticketIcon;
-  Ref<Label> ticketLabel, SellInfoBoxTitle;
+  Ref<Label> ticketLabel, sellInfoBoxTitle;
   std::vector<Ref<Label>> SellInfoBox, SellInfoBoxValue;
 
   CUIListView listView;

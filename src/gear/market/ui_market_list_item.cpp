@@ -46,18 +46,18 @@ void UI_MarketListItem::Describe(Kind<UI_MarketListItem>& kind) {
   using Self = UI_MarketListItem;
   kind.Widget("Item", &Self::itemPlace);
   kind.Widget("Kind", &Self::kindGroup);
-  kind.Widget("Kind", &Self::ItemBG);
-  kind.Widget("Kind/img_ItemIcon", &Self::ItemIcon);
-  kind.Widget("img_ItemLock", &Self::ItemLock);
-  kind.Widget("txt_ItemName", &Self::ItemName);
-  kind.Widget("txt_ItemInfo", &Self::ItemInfo);
+  kind.Widget("Kind", &Self::itemBG);
+  kind.Widget("Kind/img_ItemIcon", &Self::itemIcon);
+  kind.Widget("img_ItemLock", &Self::itemLock);
+  kind.Widget("txt_ItemName", &Self::itemName);
+  kind.Widget("txt_ItemInfo", &Self::itemInfo);
   kind.Widget("Seller", &Self::sellerGroup);
-  kind.Widget("Seller/txt_UserName", &Self::SellUser);
-  kind.Widget("txt_Time", &Self::SellTime);
+  kind.Widget("Seller/txt_UserName", &Self::sellUser);
+  kind.Widget("txt_Time", &Self::sellTime);
   kind.Widget("Cost", &Self::costGroup);
-  kind.Widget("Cost/txt_Cost", &Self::SellCost);
-  kind.Widget("Cost/img_BuyType", &Self::BuyTypeIcon);
-  kind.Widget("btn_SubButton", &Self::SubButton);
+  kind.Widget("Cost/txt_Cost", &Self::sellCost);
+  kind.Widget("Cost/img_BuyType", &Self::buyTypeIcon);
+  kind.Widget("btn_SubButton", &Self::subButton);
   kind.Operation("ButtonClick", &Self::ButtonClick);
   kind.Operation("SubButtonClick", &Self::SubButtonClick);
 }
@@ -69,44 +69,44 @@ void UI_MarketListItem::SetlistItem(const MarketRecord& newRecord) {
 }
 
 void UI_MarketListItem::Clear() {
-  for (const auto& part : {itemPlace, kindGroup, ItemLock, costGroup, sellerGroup}) part->SetActive(false);
-  SubButton->Object().SetActive(false);
-  ItemInfo->SetText("");
-  SellTime->SetText("");
+  for (const auto& part : {itemPlace, kindGroup, itemLock, costGroup, sellerGroup}) part->SetActive(false);
+  subButton->Object().SetActive(false);
+  itemInfo->SetText("");
+  sellTime->SetText("");
 }
 
 void UI_MarketListItem::Fill(const TableDataItemCategory* kind) {
   if (!kind) return;
   const std::string name = Text(kind->Name_Kor);
   kindGroup->SetActive(true);
-  ItemName->SetText(name);
-  ItemInfo->SetText(Text(kind->Item_Desc, name));
-  CommonMethod::SetSprite(ItemIcon, kind->Item_Sprite_Name);
-  CommonMethod::SetSprite(ItemBG, kind->Bg_Sprite_Name);
+  itemName->SetText(name);
+  itemInfo->SetText(Text(kind->Item_Desc, name));
+  CommonMethod::SetSprite(itemIcon, kind->Item_Sprite_Name);
+  CommonMethod::SetSprite(itemBG, kind->Bg_Sprite_Name);
   ShowButton("SysMsg_View_List", "btn_regular_02");
 }
 
 void UI_MarketListItem::Fill(const CSPACKET_AUCTION_ITEM_INFO& offer) {
   ShowItem(offer.nSellPrice);
-  SellTime->SetText(TimeLeftText(offer));
-  SellUser->SetText(EscapeMarkup(offer.wstrNickName));
+  sellTime->SetText(TimeLeftText(offer));
+  sellUser->SetText(EscapeMarkup(offer.wstrNickName));
   sellerGroup->SetActive(CommandNumber(sellerCommand).value_or(1) == 1);
-  ItemLock->SetActive(offer.bPassword);
+  itemLock->SetActive(offer.bPassword);
   if (!IsOwn(offer)) ShowButton("IDS_Trade_Btn_Buy", "btn_regular_02");
 }
 
 void UI_MarketListItem::Fill(const CSPACKET_AUCTION_MYITEM_INFO& offer) {
   const bool isOver = SecondsLeft(offer) <= 0;
   ShowItem(offer.nSellPrice);
-  SellTime->SetText(isOver ? Text("IDS_Trade_Sell_Failure") : TimeLeftText(offer));
-  ItemLock->SetActive(offer.bPassword);
+  sellTime->SetText(isOver ? Text("IDS_Trade_Sell_Failure") : TimeLeftText(offer));
+  itemLock->SetActive(offer.bPassword);
   ShowButton(isOver ? "IDS_Trade_Btn_Withdraw" : "IDS_Trade_Btn_Sell_Cancel",
              isOver ? "btn_regular_02_2" : "btn_regular_02");
 }
 
 void UI_MarketListItem::Fill(const CSPACKET_AUCTION_SOLDITEM_INFO& trade) {
   ShowItem(trade.nSellPrice);
-  SellTime->SetText(Text(!trade.bMySell    ? "SysMsg_Sell_Complete"
+  sellTime->SetText(Text(!trade.bMySell    ? "SysMsg_Sell_Complete"
                          : trade.bSettleup ? "IDS_Trade_Total_Sell_Charge_Value"
                                            : "IDS_Trade_Sell_Success"));
   if (trade.bMySell && !trade.bSettleup) ShowButton("IDS_Trade_Btn_Total", "btn_regular_02_2");
@@ -119,16 +119,16 @@ void UI_MarketListItem::ShowItem(std::uint32_t price) {
   if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*itemPlace, ItemSlotSize::Small);
   slot->ShowViewOnly(item, ItemSlotSize::Small);
   slot->SetTrade(false);
-  ItemName->SetText(item ? GameItem::GetItemName(item->GetProductType(), item->GetTableID()) : "");
-  if (item) ItemInfo->SetText(MainStat(*item));
-  SellCost->SetText(CommonMethod::GetCommaText(price));
-  if (const auto icon = TradeCurrencyIcon()) CommonMethod::SetSprite(BuyTypeIcon, *icon);
+  itemName->SetText(item ? GameItem::GetItemName(item->GetProductType(), item->GetTableID()) : "");
+  if (item) itemInfo->SetText(MainStat(*item));
+  sellCost->SetText(CommonMethod::GetCommaText(price));
+  if (const auto icon = TradeCurrencyIcon()) CommonMethod::SetSprite(buyTypeIcon, *icon);
 }
 
 void UI_MarketListItem::ShowButton(std::string_view text, std::string_view sprite) {
-  SubButton->Object().SetActive(true);
-  SubButton->SetText(Text(text));
-  SubButton->SetSprite(Button::State::Normal, sprite);
+  subButton->Object().SetActive(true);
+  subButton->SetText(Text(text));
+  subButton->SetSprite(Button::State::Normal, sprite);
 }
 
 void UI_MarketListItem::ButtonClick() {

@@ -27,9 +27,9 @@ class UI_MarketListItem : public Component {
   void ShowButton(std::string_view text, std::string_view sprite);
 
   MarketRecord record;
-  Ref<SceneObject> itemPlace, kindGroup, ItemLock, costGroup, sellerGroup;
+  Ref<SceneObject> itemPlace, kindGroup, itemLock, costGroup, sellerGroup;
   Ref<UI_ItemObjectSlot> slot;
-  Ref<Sprite> ItemIcon, ItemBG, BuyTypeIcon;
-  Ref<Label> ItemName, ItemInfo, SellUser, SellTime, SellCost;
-  Ref<Button> SubButton;
+  Ref<Sprite> itemIcon, itemBG, buyTypeIcon;
+  Ref<Label> itemName, itemInfo, sellUser, sellTime, sellCost;
+  Ref<Button> subButton;
 };

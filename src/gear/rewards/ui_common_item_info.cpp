@@ -24,18 +24,18 @@ constexpr std::string_view path = "Prefabs/OutGame/OutGame_Common/UI_CommonItemI
 
 void UI_CommonItemInfo::Describe(Kind<UI_CommonItemInfo>& kind) {
   using Self = UI_CommonItemInfo;
-  kind.Widget("Main", &Self::MainUIObj);
-  kind.Widget("Main/Title", &Self::TitleLabel);
-  kind.Widget("Main/Name", &Self::ItemNameLabel);
-  kind.Widget("Effect", &Self::EffectObj);
-  kind.Widget("Item", &Self::item_parent);
-  kind.Widget("Vehicle", &Self::VehicleObj);
-  kind.Widget("Vehicle/Icon", &Self::VehicleIcon);
-  kind.Widget("Vehicle/Back", &Self::VehicleBG);
-  kind.Widget("Vehicle/Grade", &Self::VehicleGrade);
-  kind.Widget("Close", &Self::CloseButton);
-  kind.Widget("Equip", &Self::ChangeButton);
-  kind.Widget("Skip", &Self::SkipButton);
+  kind.Widget("Main", &Self::mainUIObject);
+  kind.Widget("Main/Title", &Self::titleLabel);
+  kind.Widget("Main/Name", &Self::itemNameLabel);
+  kind.Widget("Effect", &Self::effectObject);
+  kind.Widget("Item", &Self::itemParent);
+  kind.Widget("Vehicle", &Self::vehicleObject);
+  kind.Widget("Vehicle/Icon", &Self::vehicleIcon);
+  kind.Widget("Vehicle/Back", &Self::vehicleBG);
+  kind.Widget("Vehicle/Grade", &Self::vehicleGrade);
+  kind.Widget("Close", &Self::closeButton);
+  kind.Widget("Equip", &Self::changeButton);
+  kind.Widget("Skip", &Self::skipButton);
   kind.Member("VehicleBGdeco", &Self::VehicleBGdeco);
   kind.Operation("OnClickSkipButton", &Self::OnClickSkipButton);
   kind.Operation("OnClickCloseButton", &Self::OnClickCloseButton);
@@ -51,11 +51,11 @@ void UI_CommonItemInfo::OpenMount(std::int32_t vehicleId) {
 }
 
 void UI_CommonItemInfo::init(const SharedItem& item) {
-  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Big);
+  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
   // The small form shows no name, because this window has its own label for the name.
   itemSlot->ShowViewOnly(item, ItemSlotSize::Small);
-  TitleLabel->SetText(Text("IDS_Ticket_Title"));
-  ItemNameLabel->SetText(GameItem::GetItemName(item->GetProductType(), item->GetTableID()));
+  titleLabel->SetText(Text("IDS_Ticket_Title"));
+  itemNameLabel->SetText(GameItem::GetItemName(item->GetProductType(), item->GetTableID()));
   const bool better = item->equip_item && CommonMethod::CheckAbilityUP(*item->equip_item);
   equipitemInfo = better ? item->equip_item : nullptr;
   StartAnimation(itemSlot->Object());
@@ -63,19 +63,19 @@ void UI_CommonItemInfo::init(const SharedItem& item) {
 
 void UI_CommonItemInfo::init(std::int32_t vehicleId) {
   equipitemInfo = nullptr;
-  ItemNameLabel->SetText("");
+  itemNameLabel->SetText("");
   if (const auto* vehicle = TableManager::instance->tableDataVehicleInfo.GetData(vehicleId))
     ShowVehicle(*vehicle);
-  StartAnimation(VehicleObj);
+  StartAnimation(vehicleObject);
 }
 
 void UI_CommonItemInfo::ShowVehicle(const TableDataVehicleInfo& vehicle) {
-  CommonMethod::SetSprite(VehicleGrade, GameItem::GetItemGradeRankSpriteName(vehicle.grade));
-  VehicleBG->SetName(Format("item_bg_grade_large_0{0}", vehicle.grade));
-  CommonMethod::SetSprite(VehicleIcon, vehicle.spriteName);
+  CommonMethod::SetSprite(vehicleGrade, GameItem::GetItemGradeRankSpriteName(vehicle.grade));
+  vehicleBG->SetName(Format("item_bg_grade_large_0{0}", vehicle.grade));
+  CommonMethod::SetSprite(vehicleIcon, vehicle.spriteName);
   const bool raised = vehicle.grade > 1;
-  TitleLabel->SetText(Text(raised ? "IDS_Vehicle_Popup_Title_01" : "IDS_Vehicle_Popup_Title"));
-  ItemNameLabel->SetText(
+  titleLabel->SetText(Text(raised ? "IDS_Vehicle_Popup_Title_01" : "IDS_Vehicle_Popup_Title"));
+  itemNameLabel->SetText(
       Text(raised ? "IDS_Vehicle_Call_Desc_01" : "IDS_Vehicle_Call_Desc", Text(vehicle.name)));
   const std::string deco = GameItem::GetItemDecoSpriteName(vehicle.grade);
   for (const Ref<Sprite>& corner : VehicleBGdeco) {
@@ -86,12 +86,12 @@ void UI_CommonItemInfo::ShowVehicle(const TableDataVehicleInfo& vehicle) {
 
 void UI_CommonItemInfo::StartAnimation(Ref<SceneObject> thing) {
   presented = thing;
-  for (const Ref<SceneObject>& part : {MainUIObj, CloseButton, ChangeButton, VehicleObj})
+  for (const Ref<SceneObject>& part : {mainUIObject, closeButton, changeButton, vehicleObject})
     part->SetActive(false);
   SetShown(itemSlot, false);
-  SkipButton->SetActive(true);
-  EffectObj->SetActive(true);
-  DisableBackKeyWhile(*SkipButton);
+  skipButton->SetActive(true);
+  effectObject->SetActive(true);
+  DisableBackKeyWhile(*skipButton);
   Stack(UI_POPUP_STATE::COMMON_ITEM_INFO, {this, &UI_CommonItemInfo::CloseEvent});
   SoundManager::Play(SoundDefine::FX::IMPACT_GACHATICKET_OPEN);
   StopAllRoutines();
@@ -102,7 +102,7 @@ Routine UI_CommonItemInfo::Reveal() {
   co_await Seconds(2);
   presented->SetActive(true);
   co_await Seconds(2);
-  MainUIObj->SetActive(true);
+  mainUIObject->SetActive(true);
   co_await Seconds(1);
   ShowButtons();
 }
@@ -110,18 +110,18 @@ Routine UI_CommonItemInfo::Reveal() {
 Routine UI_CommonItemInfo::RevealAtOnce() {
   co_await NextFrame();
   presented->SetActive(true);
-  MainUIObj->SetActive(true);
+  mainUIObject->SetActive(true);
   ShowButtons();
 }
 
 void UI_CommonItemInfo::ShowButtons() {
-  CloseButton->SetActive(true);
-  ChangeButton->SetActive(equipitemInfo != nullptr);
-  SkipButton->SetActive(false);
+  closeButton->SetActive(true);
+  changeButton->SetActive(equipitemInfo != nullptr);
+  skipButton->SetActive(false);
 }
 
 void UI_CommonItemInfo::OnClickSkipButton() {
-  SetShown(EffectObj->Find("FX_UI_Enchant_Success001"), false);
+  SetShown(effectObject->Find("FX_UI_Enchant_Success001"), false);
   StopAllRoutines();
   StartRoutine(RevealAtOnce());
 }

@@ -31,9 +31,10 @@ class UI_CommonItemInfo : public Popup {
   void ShowButtons();
   void CloseEvent();
 
-  Ref<SceneObject> MainUIObj, EffectObj, CloseButton, ChangeButton, SkipButton, item_parent, VehicleObj;
-  Ref<Label> TitleLabel, ItemNameLabel;
-  Ref<Sprite> VehicleIcon, VehicleBG, VehicleGrade;
+  Ref<SceneObject> mainUIObject, effectObject, closeButton, changeButton, skipButton, itemParent,
+      vehicleObject;
+  Ref<Label> titleLabel, itemNameLabel;
+  Ref<Sprite> vehicleIcon, vehicleBG, vehicleGrade;
   std::vector<Ref<Sprite>> VehicleBGdeco;
   Ref<UI_ItemObjectSlot> itemSlot;
   Ref<SceneObject> presented; // slot that shows the item, or model of the vehicle

@@ -44,12 +44,12 @@ SharedItems Merged(const SharedItems& items) {
 } // namespace
 
 void UI_DirectGetItem::Describe(Kind<UI_DirectGetItem>& kind) {
-  kind.Widget("DirectItemSlot/ListSlots/AppearMove_GetItem", &UI_DirectGetItem::AppearMove);
-  kind.Widget("DirectItemSlot/ListSlots/Destination_1", &UI_DirectGetItem::DestMovePos);
+  kind.Widget("DirectItemSlot/ListSlots/AppearMove_GetItem", &UI_DirectGetItem::appearMove);
+  kind.Widget("DirectItemSlot/ListSlots/Destination_1", &UI_DirectGetItem::destMovePos);
   kind.Widget("DirectItemSlot/ListSlots/Scroll View", &UI_DirectGetItem::scroll);
   kind.Widget("DirectItemSlot/ListSlots/Scroll View/Grid", &UI_DirectGetItem::grid);
-  kind.Widget("DirectItemSlot/Btn_Confirm", &UI_DirectGetItem::btn_confirm);
-  kind.Widget("DirectItemSlot/Btn_Skip", &UI_DirectGetItem::btn_skip);
+  kind.Widget("DirectItemSlot/Btn_Confirm", &UI_DirectGetItem::confirmButton);
+  kind.Widget("DirectItemSlot/Btn_Skip", &UI_DirectGetItem::skipButton);
   kind.Operation("OnClick_Skip", &UI_DirectGetItem::OnClick_Skip);
   kind.Operation("OnClick_DirectConfirm", &UI_DirectGetItem::OnClick_DirectConfirm);
 }
@@ -77,8 +77,8 @@ void UI_DirectGetItem::Open(const SharedItems& items, OnClickConfirm onConfirm) 
   Stack(UI_POPUP_STATE::DIRECT_GET_ITEM, {this, &UI_DirectGetItem::CreateEventCloseDirectGetItem});
   SoundManager::Play(SoundDefine::FX::MMO_REWARD_BOX_POPUP_OPEN);
   onConfirmMethod = std::move(onConfirm);
-  btn_skip->SetActive(true);
-  btn_confirm->SetActive(false);
+  skipButton->SetActive(true);
+  confirmButton->SetActive(false);
   for (const SharedItem& item : items) AddCard(item);
   StartRoutine(DealCards());
 }
@@ -93,7 +93,7 @@ void UI_DirectGetItem::AddCard(const SharedItem& item) {
   if (const auto effect = CommonMethod::AttachEffect(card, "FX_UI_ItemCardDraw001"))
     effect->SetLayerOfAll(card.layer);
   UI_TweenSlot& flight = card.Add<UI_TweenSlot>();
-  flight.InitTweenPositionSlot(AppearMove->LocalPosition(), DestMovePos->LocalPosition(), slotMoveSpeed,
+  flight.InitTweenPositionSlot(appearMove->LocalPosition(), destMovePos->LocalPosition(), slotMoveSpeed,
                                "EndTweenPositionSlot");
   flight.SetSlideMoveDistance(grid->cell.x);
   listItemSlots.emplace_back(flight);
@@ -125,8 +125,8 @@ void UI_DirectGetItem::EndList() {
     card->Object().SetActive(true);
   }
   grid->Reposition();
-  btn_skip->SetActive(false);
-  btn_confirm->SetActive(true);
+  skipButton->SetActive(false);
+  confirmButton->SetActive(true);
 }
 
 void UI_DirectGetItem::OnClick_DirectConfirm() {

@@ -30,7 +30,7 @@ class UI_DirectGetItem : public CommonPopup {
   void EndList();
   void Clear();
 
-  Ref<SceneObject> AppearMove, DestMovePos, btn_confirm, btn_skip;
+  Ref<SceneObject> appearMove, destMovePos, confirmButton, skipButton;
   Ref<ScrollView> scroll;
   Ref<GridLayout> grid;
   std::vector<Ref<UI_TweenSlot>> listItemSlots;

@@ -20,11 +20,11 @@ void UI_PopupReward::RegisterEventObject() {
 
 void UI_PopupReward::Open(const EventParam& payload) {
   if (payload.param.FitFor<SharedItem>() == Value::Fit::None) return;
-  if (!_slot) _slot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
+  if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
   Show();
   growth->InitTween();
   growth->SetEnabled(true);
-  _slot->ShowViewOnly(payload.param.As<SharedItem>(), ItemSlotSize::Big);
+  slot->ShowViewOnly(payload.param.As<SharedItem>(), ItemSlotSize::Big);
   Stack(UI_POPUP_STATE::ITEM_REWARD_POPUP, {this, &UI_PopupReward::CloseEvent});
 }
 

@@ -18,5 +18,5 @@ class UI_PopupReward : public CommonPopup {
 
   Ref<SceneObject> itemParent;
   Ref<UI_DirectTweenScale> growth;
-  Ref<UI_ItemObjectSlot> _slot;
+  Ref<UI_ItemObjectSlot> slot;
 };

@@ -64,21 +64,21 @@ void RewardSlotBase::Describe(Kind<RewardSlotBase>& kind) {
 }
 
 void RewardSlotBase::OnCreate() {
-  if (reward_itemType < 0) SetShown(lbl_text, false);
+  if (rewardItemType < 0) SetShown(lbl_text, false);
 }
 
 void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_view spritePath, int questId) {
   const ProductType type{itemType};
   const bool isGoods = type == ProductType::Goods;
-  ref_questID = questId;
-  reward_itemType = itemType;
-  reward_itemCount = itemCount;
+  refQuestID = questId;
+  rewardItemType = itemType;
+  rewardItemCount = itemCount;
   const auto* material = type == ProductType::MaterialItem ? MaterialRow(itemId) : nullptr;
   boxId = material && ItemKind{material->type} == ItemKind::ITEM_BOX ? itemId : 0;
-  icon_spritePath = spritePath;
-  icon_bgPath = GameItem::GetIconBGSpritePath(type, itemId, 0);
-  CommonMethod::SetSprite(spt_icon, icon_spritePath);
-  CommonMethod::SetSprite(spt_icon_bg, icon_bgPath);
+  iconSpritePath = spritePath;
+  iconBgPath = GameItem::GetIconBGSpritePath(type, itemId, 0);
+  CommonMethod::SetSprite(spt_icon, iconSpritePath);
+  CommonMethod::SetSprite(spt_icon_bg, iconBgPath);
   const std::string name = type == ProductType::Gacha ? "" : GameItem::GetItemName(type, itemId);
   goodsName = isGoods ? name : "";
   lbl_text->SetText(isGoods ? CommonMethod::GetCommaText(itemCount) : name);
@@ -91,13 +91,13 @@ void RewardSlotBase::ShowName() const {
 
 void RewardSlotBase::Visible_ToolTip() const {
   const auto tooltip = UI_Reward_Tooltip::instance;
-  if (!tooltip || reward_itemType < 0 || IsReward_Mission()) return;
+  if (!tooltip || rewardItemType < 0 || IsReward_Mission()) return;
   if (boxId != 0 && UI_Common::instance)
     return UI_Common::instance->OpenPopupSimpleItemInfoUI(boxId, Object());
-  const bool isGoods = ProductType{reward_itemType} == ProductType::Goods;
-  const std::string count = reward_itemCount > 0 ? std::to_string(reward_itemCount) : "";
+  const bool isGoods = ProductType{rewardItemType} == ProductType::Goods;
+  const std::string count = rewardItemCount > 0 ? std::to_string(rewardItemCount) : "";
   const auto area = Object().Get<TouchArea>();
-  tooltip->Set_ItemTooltip(Object(), icon_spritePath, icon_bgPath, isGoods ? goodsName : lbl_text->Text(),
+  tooltip->Set_ItemTooltip(Object(), iconSpritePath, iconBgPath, isGoods ? goodsName : lbl_text->Text(),
                            isGoods ? lbl_text->Text() : count, area ? area->LocalRect().height : 0);
   tooltip->Visible(true);
 }
@@ -107,30 +107,30 @@ void RewardSlotBase::Unvisible_ToolTip() const {
 }
 
 bool RewardSlotBase::IsReward_Mission() const {
-  return ref_questID >= 0 && MissionProgress::instance().IsReward(ref_questID);
+  return refQuestID >= 0 && MissionProgress::instance().IsReward(refQuestID);
 }
 
 void UI_Quest_RewardSlot::Describe(Kind<UI_Quest_RewardSlot>& kind) {
   kind.Extends<RewardSlotBase>();
-  kind.Widget("lbl_count", &UI_Quest_RewardSlot::lbl_count);
-  kind.Widget("FX_RankUp/FX_UI_RewardItemRankUp", &UI_Quest_RewardSlot::obj_slotFX);
+  kind.Widget("lbl_count", &UI_Quest_RewardSlot::countLabel);
+  kind.Widget("FX_RankUp/FX_UI_RewardItemRankUp", &UI_Quest_RewardSlot::slotFXObject);
 }
 
 void UI_Quest_RewardSlot::OnCreate() {
   RewardSlotBase::OnCreate();
-  obj_slotFX->SetActive(false);
+  slotFXObject->SetActive(false);
 }
 
-void UI_Quest_RewardSlot::initUI(int _itemID, int _itemType, int _itemCount, std::string_view _spritePath,
-                                 int _questID, bool _reward) {
-  Fill(_itemID, _itemType, _itemCount, _spritePath, _questID);
-  const ProductType type{_itemType};
+void UI_Quest_RewardSlot::initUI(int itemID, int itemType, int itemCount, std::string_view spritePath,
+                                 int questID, bool reward) {
+  Fill(itemID, itemType, itemCount, spritePath, questID);
+  const ProductType type{itemType};
   const bool isCounted = type == ProductType::MaterialItem || type == ProductType::UpgradeItem ||
-                         type == ProductType::ShopItem || (type == ProductType::Equip && _itemCount > 1);
-  SetShown(lbl_count, isCounted && _itemCount > 0);
-  lbl_count->SetText(fmt::format("x{}", _itemCount));
+                         type == ProductType::ShopItem || (type == ProductType::Equip && itemCount > 1);
+  SetShown(countLabel, isCounted && itemCount > 0);
+  countLabel->SetText(fmt::format("x{}", itemCount));
   spt_icon->Object().SetLocalScale(Vec3(HasLargeIcon(type) ? largeIconScale : 1));
-  ChangeAlpha(_reward);
+  ChangeAlpha(reward);
 }
 
 void UI_Quest_RewardSlot::Show(const RewardLine& reward, int questId, bool isReceived) {
@@ -149,20 +149,20 @@ void ShowRewards(RowPool<UI_Quest_RewardSlot>& slots, std::span<const RewardLine
 void UI_Quest_RewardSlot::ChangeAlpha(bool isReceived) const {
   const float alpha = isReceived ? receivedAlpha : 1;
   lbl_text->SetAlpha(alpha);
-  lbl_count->SetAlpha(alpha);
+  countLabel->SetAlpha(alpha);
   spt_icon->SetAlpha(alpha);
 }
 
-void UI_Quest_RewardSlot::SetVisible_FX(bool _visible) {
+void UI_Quest_RewardSlot::SetVisible_FX(bool visible) {
   StopRoutine("Direction_Process");
-  obj_slotFX->SetActive(false);
-  if (_visible) ::StartRoutine(*this, Glow(), "Direction_Process");
+  slotFXObject->SetActive(false);
+  if (visible) ::StartRoutine(*this, Glow(), "Direction_Process");
 }
 
 Routine UI_Quest_RewardSlot::Glow() {
-  obj_slotFX->SetActive(true);
+  slotFXObject->SetActive(true);
   co_await Seconds(glowSeconds);
-  obj_slotFX->SetActive(false);
+  slotFXObject->SetActive(false);
 }
 
 void UI_Quest_RewardSlot_Tiny::Describe(Kind<UI_Quest_RewardSlot_Tiny>& kind) {

@@ -23,14 +23,14 @@ class RewardSlotBase : public Component {
   void OnCreate() override;
   void OnDestroy() override { Unvisible_ToolTip(); }
 
-  void SetVisible(bool _visible) { Object().SetActive(_visible); }
+  void SetVisible(bool visible) { Object().SetActive(visible); }
   // Shows the name permanently, not only in the tooltip.
   void ShowName() const;
   void Visible_ToolTip() const;
   void Unvisible_ToolTip() const; // doesn't close the window with a box's contents
   // Returns true if the player has already received the mission's reward.
   bool IsReward_Mission() const;
-  int GetRewardItemType() const { return reward_itemType; }
+  int GetRewardItemType() const { return rewardItemType; }
 
  protected:
   void Fill(int itemId, int itemType, int itemCount, std::string_view spritePath, int questId);
@@ -39,8 +39,8 @@ class RewardSlotBase : public Component {
   Ref<Label> lbl_text;
 
  private:
-  std::string icon_spritePath, icon_bgPath, goodsName;
-  int reward_itemType = -1, reward_itemCount = -1, ref_questID = -1;
+  std::string iconSpritePath, iconBgPath, goodsName;
+  int rewardItemType = -1, rewardItemCount = -1, refQuestID = -1;
   std::int32_t boxId = 0; // the box's item id, or 0 if the reward isn't a box
 };
 
@@ -50,20 +50,19 @@ class UI_Quest_RewardSlot : public RewardSlotBase {
   static void Describe(Kind<UI_Quest_RewardSlot>& kind);
   void OnCreate() override;
 
-  // `_reward`: the player has already received it, so the slot is dim. `_questID`: -1 if there is no quest.
-  void initUI(int _itemID, int _itemType, int _itemCount, std::string_view _spritePath, int _questID,
-              bool _reward);
+  // `reward`: the player has already received it, so the slot is dim. `questID`: -1 if there is no quest.
+  void initUI(int itemID, int itemType, int itemCount, std::string_view spritePath, int questID, bool reward);
   // Shows the reward with its icon. Equipment is shown as the variant for the player's class.
   void Show(const RewardLine& reward, int questId = -1, bool isReceived = false);
   // Shows a glow for some seconds, or hides it. It marks a reward that has changed.
-  void SetVisible_FX(bool _visible);
+  void SetVisible_FX(bool visible);
 
  private:
   Routine Glow();
   void ChangeAlpha(bool isReceived) const;
 
-  Ref<Label> lbl_count;
-  Ref<SceneObject> obj_slotFX;
+  Ref<Label> countLabel;
+  Ref<SceneObject> slotFXObject;
 };
 
 // Creates a slot for each reward below `parent`, a grid or table.

@@ -141,20 +141,20 @@ std::string UI_PanelSkillDesc::GetActiveSkillLevelDescString(std::int32_t id, in
 }
 
 void UI_PanelSkillDesc::SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level) {
-  lb_level_info_title->SetText(
+  levelInfoTitleLabel->SetText(
       Text(type == SKILLTAB::Rune ? "IDS_Skill_RuneLevelTitle" : "IDS_Skill_SkillLevelTitle"));
   if (type == SKILLTAB::Active) {
-    lb_lvBefore_desc->SetText(GetActiveSkillLevelDescString(id, level, true));
+    levelBeforeDescLabel->SetText(GetActiveSkillLevelDescString(id, level, true));
     return ShowNextLevel(GetActiveSkillLevelDescString(id, level, false));
   }
   const bool isRune = type == SKILLTAB::Rune;
   const auto* now = isRune ? RuneRow(id, level) : RuneOfPassive(id, level);
   const auto* next = isRune ? RuneRow(id, level + 1) : RuneOfPassive(id, level + 1);
-  lb_lvBefore_desc->SetText(now ? RuneText(*now) : "");
+  levelBeforeDescLabel->SetText(now ? RuneText(*now) : "");
   ShowNextLevel(now && next ? NextRuneText(*next, *now) : "");
 }
 
 void UI_PanelSkillDesc::ShowNextLevel(std::string_view text) {
-  SetShown(obj_lvAfter_desc, !text.empty());
-  lb_lvAfter_desc->SetText(text);
+  SetShown(levelAfterDescObject, !text.empty());
+  levelAfterDescLabel->SetText(text);
 }

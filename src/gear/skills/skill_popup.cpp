@@ -5,12 +5,12 @@
 COMPONENT(SkillPopup);
 
 void SkillPopup::Describe(Kind<SkillPopup>& kind) {
-  kind.Widget("Group_Popup", &SkillPopup::group_popup);
+  kind.Widget("Group_Popup", &SkillPopup::popupGroup);
   kind.Operation("ClosePopup", &SkillPopup::ClosePopup);
 }
 
 void SkillPopup::ShowBody() {
-  group_popup->SetActive(true);
+  popupGroup->SetActive(true);
 }
 
 void SkillPopup::Open(UI_POPUP_STATE state) {
@@ -20,9 +20,9 @@ void SkillPopup::Open(UI_POPUP_STATE state) {
 
 void SkillPopup::ClosePopup() {
   backEntry.Remove();
-  if (group_popup) group_popup->SetActive(false);
+  if (popupGroup) popupGroup->SetActive(false);
 }
 
 bool SkillPopup::IsOpen() const {
-  return group_popup && group_popup->Active();
+  return popupGroup && popupGroup->Active();
 }

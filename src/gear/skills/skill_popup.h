@@ -19,6 +19,6 @@ class SkillPopup : public Component {
   void ShowBody(); // shows the body without an entry on the back stack, if it is a part of the window
 
  private:
-  Ref<SceneObject> group_popup;
+  Ref<SceneObject> popupGroup;
   BackEntry backEntry;
 };

@@ -19,10 +19,10 @@ COMPONENT(UI_PanelMetamorphosisSkill);
 void UI_PanelActiveSkill::Describe(Kind<UI_PanelActiveSkill>& kind) {
   using Self = UI_PanelActiveSkill;
   kind.Widget("SkillSlot", &Self::skillSlot);
-  kind.Widget("Label_SkillName", &Self::lb_name);
-  kind.Widget("SkillBook_Slot", &Self::equip_skillbook_slot);
-  kind.Widget("SkillBook_Info", &Self::skillbook_info);
-  kind.Widget("Btn_ChangeSkill", &Self::btn_change_skill);
+  kind.Widget("Label_SkillName", &Self::nameLabel);
+  kind.Widget("SkillBook_Slot", &Self::equipSkillBookSlot);
+  kind.Widget("SkillBook_Info", &Self::skillBookInfo);
+  kind.Widget("Btn_ChangeSkill", &Self::changeSkillButton);
   kind.Member("listRuneSlot", &Self::listRuneSlot);
 }
 
@@ -36,12 +36,12 @@ void UI_PanelActiveSkill::InitSkill(const SharedSkill& skill, std::int32_t rune)
     slot.InitSlot(*skill, skill->Rune[i]);
     slot.SelectObject(slot.Id == rune);
   }
-  btn_change_skill->AllowUnless(
+  changeSkillButton->AllowUnless(
       [reason = skill ? WhyLocked(*skill, skill->UnlockLv) : Text("IDS_WhyNot_Choose")] { return reason; });
-  lb_name->SetText(skill ? SkillName(skill->ID) : "");
+  nameLabel->SetText(skill ? SkillName(skill->ID) : "");
   if (!skill) {
-    SetShown(equip_skillbook_slot, false);
-    return SetShown(skillbook_info, false);
+    SetShown(equipSkillBookSlot, false);
+    return SetShown(skillBookInfo, false);
   }
   skillSlot->InitSlot(*skill);
   skillSlot->SelectObject(rune == 0);
@@ -51,22 +51,22 @@ void UI_PanelActiveSkill::InitSkill(const SharedSkill& skill, std::int32_t rune)
 void UI_PanelActiveSkill::SetSkillBook(CSkillV& skill) const {
   const auto* row = SkillRow(skill.ID);
   const bool takesBooks = row && row->equip_skillBook == 1;
-  SetShown(equip_skillbook_slot, takesBooks);
-  SetShown(skillbook_info, takesBooks);
+  SetShown(equipSkillBookSlot, takesBooks);
+  SetShown(skillBookInfo, takesBooks);
   if (!takesBooks) return;
   const auto book = BookIn(skill);
-  equip_skillbook_slot->InitSlot(skill.ID, skill.UnlockLv, book, book != nullptr);
-  skillbook_info->InitSkillBookInfo(book.get());
+  equipSkillBookSlot->InitSlot(skill.ID, skill.UnlockLv, book, book != nullptr);
+  skillBookInfo->InitSkillBookInfo(book.get());
 }
 
 void UI_PanelPassiveSkill::Describe(Kind<UI_PanelPassiveSkill>& kind) {
-  kind.Widget("Label_SkillName", &UI_PanelPassiveSkill::lb_name);
+  kind.Widget("Label_SkillName", &UI_PanelPassiveSkill::nameLabel);
   kind.Member("listPassiveSlot", &UI_PanelPassiveSkill::listPassiveSlot);
 }
 
 void UI_PanelPassiveSkill::InitPassive(std::int32_t group, const SharedSkills& skills,
                                        const SharedSkill& selected) {
-  lb_name->SetText(PassiveGroupName(group));
+  nameLabel->SetText(PassiveGroupName(group));
   for (std::size_t i = 0; i < listPassiveSlot.size(); ++i) {
     UI_SkillUpgradeSlot& slot = *listPassiveSlot[i];
     slot.Object().SetActive(i < skills.size());

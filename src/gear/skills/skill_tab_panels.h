@@ -22,10 +22,10 @@ class UI_PanelActiveSkill : public Component {
 
   Ref<UI_SkillUpgradeSlot> skillSlot;
   std::vector<Ref<UI_SkillUpgradeSlot>> listRuneSlot;
-  Ref<Label> lb_name;
-  Ref<UI_EquipSkillBookSlot> equip_skillbook_slot;
-  Ref<UI_SkillBookInfo> skillbook_info;
-  Ref<DimButton> btn_change_skill;
+  Ref<Label> nameLabel;
+  Ref<UI_EquipSkillBookSlot> equipSkillBookSlot;
+  Ref<UI_SkillBookInfo> skillBookInfo;
+  Ref<DimButton> changeSkillButton;
 };
 
 // Shows a group of passive skills.
@@ -35,7 +35,7 @@ class UI_PanelPassiveSkill : public Component {
   void InitPassive(std::int32_t group, const SharedSkills& skills, const SharedSkill& selected);
 
  private:
-  Ref<Label> lb_name;
+  Ref<Label> nameLabel;
   std::vector<Ref<UI_SkillUpgradeSlot>> listPassiveSlot;
 };
 

@@ -16,9 +16,9 @@ COMPONENT(UI_UpgradePassiveView);
 
 void AwakeningPreview::Describe(Kind<AwakeningPreview>& kind) {
   using Self = AwakeningPreview;
-  kind.Widget("Group_Popup", &Self::group_popup);
-  kind.Widget("NoTouch", &Self::obj_noTouch_bg);
-  kind.Widget("Group_Popup/lb_skillName", &Self::lb_skillName);
+  kind.Widget("Group_Popup", &Self::popupGroup);
+  kind.Widget("NoTouch", &Self::noTouchBgObject);
+  kind.Widget("Group_Popup/lb_skillName", &Self::skillNameLabel);
   kind.Widget("Group_Popup/Before", &Self::beforeSkill);
   kind.Widget("Group_Popup/After", &Self::afterSkill);
   kind.Operation("ClosePopup", &Self::ClosePopup);
@@ -26,15 +26,15 @@ void AwakeningPreview::Describe(Kind<AwakeningPreview>& kind) {
 }
 
 void AwakeningPreview::SetOpen(bool open) {
-  group_popup->SetActive(open);
-  obj_noTouch_bg->SetActive(open);
+  popupGroup->SetActive(open);
+  noTouchBgObject->SetActive(open);
 }
 
 bool AwakeningPreview::ShowSkills(std::int32_t id, std::int32_t nextID) {
   const auto& skills = TableManager::instance->tableDataSkillInfo;
   const auto* next = skills.GetData(nextID);
   if (!skills.GetData(id) || !next) return false;
-  lb_skillName->SetText(fmt::format("{} {}", Text("IDS_Skill_WakeUp_Title"), Text(next->name_kor)));
+  skillNameLabel->SetText(fmt::format("{} {}", Text("IDS_Skill_WakeUp_Title"), Text(next->name_kor)));
   beforeSkill->SetIcon(id);
   afterSkill->SetIcon(nextID);
   return true;
@@ -42,12 +42,12 @@ bool AwakeningPreview::ShowSkills(std::int32_t id, std::int32_t nextID) {
 
 void UI_UpgradeActiveView::Describe(Kind<UI_UpgradeActiveView>& kind) {
   kind.Extends<AwakeningPreview>();
-  kind.Widget("Group_Popup/Preview", &UI_UpgradeActiveView::popup_preview);
+  kind.Widget("Group_Popup/Preview", &UI_UpgradeActiveView::previewPopup);
 }
 
 void UI_UpgradeActiveView::OpenPopup(std::int32_t id, std::int32_t nextID) {
   SetOpen(true);
-  if (ShowSkills(id, nextID)) popup_preview->InitPriview(nextID);
+  if (ShowSkills(id, nextID)) previewPopup->InitPriview(nextID);
 }
 
 void UI_UpgradePassiveViewInfo::Describe(Kind<UI_UpgradePassiveViewInfo>& kind) {
@@ -58,8 +58,8 @@ void UI_UpgradePassiveViewInfo::Describe(Kind<UI_UpgradePassiveViewInfo>& kind) 
   kind.Member("lb_afterStatusName", &Self::after, &Line::name);
   kind.Member("lb_afterLv", &Self::after, &Line::level);
   kind.Member("lb_afterNum", &Self::after, &Line::number);
-  kind.Widget("Info", &Self::obj_info);
-  kind.Widget("Lock", &Self::obj_lock);
+  kind.Widget("Info", &Self::infoObject);
+  kind.Widget("Lock", &Self::lockObject);
 }
 
 void UI_UpgradePassiveViewInfo::InitPassiveView_Info(std::int32_t id, std::int32_t lv) {
@@ -67,8 +67,8 @@ void UI_UpgradePassiveViewInfo::InitPassiveView_Info(std::int32_t id, std::int32
   if (!level) return;
   ShowStat(before, level->runeID[0], lv);
   const bool hasSecond = level->runeID[1] > 0;
-  obj_info->SetActive(hasSecond);
-  obj_lock->SetActive(!hasSecond);
+  infoObject->SetActive(hasSecond);
+  lockObject->SetActive(!hasSecond);
   if (hasSecond) ShowStat(after, level->runeID[1], lv);
 }
 
@@ -84,8 +84,8 @@ void UI_UpgradePassiveViewInfo::ShowStat(const Line& line, std::int32_t rune, st
 
 void UI_UpgradePassiveView::Describe(Kind<UI_UpgradePassiveView>& kind) {
   kind.Extends<AwakeningPreview>();
-  kind.Widget("Group_Popup/Org", &UI_UpgradePassiveView::view_org);
-  kind.Widget("Group_Popup/Upgrade", &UI_UpgradePassiveView::view_Upgrade);
+  kind.Widget("Group_Popup/Org", &UI_UpgradePassiveView::originalView);
+  kind.Widget("Group_Popup/Upgrade", &UI_UpgradePassiveView::upgradeView);
 }
 
 void UI_UpgradePassiveView::OpenPopup(const CSkillV& skill) {
@@ -94,6 +94,6 @@ void UI_UpgradePassiveView::OpenPopup(const CSkillV& skill) {
   const auto* level = levels.GetData(skill.ID, skill.Lv);
   const auto* top = level ? levels.GetData(skill.ID, level->skill_maxLv) : nullptr;
   if (!top || !ShowSkills(skill.ID, top->upgradeID)) return;
-  view_org->InitPassiveView_Info(skill.ID, top->skill_maxLv);
-  view_Upgrade->InitPassiveView_Info(top->upgradeID, top->skill_maxLv + 1);
+  originalView->InitPassiveView_Info(skill.ID, top->skill_maxLv);
+  upgradeView->InitPassiveView_Info(top->upgradeID, top->skill_maxLv + 1);
 }

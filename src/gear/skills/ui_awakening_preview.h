@@ -19,8 +19,8 @@ class AwakeningPreview : public Component {
   bool ShowSkills(std::int32_t id, std::int32_t nextID); // returns false if one of the skills doesn't exist
 
  private:
-  Ref<SceneObject> group_popup, obj_noTouch_bg;
-  Ref<Label> lb_skillName;
+  Ref<SceneObject> popupGroup, noTouchBgObject;
+  Ref<Label> skillNameLabel;
   Ref<UI_SkillUpgradeSlot> beforeSkill, afterSkill;
 };
 
@@ -30,7 +30,7 @@ class UI_UpgradeActiveView : public AwakeningPreview {
   void OpenPopup(std::int32_t id, std::int32_t nextID);
 
  private:
-  Ref<UI_SkillPreview> popup_preview;
+  Ref<UI_SkillPreview> previewPopup;
 };
 
 // Shows the stats of the first two runes in the row of a passive skill's level. The second line can be
@@ -47,7 +47,7 @@ class UI_UpgradePassiveViewInfo : public Component {
   static void ShowStat(const Line& line, std::int32_t rune, std::int32_t lv);
 
   Line before, after;
-  Ref<SceneObject> obj_info, obj_lock;
+  Ref<SceneObject> infoObject, lockObject;
 };
 
 class UI_UpgradePassiveView : public AwakeningPreview {
@@ -56,5 +56,5 @@ class UI_UpgradePassiveView : public AwakeningPreview {
   void OpenPopup(const CSkillV& skill);
 
  private:
-  Ref<UI_UpgradePassiveViewInfo> view_org, view_Upgrade;
+  Ref<UI_UpgradePassiveViewInfo> originalView, upgradeView;
 };

@@ -27,11 +27,11 @@ void UI_PanelSkillBook::Describe(Kind<UI_PanelSkillBook>& kind) {
   using Self = UI_PanelSkillBook;
   kind.Extends<SkillPopup>();
   kind.Widget("Group_Popup/Frame/EquipInfo", &Self::equipInfo);
-  kind.Widget("Group_Popup/Frame/Group_Inven", &Self::group_btn_inven);
-  kind.Widget("Group_Popup/Frame/Group_Inven/btn_equip", &Self::btn_equip);
-  kind.Widget("Group_Popup/Frame/Group_Inven/btn_unEquip", &Self::btn_unEquip);
-  kind.Widget("Group_Popup/Frame/Group_Sell", &Self::group_btn_sell);
-  kind.Widget("Group_Popup/Frame/Group_Sell/lb_costSell", &Self::lb_costSell);
+  kind.Widget("Group_Popup/Frame/Group_Inven", &Self::bagButtons);
+  kind.Widget("Group_Popup/Frame/Group_Inven/btn_equip", &Self::equipButton);
+  kind.Widget("Group_Popup/Frame/Group_Inven/btn_unEquip", &Self::unEquipButton);
+  kind.Widget("Group_Popup/Frame/Group_Sell", &Self::sellButtons);
+  kind.Widget("Group_Popup/Frame/Group_Sell/lb_costSell", &Self::costSellLabel);
   kind.Widget("Group_Popup/Frame/List/Grid", &Self::grid);
   kind.Operation("OnClick_EquipBook", &Self::OnClick_EquipBook);
   kind.Operation("OnClick_UnEquipBook", &Self::OnClick_UnEquipBook);
@@ -59,8 +59,8 @@ void UI_PanelSkillBook::InitSkillBook(std::int32_t skill, const std::shared_ptr<
   skillId = skill;
   equipBookInfo = equipped;
   curTab = tab;
-  group_btn_inven->SetActive(tab == INVEN);
-  group_btn_sell->SetActive(tab == SELL);
+  bagButtons->SetActive(tab == INVEN);
+  sellButtons->SetActive(tab == SELL);
   ShowList();
   Show(equipBookInfo, !equipBookInfo);
   UpdateSellCost();
@@ -80,8 +80,8 @@ void UI_PanelSkillBook::ShowList() {
 
 void UI_PanelSkillBook::Show(const std::shared_ptr<SecretBook>& book, bool canEquip) {
   equipInfo->InitItemStatusInfo(book);
-  btn_equip->SetActive(canEquip);
-  btn_unEquip->SetActive(!canEquip);
+  equipButton->SetActive(canEquip);
+  unEquipButton->SetActive(!canEquip);
 }
 
 void UI_PanelSkillBook::ClearMultiSelectItem() {
@@ -113,7 +113,7 @@ void UI_PanelSkillBook::UpdateSellCost() {
     if (const auto* row = SkillBookRow(book->GetTableID())) sum += row->sell_value;
   }
   const auto* first = TableManager::instance->tableDataSkillSecretBook.GetDataByIndex(0);
-  if (first) lb_costSell->Show({first->sell_type, sum});
+  if (first) costSellLabel->Show({first->sell_type, sum});
 }
 
 void UI_PanelSkillBook::OnClick_EquipBook() {

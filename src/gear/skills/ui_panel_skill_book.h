@@ -52,7 +52,7 @@ class UI_PanelSkillBook : public SkillPopup {
   SharedItems listMultiSelectedItems; // in the order of picking
 
   Ref<UI_SkillBookStatusInfo> equipInfo;
-  Ref<SceneObject> group_btn_inven, group_btn_sell, btn_equip, btn_unEquip, grid;
-  Ref<Price> lb_costSell;
+  Ref<SceneObject> bagButtons, sellButtons, equipButton, unEquipButton, grid;
+  Ref<Price> costSellLabel;
   RowPool<UI_ItemObjectSlot> slots;
 };

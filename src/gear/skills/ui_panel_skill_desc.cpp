@@ -35,16 +35,16 @@ void ShowPrice(Price& price, Cost cost, std::string_view tooLittle) {
 
 void UI_PanelSkillDesc::Describe(Kind<UI_PanelSkillDesc>& kind) {
   using Self = UI_PanelSkillDesc;
-  kind.Widget("Group_Title/Label_DescSkillName", &Self::lb_skill_name);
-  kind.Widget("Group_Title/Label_DescSkill_Desc_Title", &Self::lb_skill_desc_title);
-  kind.Widget("Group_Title/Label_DescSkill_Desc", &Self::lb_skill_desc);
-  kind.Widget("Group_Title/SkillSlot", &Self::skill_slot);
-  kind.Widget("Group_Info/Label_levelInfo_title", &Self::lb_level_info_title);
-  kind.Widget("Group_Info/Info_NotMax/LvInfo_Before/Label_LvBefore_Desc", &Self::lb_lvBefore_desc);
-  kind.Widget("Group_Info/Info_NotMax/LvInfo_After", &Self::obj_lvAfter_desc);
-  kind.Widget("Group_Info/Info_NotMax/LvInfo_After/Label_LvAfter_Desc", &Self::lb_lvAfter_desc);
-  kind.Widget("Group_CoolTime", &Self::obj_cooltime);
-  kind.Widget("Group_CoolTime/Label_cooltime_value", &Self::lb_skill_cooltime);
+  kind.Widget("Group_Title/Label_DescSkillName", &Self::skillNameLabel);
+  kind.Widget("Group_Title/Label_DescSkill_Desc_Title", &Self::skillDescTitleLabel);
+  kind.Widget("Group_Title/Label_DescSkill_Desc", &Self::skillDescLabel);
+  kind.Widget("Group_Title/SkillSlot", &Self::skillSlot);
+  kind.Widget("Group_Info/Label_levelInfo_title", &Self::levelInfoTitleLabel);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_Before/Label_LvBefore_Desc", &Self::levelBeforeDescLabel);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_After", &Self::levelAfterDescObject);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_After/Label_LvAfter_Desc", &Self::levelAfterDescLabel);
+  kind.Widget("Group_CoolTime", &Self::coolTimeObject);
+  kind.Widget("Group_CoolTime/Label_cooltime_value", &Self::skillCoolTimeLabel);
   kind.Member("btn_open_upgradeSkill", &Self::btn_open_upgradeSkill);
   kind.Member("lb_needAmount", &Self::lb_needAmount);
   kind.Member("upgradeCashPassiveSkillBtn", &Self::upgradeCashPassiveSkillBtn);
@@ -59,7 +59,7 @@ void UI_PanelSkillDesc::InitDesc_Active(const CSkillV& skill) {
   SetSkillDescText(skill.ID);
   SetSkillLevelDesc(SKILLTAB::Active, skill.ID, skill.Lv);
   SetCoolTime(level);
-  skill_slot->InitSlot(skill);
+  skillSlot->InitSlot(skill);
   ShowMaterials(level);
   EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0, false);
 }
@@ -69,7 +69,7 @@ void UI_PanelSkillDesc::InitDesc_Passive(const CSkillV& skill) {
   SetSkillDescText(skill.ID);
   SetSkillLevelDesc(SKILLTAB::Passive, skill.ID, skill.Lv);
   SetCoolTime(nullptr);
-  skill_slot->InitSlot(skill);
+  skillSlot->InitSlot(skill);
   ShowMaterials(level);
   EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0,
                 level && level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE);
@@ -82,15 +82,15 @@ void UI_PanelSkillDesc::InitDesc_Rune(const CSkillV& skill, const VInfo& rune) {
                    texts ? Text(texts->desc) : "");
   SetSkillLevelDesc(SKILLTAB::Rune, rune.ID, rune.Value);
   SetCoolTime(nullptr);
-  skill_slot->InitSlot(skill, rune);
+  skillSlot->InitSlot(skill, rune);
   EnableButtons(WhyNotRise(skill, rune), row ? row->upgrade_skillPoint_value : 0, false);
 }
 
 void UI_PanelSkillDesc::SetSkillDescText(std::string_view title, std::string_view name,
                                          std::string_view text) {
-  lb_skill_desc_title->SetText(Text(title));
-  lb_skill_name->SetText(name);
-  lb_skill_desc->SetText(text);
+  skillDescTitleLabel->SetText(Text(title));
+  skillNameLabel->SetText(name);
+  skillDescLabel->SetText(text);
 }
 
 void UI_PanelSkillDesc::SetSkillDescText(std::int32_t id) {
@@ -98,8 +98,8 @@ void UI_PanelSkillDesc::SetSkillDescText(std::int32_t id) {
 }
 
 void UI_PanelSkillDesc::SetCoolTime(const TableDataSkillLevelUp* level) {
-  SetShown(obj_cooltime, level != nullptr);
-  if (level) lb_skill_cooltime->SetText(fmt::format("{}", level->coolTime));
+  SetShown(coolTimeObject, level != nullptr);
+  if (level) skillCoolTimeLabel->SetText(fmt::format("{}", level->coolTime));
 }
 
 void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {

@@ -37,10 +37,10 @@ class UI_PanelSkillDesc : public Component {
   void ShowMaterials(const TableDataSkillLevelUp* level);
   void EnableButtons(const std::string& whyNot, std::int32_t price, bool isCash);
 
-  Ref<Label> lb_skill_name, lb_skill_desc_title, lb_skill_desc, lb_level_info_title, lb_lvBefore_desc,
-      lb_lvAfter_desc, lb_skill_cooltime, lb_needAmount, needCashLabel;
-  Ref<SceneObject> obj_lvAfter_desc, obj_cooltime;
-  Ref<UI_SkillUpgradeSlot> skill_slot;
+  Ref<Label> skillNameLabel, skillDescTitleLabel, skillDescLabel, levelInfoTitleLabel, levelBeforeDescLabel,
+      levelAfterDescLabel, skillCoolTimeLabel, lb_needAmount, needCashLabel;
+  Ref<SceneObject> levelAfterDescObject, coolTimeObject;
+  Ref<UI_SkillUpgradeSlot> skillSlot;
   Ref<DimButton> btn_open_upgradeSkill, upgradeCashPassiveSkillBtn;
   Ref<Price> upgradeSkillBook, upgradeGold; // only in the edition KW
 };

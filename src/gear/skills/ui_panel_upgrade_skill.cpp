@@ -21,13 +21,13 @@ COMPONENT(UI_PanelUpgradeSkill);
 void UI_PanelUpgradeSkill::Describe(Kind<UI_PanelUpgradeSkill>& kind) {
   using Self = UI_PanelUpgradeSkill;
   kind.Extends<SkillPopup>();
-  kind.Widget("Group_Popup/Frame/SkillSlot", &Self::skill_slot);
-  kind.Widget("Group_Popup/Frame/InfoSlot", &Self::status_view);
-  kind.Widget("Group_Popup/Frame/Group_Title/Label_DescSkillName", &Self::lb_name);
-  kind.Widget("Group_Popup/Frame/Group_Title/Label_DescSkill_Desc", &Self::lb_desc);
-  kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill", &Self::btn_open_upgradeSkill);
-  kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill/LB_needPoint", &Self::lb_needAmount);
-  kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill/Icon", &Self::icon_cost);
+  kind.Widget("Group_Popup/Frame/SkillSlot", &Self::skillSlot);
+  kind.Widget("Group_Popup/Frame/InfoSlot", &Self::statusView);
+  kind.Widget("Group_Popup/Frame/Group_Title/Label_DescSkillName", &Self::nameLabel);
+  kind.Widget("Group_Popup/Frame/Group_Title/Label_DescSkill_Desc", &Self::descLabel);
+  kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill", &Self::openUpgradeSkillButton);
+  kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill/LB_needPoint", &Self::needAmountLabel);
+  kind.Widget("Group_Popup/Frame/Btn_UpgradeSkill/Icon", &Self::costIcon);
   kind.Operation("OnClick_UpgradeSkill", &Self::OnClick_UpgradeSkill);
 }
 
@@ -51,11 +51,11 @@ void UI_PanelUpgradeSkill::ShowSkill(const CSkillV& skill) {
   ShowTexts(SkillName(skill.ID), SkillDescription(skill.ID));
   ShowCost(level->upgrade_skillPoint_value,
            level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE, WhyNotRise(skill));
-  skill_slot->InitSlot(skill);
+  skillSlot->InitSlot(skill);
   if (row->type.starts_with("active")) {
-    status_view->InitStatusView_ActiveDamage(skill.ID, skill.Lv);
+    statusView->InitStatusView_ActiveDamage(skill.ID, skill.Lv);
   } else {
-    status_view->InitStatusView_Passive(skill.ID, skill.Lv);
+    statusView->InitStatusView_Passive(skill.ID, skill.Lv);
   }
 }
 
@@ -64,22 +64,22 @@ void UI_PanelUpgradeSkill::ShowRune(const CSkillV& skill, const VInfo& rune) {
   if (!row) return;
   ShowTexts(Text(row->name_kor), Text(row->desc));
   ShowCost(row->upgrade_skillPoint_value, false, WhyNotRise(skill, rune));
-  skill_slot->InitSlot(skill, rune);
-  status_view->InitStatusView_Rune(rune.ID, rune.Value);
+  skillSlot->InitSlot(skill, rune);
+  statusView->InitStatusView_Rune(rune.ID, rune.Value);
 }
 
 void UI_PanelUpgradeSkill::ShowTexts(std::string_view name, std::string_view description) {
-  lb_name->SetText(name);
-  lb_desc->SetText(description);
+  nameLabel->SetText(name);
+  descLabel->SetText(description);
 }
 
 void UI_PanelUpgradeSkill::ShowCost(std::int32_t price, bool isCrystals, const std::string& whyNot) {
   const std::int64_t held =
       isCrystals ? UserInfo::instance().GetCrystal() : UI_SkillManagement::instance->FreePoints();
-  CommonMethod::SetSprite(icon_cost, isCrystals ? "icon/goods_crystal" : "icon/goods_skillpoint");
-  lb_needAmount->SetText(std::to_string(price));
-  lb_needAmount->color = held >= price ? FromRgb(233, 223, 167) : CommonData::color_lack;
-  btn_open_upgradeSkill->AllowUnless([whyNot] { return whyNot; });
+  CommonMethod::SetSprite(costIcon, isCrystals ? "icon/goods_crystal" : "icon/goods_skillpoint");
+  needAmountLabel->SetText(std::to_string(price));
+  needAmountLabel->color = held >= price ? FromRgb(233, 223, 167) : CommonData::color_lack;
+  openUpgradeSkillButton->AllowUnless([whyNot] { return whyNot; });
 }
 
 void UI_PanelUpgradeSkill::OnClick_UpgradeSkill() {

@@ -27,9 +27,9 @@ class UI_PanelUpgradeSkill : public SkillPopup {
   void ShowTexts(std::string_view name, std::string_view description);
   void ShowCost(std::int32_t price, bool isCrystals, const std::string& whyNot);
 
-  Ref<UI_SkillUpgradeSlot> skill_slot;
-  Ref<UI_SkillUpgradeStatusView> status_view;
-  Ref<Label> lb_name, lb_desc, lb_needAmount;
-  Ref<Sprite> icon_cost;
-  Ref<DimButton> btn_open_upgradeSkill;
+  Ref<UI_SkillUpgradeSlot> skillSlot;
+  Ref<UI_SkillUpgradeStatusView> statusView;
+  Ref<Label> nameLabel, descLabel, needAmountLabel;
+  Ref<Sprite> costIcon;
+  Ref<DimButton> openUpgradeSkillButton;
 };

@@ -22,8 +22,8 @@ using enum SKILL_RESETSLOT_TYPE;
 void UI_PopupResetPoint::Describe(Kind<UI_PopupResetPoint>& kind) {
   using Self = UI_PopupResetPoint;
   kind.Extends<SkillPopup>();
-  kind.Widget("Group_Popup/Frame/Part", &Self::resetSlot_part);
-  kind.Widget("Group_Popup/Frame/All", &Self::resetSlot_all);
+  kind.Widget("Group_Popup/Frame/Part", &Self::resetPartSlot);
+  kind.Widget("Group_Popup/Frame/All", &Self::resetAllSlot);
   kind.Widget("Group_Popup/Frame/Btn_Confirm/Price", &Self::cost);
   kind.Operation("OnClick_SelectSlot", &Self::OnClick_SelectSlot);
   kind.Operation("OnClick_Confirm", &Self::OnClick_Confirm);
@@ -31,17 +31,17 @@ void UI_PopupResetPoint::Describe(Kind<UI_PopupResetPoint>& kind) {
 
 void UI_PopupResetPoint::OpenPopup(const SharedSkill& skill) {
   selectSkill = skill;
-  resetSlot_part->InitSlot(PointsIn(*skill));
+  resetPartSlot->InitSlot(PointsIn(*skill));
   const UI_SkillManagement& window = *UI_SkillManagement::instance;
-  resetSlot_all->InitSlot(window.maxSkillpoint - window.curRemainSkillpoint);
+  resetAllSlot->InitSlot(window.maxSkillpoint - window.curRemainSkillpoint);
   OnClick_SelectSlot(selectSlotType);
   Open(UI_POPUP_STATE::SKILL_RESET);
 }
 
 void UI_PopupResetPoint::OnClick_SelectSlot(SKILL_RESETSLOT_TYPE type) {
   selectSlotType = type;
-  resetSlot_part->SetSelectMark(type == Part);
-  resetSlot_all->SetSelectMark(type == All);
+  resetPartSlot->SetSelectMark(type == Part);
+  resetAllSlot->SetSelectMark(type == All);
   if (const auto* level = LevelRow(*selectSkill)) cost->Show({level->reset_costType, NeedCost()});
 }
 
@@ -55,12 +55,12 @@ std::int32_t UI_PopupResetPoint::NeedCost() const {
 
 void UI_PopupResetPoint::OnClick_Confirm() {
   if (!cost->CanPay()) return ShowTooltipText("IDS_Skill_Point_Reset_Fail");
-  if (selectSlotType == Part && resetSlot_part->point == 0)
+  if (selectSlotType == Part && resetPartSlot->point == 0)
     return ShowTooltipText("IDS_Skill_Reset_Part_Noting");
   Request_Skill_Point_Init request(WorldMap_CM_Protocol::CM_SKILL_POINT_INIT);
   request.type = static_cast<std::uint8_t>(selectSlotType);
   request.skill_id = selectSlotType == Part ? static_cast<std::uint32_t>(selectSkill->ID) : 0;
-  const UI_ResetPointSlot& chosen = selectSlotType == Part ? *resetSlot_part : *resetSlot_all;
+  const UI_ResetPointSlot& chosen = selectSlotType == Part ? *resetPartSlot : *resetAllSlot;
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Skill_ResetPoints"),
                                                    .text = Text("IDS_Skill_Reset_Ask", chosen.point),
                                                    .yes = Text("IDS_Skill_Reset"),
@@ -71,12 +71,12 @@ void UI_PopupResetPoint::OnClick_Confirm() {
 
 void UI_ResetPointSlot::Describe(Kind<UI_ResetPointSlot>& kind) {
   kind.Widget("Selected", &UI_ResetPointSlot::selectMark);
-  kind.Widget("LB_Point", &UI_ResetPointSlot::lb_usePoint);
+  kind.Widget("LB_Point", &UI_ResetPointSlot::usePointLabel);
 }
 
 void UI_ResetPointSlot::InitSlot(std::int32_t points) {
   point = points;
-  lb_usePoint->SetText(std::to_string(points));
+  usePointLabel->SetText(std::to_string(points));
 }
 
 void UI_ResetPointSlot::SetSelectMark(bool isSelected) {

@@ -21,7 +21,7 @@ class UI_PopupResetPoint : public SkillPopup {
  private:
   std::int32_t NeedCost() const;
 
-  Ref<UI_ResetPointSlot> resetSlot_part, resetSlot_all;
+  Ref<UI_ResetPointSlot> resetPartSlot, resetAllSlot;
   Ref<Price> cost;
   SharedSkill selectSkill;
   SKILL_RESETSLOT_TYPE selectSlotType = SKILL_RESETSLOT_TYPE::Part;
@@ -39,5 +39,5 @@ class UI_ResetPointSlot : public Component {
 
  private:
   Ref<SceneObject> selectMark;
-  Ref<Label> lb_usePoint;
+  Ref<Label> usePointLabel;
 };

@@ -16,9 +16,9 @@ COMPONENT(UI_PoupBuyPoint);
 void UI_PoupBuyPoint::Describe(Kind<UI_PoupBuyPoint>& kind) {
   using Self = UI_PoupBuyPoint;
   kind.Extends<SkillPopup>();
-  kind.Widget("Group_Popup/Frame/Btn_Minus", &Self::btn_minus);
-  kind.Widget("Group_Popup/Frame/Btn_Plus", &Self::btn_plus);
-  kind.Widget("Group_Popup/Frame/LB_Point", &Self::lb_point);
+  kind.Widget("Group_Popup/Frame/Btn_Minus", &Self::minusButton);
+  kind.Widget("Group_Popup/Frame/Btn_Plus", &Self::plusButton);
+  kind.Widget("Group_Popup/Frame/LB_Point", &Self::pointLabel);
   kind.Widget("Group_Popup/Frame/Btn_Buy/Price", &Self::cost);
   kind.Operation("OnClick_Min", &Self::OnClick_Min);
   kind.Operation("OnClick_Max", &Self::OnClick_Max);
@@ -29,19 +29,19 @@ void UI_PoupBuyPoint::OpenPopup(int maxPoint) {
   tableWealthCost = TableManager::instance->tableDataWealthCost.GetData(
       static_cast<std::int32_t>(WealthType::SkillPoint), 1);
   orgRemainPoint = tableWealthCost ? maxPoint : 0;
-  btn_minus->InitBtn_BuyPoint(*this, false);
-  btn_plus->InitBtn_BuyPoint(*this, true);
+  minusButton->InitBtn_BuyPoint(*this, false);
+  plusButton->InitBtn_BuyPoint(*this, true);
   SetAddNum(-curUsePoint);
   Open(UI_POPUP_STATE::SKILL_BUY_POINT);
 }
 
 void UI_PoupBuyPoint::SetAddNum(int change) {
   curUsePoint = std::clamp(curUsePoint + change, 0, orgRemainPoint);
-  lb_point->SetText(std::to_string(curUsePoint));
+  pointLabel->SetText(std::to_string(curUsePoint));
   if (tableWealthCost)
     cost->Show({tableWealthCost->wealth_type, std::int64_t{curUsePoint} * tableWealthCost->cost_value});
-  btn_minus->Object().Get<Button>()->SetTouchable(curUsePoint > 0);
-  btn_plus->Object().Get<Button>()->SetTouchable(curUsePoint < orgRemainPoint);
+  minusButton->Object().Get<Button>()->SetTouchable(curUsePoint > 0);
+  plusButton->Object().Get<Button>()->SetTouchable(curUsePoint < orgRemainPoint);
 }
 
 void UI_PoupBuyPoint::OnClick_BuyPoint() {

@@ -22,8 +22,8 @@ class UI_PoupBuyPoint : public SkillPopup {
   int curUsePoint = 0; // number of points that the player has chosen to buy
 
  private:
-  Ref<UI_ChangeBuyPointBtn> btn_minus, btn_plus;
-  Ref<Label> lb_point;
+  Ref<UI_ChangeBuyPointBtn> minusButton, plusButton;
+  Ref<Label> pointLabel;
   Ref<Price> cost;
   const TableDataWealthCost* tableWealthCost = nullptr;
   int orgRemainPoint = 0;

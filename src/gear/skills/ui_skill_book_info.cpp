@@ -59,18 +59,18 @@ std::array<std::string, 3> OptionTextsOf(const SecretBook& book) {
 
 void UI_SkillBookInfo::Describe(Kind<UI_SkillBookInfo>& kind) {
   using Self = UI_SkillBookInfo;
-  kind.Widget("LB_Name", &Self::skillBook_name);
-  kind.Widget("Group_Option", &Self::obj_group_option);
-  kind.Widget("None", &Self::obj_none_option);
+  kind.Widget("LB_Name", &Self::bookNameLabel);
+  kind.Widget("Group_Option", &Self::groupOptionObject);
+  kind.Widget("None", &Self::noneOptionObject);
   kind.Member("listOption_title", &Self::listOption_title);
   kind.Member("listOption_value", &Self::listOption_value);
 }
 
 void UI_SkillBookInfo::InitSkillBookInfo(const SecretBook* book) {
   const auto* row = book ? SkillBookRow(book->ID) : nullptr;
-  skillBook_name->SetText(Text(row ? row->local_name : "IDS_SkillBook"));
-  obj_group_option->SetActive(row != nullptr);
-  obj_none_option->SetActive(!row);
+  bookNameLabel->SetText(Text(row ? row->local_name : "IDS_SkillBook"));
+  groupOptionObject->SetActive(row != nullptr);
+  noneOptionObject->SetActive(!row);
   if (!row) return;
   constexpr std::string_view notations[] = {"IDS_Skill_ui_notation_Rate", "", ""};
   const std::string units[] = {"", Text("IDS_Status_Sec"), ""};
@@ -88,7 +88,7 @@ void UI_SkillBookInfo::InitSkillBookInfo(const SecretBook* book) {
 void UI_SkillBookStatusInfo::Describe(Kind<UI_SkillBookStatusInfo>& kind) {
   using Self = UI_SkillBookStatusInfo;
   kind.Widget("Item_Parent", &Self::itemParent);
-  kind.Widget("LB_Name", &Self::lb_name);
+  kind.Widget("LB_Name", &Self::nameLabel);
   kind.Widget("None", &Self::notSubStat);
   kind.Member("listSubStat", &Self::listSubStat);
   kind.Member("listSubCompareValue", &Self::listSubCompareValue);
@@ -99,7 +99,7 @@ void UI_SkillBookStatusInfo::InitItemStatusInfo(const std::shared_ptr<SecretBook
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Small);
   SetShown(itemSlot, row != nullptr);
   if (row) itemSlot->ShowViewOnly(MakeItem(book), ItemSlotSize::Small);
-  lb_name->SetText(row ? Text(row->local_name) : "");
+  nameLabel->SetText(row ? Text(row->local_name) : "");
   const auto texts = row ? OptionTextsOf(*book) : std::array<std::string, 3>();
   for (std::size_t i = 0; i < listSubStat.size(); ++i) listSubStat[i]->SetText(texts[i]);
   notSubStat->SetActive(!row);
@@ -119,13 +119,13 @@ void UI_SkillBookStatusInfo::SetAddValue(bool isShow, const SecretBook* equipIte
 }
 
 void UI_SkillPreview::Describe(Kind<UI_SkillPreview>& kind) {
-  kind.Widget("img_priview", &UI_SkillPreview::img_priview);
+  kind.Widget("img_priview", &UI_SkillPreview::previewImage);
   kind.Operation("OnClick_ClosePopup", &UI_SkillPreview::OnClick_ClosePopup);
 }
 
 void UI_SkillPreview::InitPriview(std::int32_t skillId) {
   const auto* row = TableManager::instance->tableDataSkillInfo.GetData(skillId);
-  if (row) CommonMethod::SetSprite(img_priview, row->preview_path);
+  if (row) CommonMethod::SetSprite(previewImage, row->preview_path);
 }
 
 void UI_SkillPreview::OnClick_ClosePopup() {

@@ -26,9 +26,9 @@ class UI_SkillBookInfo : public Component {
   void InitSkillBookInfo(const SecretBook* book); // null: says that there is no book
 
  private:
-  Ref<Label> skillBook_name;
+  Ref<Label> bookNameLabel;
   std::vector<Ref<Label>> listOption_title, listOption_value;
-  Ref<SceneObject> obj_group_option, obj_none_option;
+  Ref<SceneObject> groupOptionObject, noneOptionObject;
 };
 
 // Shows a skill book with its options, and the difference to another book.
@@ -43,7 +43,7 @@ class UI_SkillBookStatusInfo : public Component {
  private:
   Ref<UI_ItemObjectSlot> itemSlot;
   Ref<SceneObject> itemParent, notSubStat;
-  Ref<Label> lb_name;
+  Ref<Label> nameLabel;
   std::vector<Ref<Label>> listSubStat;
   std::vector<Ref<UI_CompareValue>> listSubCompareValue;
 };
@@ -56,5 +56,5 @@ class UI_SkillPreview : public Component {
   void OnClick_ClosePopup();
 
  private:
-  Ref<Sprite> img_priview;
+  Ref<Sprite> previewImage;
 };

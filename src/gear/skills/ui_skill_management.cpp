@@ -75,18 +75,18 @@ bool UI_SkillManagement::SkillObjSetting() {
   const auto layout = LoadTemplate(
       fmt::format("Prefabs/OutGame/SkillManagement/UI SkillManagement{}", IsKwEdition() ? "_KW" : ""));
   if (!layout) return false;
-  UIBody = layout->CopyUnder(Object());
-  OpenAs(Page::Skills, *UIBody);
-  const SceneObject& body = *UIBody;
+  uiBody = layout->CopyUnder(Object());
+  OpenAs(Page::Skills, *uiBody);
+  const SceneObject& body = *uiBody;
   const bool hasAll = Take(grid, body, "SKill_Left/Panel_SkillList/Scroll View/Grid") &&
-                      Take(SkillScr, body, "SKill_Left/Panel_SkillList/Scroll View") &&
+                      Take(skillScrollView, body, "SKill_Left/Panel_SkillList/Scroll View") &&
                       Take(panel_activeMain, body, "Skill_Right/Panel_ActiveMain") &&
                       Take(panel_skillDesc, body, "Skill_Center/Panel_SkillDesc") &&
                       Take(panel_skillBook, body, "PopupGroup/Panel_SkillBook") &&
                       Take(popupBuyPoint, body, "PopupGroup/Panel_BuyPoint") &&
                       Take(popupResetPoint, body, "PopupGroup/Panel_ResetPoint") &&
                       Take(curHavePoint, body, "Skill_Top/Panel_SkillPoint/LB_havePoint") &&
-                      Take(icon_new, body, "Skill_Top/Panel_SkillPoint/icon_new") &&
+                      Take(newIcon, body, "Skill_Top/Panel_SkillPoint/icon_new") &&
                       Take(btnResetPoint, body, "Skill_Top/Panel_SkillPoint/Btn_ResetPoint");
   const bool hasOwn = IsKwEdition()
                           ? Take(panel_skillSettingDesc, body, "Skill_Right_New/Panel_SkillSettingDesc") &&
@@ -96,7 +96,7 @@ bool UI_SkillManagement::SkillObjSetting() {
                                 Take(tabPanel, body, "Skill_Top/Panel_Tap/InvenTab_Group") &&
                                 Take(panel_passiveMain, body, "Skill_Right/Panel_PassiveMain") &&
                                 Take(panel_MetamorphosisMain, body, "Skill_Right/Panel_MetamorphosisMain");
-  UIBody->SetActive(false);
+  uiBody->SetActive(false);
   if (!hasAll || !hasOwn) return false;
   BindButtons();
   return true;
@@ -104,7 +104,7 @@ bool UI_SkillManagement::SkillObjSetting() {
 
 void UI_SkillManagement::BindButtons() {
   const auto bind = [this](std::string_view path, void (Window::*operation)()) {
-    if (const auto button = FindWidget<Button>(*UIBody, path))
+    if (const auto button = FindWidget<Button>(*uiBody, path))
       button->click.Add(*this, [this, operation] { (this->*operation)(); });
   };
   bind("Panel_TopMenu/BackGroup/Btn_Back", &Window::BackButtonClick);
@@ -125,17 +125,17 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
   // During the first battle the client doesn't know the hero's skills yet.
   if (UserInfo::instance().GetCurrentCharacterStatus().Skills.empty())
     return ShowTooltipText("IDS_Quest_Tutorial_NotComplete");
-  if (IsSkillManagement || !UIBody) return;
+  if (IsSkillManagement || !uiBody) return;
   IsSkillManagement = true;
   curCharId = UserInfo::instance().Account().LeaderCharater;
-  UIBody->SetActive(true);
+  uiBody->SetActive(true);
   backEntry.Open(UI_STATE::SKILL, {this, &Window::CloseSkillManagement});
   UpdateSkillInfos();
   SetCharacterSkillPoint();
   curTab = tab;
   const SharedSkill first = FirstOf(tab);
   Select(first, tab == Rune && first && !first->Rune.empty() ? first->Rune.front().ID : 0);
-  SkillScr->Reset();
+  skillScrollView->Reset();
   NoteGain(&UnseenGains::skillPoints, false);
   SetNewMark(false);
 }
@@ -143,7 +143,7 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
 void UI_SkillManagement::CloseSkillManagement() {
   backEntry.Remove();
   if (!std::exchange(IsSkillManagement, false)) return;
-  UIBody->SetActive(false);
+  uiBody->SetActive(false);
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);
   // The player has also seen points that he got while the window was open.
   NoteGain(&UnseenGains::skillPoints, false);
@@ -151,7 +151,7 @@ void UI_SkillManagement::CloseSkillManagement() {
 }
 
 void UI_SkillManagement::SetNewMark(bool isNew) {
-  SetShown(icon_new, isNew);
+  SetShown(newIcon, isNew);
 }
 
 void UI_SkillManagement::UpdateSkillManagement() {
@@ -217,14 +217,14 @@ void UI_SkillManagement::OnTouch_ActiveTab() {
   if (curTab == Active) return;
   curTab = Active;
   Select(FirstOf(Active));
-  SkillScr->Reset();
+  skillScrollView->Reset();
 }
 
 void UI_SkillManagement::OnTouch_PassiveTab() {
   if (IsPassiveTab(curTab)) return;
   curTab = Passive;
   Select(FirstOf(Passive));
-  SkillScr->Reset();
+  skillScrollView->Reset();
 }
 
 void UI_SkillManagement::ChangeSkillGroup() {
@@ -234,12 +234,12 @@ void UI_SkillManagement::ChangeSkillGroup() {
   if (!IsSkillManagement) return;
   const SharedSkills skills = GetSkillGroup(eSkillGroup);
   Select(skills.empty() ? selectSkill : skills.front());
-  SkillScr->Reset();
+  skillScrollView->Reset();
 }
 
 void UI_SkillManagement::ScrollVeiwState(bool canScroll) {
-  if (!canScroll) SkillScr->Reset();
-  SkillScr->SetEnabled(canScroll);
+  if (!canScroll) skillScrollView->Reset();
+  skillScrollView->SetEnabled(canScroll);
 }
 
 void UI_SkillManagement::ToggleSkillResetButton(bool isShown) {

@@ -118,8 +118,8 @@ class UI_SkillManagement : public Component {
   bool CheckCash(std::int32_t cost) const;
   void AskForLevelUp(std::string_view text);
 
-  Ref<SceneObject> UIBody, grid, icon_new, btnResetPoint;
-  Ref<ScrollView> SkillScr;
+  Ref<SceneObject> uiBody, grid, newIcon, btnResetPoint;
+  Ref<ScrollView> skillScrollView;
   Ref<UI_InvenTap> tabPanel;
   Ref<Label> curHavePoint;
   Ref<ChoiceList> selectSkillGroup;

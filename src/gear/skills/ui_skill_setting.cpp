@@ -65,11 +65,11 @@ constexpr ClassIcons classIcons[] = {
 void UI_SkillSetting::Describe(Kind<UI_SkillSetting>& kind) {
   using Self = UI_SkillSetting;
   kind.Extends<SkillPopup>();
-  kind.Widget("Group_Popup/DescSkillSetting/SkillSlot", &Self::skill_slot);
-  kind.Widget("Group_Popup/DescSkillSetting/Label_SkillName", &Self::lb_name);
-  kind.Widget("Group_Popup/DescSkillSetting/Label_SkillDesc", &Self::lb_desc);
-  kind.Widget("Group_Popup/SkillPadSlot/Special", &Self::spt_job_special);
-  kind.Widget("Group_Popup/SkillPadSlot/NormalAttack", &Self::spt_job_normal_attack);
+  kind.Widget("Group_Popup/DescSkillSetting/SkillSlot", &Self::skillSlot);
+  kind.Widget("Group_Popup/DescSkillSetting/Label_SkillName", &Self::nameLabel);
+  kind.Widget("Group_Popup/DescSkillSetting/Label_SkillDesc", &Self::descLabel);
+  kind.Widget("Group_Popup/SkillPadSlot/Special", &Self::jobSpecialSprite);
+  kind.Widget("Group_Popup/SkillPadSlot/NormalAttack", &Self::jobNormalAttackSprite);
   kind.Member("listBtnGroup", &Self::listBtnGroup);
   kind.Member("skillSetButtns", &Self::skillSetButtns);
   kind.Operation("OnClick_Skill_1", &Self::OnClick_Skill_1);
@@ -94,22 +94,22 @@ void UI_SkillSetting::OpenPopup(const SharedSkill& skill) {
 
 void UI_SkillSetting::InitSkillSetting(const SharedSkill& skill) {
   if (IsKwEdition()) ShowBody();
-  select_skill_data = skill;
+  selectSkillData = skill;
   ShowClassIcons();
   UpdateSkillSetting();
   SetSelectedSkillSetButton(UserInfo::instance().selectedSkillSetIndex);
-  SetShown(skill_slot, skill != nullptr);
-  if (skill) skill_slot->InitSlot(*skill);
-  lb_name->SetText(skill ? SkillName(skill->ID) : "");
-  lb_desc->SetText(skill ? SkillDescription(skill->ID) : "");
+  SetShown(skillSlot, skill != nullptr);
+  if (skill) skillSlot->InitSlot(*skill);
+  nameLabel->SetText(skill ? SkillName(skill->ID) : "");
+  descLabel->SetText(skill ? SkillDescription(skill->ID) : "");
 }
 
 void UI_SkillSetting::ShowClassIcons() {
   const E_CHARACTER heroClass{UI_SkillManagement::instance->curCharId};
   const auto icons = std::ranges::find(classIcons, heroClass, &ClassIcons::heroClass);
   if (icons == std::end(classIcons)) return;
-  CommonMethod::SetSprite(spt_job_special, icons->special);
-  CommonMethod::SetSprite(spt_job_normal_attack, icons->normal);
+  CommonMethod::SetSprite(jobSpecialSprite, icons->special);
+  CommonMethod::SetSprite(jobNormalAttackSprite, icons->normal);
 }
 
 void UI_SkillSetting::UpdateSkillSetting() {
@@ -128,7 +128,7 @@ void UI_SkillSetting::SetSelectedSkillSetButton(int index) {
 // During a lesson, a second touch doesn't remove the skill again.
 void UI_SkillSetting::OnClick_Skill_1() {
   const bool isHere =
-      select_skill_data && UserInfo::instance().GetCurrentCharacterSkill()[0] == select_skill_data->ID;
+      selectSkillData && UserInfo::instance().GetCurrentCharacterSkill()[0] == selectSkillData->ID;
   if (!isHere || !IsLessonRunning()) {
     OnClickSkill(0);
   } else if (!IsKwEdition()) {
@@ -138,8 +138,8 @@ void UI_SkillSetting::OnClick_Skill_1() {
 
 void UI_SkillSetting::OnClickSkill(int slot) {
   // Ignore touches while the player changes to another set of skills, or they would change the new set.
-  if (!select_skill_data || IsAsked(CM_SKILL_SET_CHANGE)) return;
-  const std::int32_t skill = select_skill_data->ID;
+  if (!selectSkillData || IsAsked(CM_SKILL_SET_CHANGE)) return;
+  const std::int32_t skill = selectSkillData->ID;
   if (!UI_SkillManagement::instance->FindSkillInActiveList(skill))
     return ShowTooltipText("IDS_Skill_NotForSlot");
   const Pad pad = UserInfo::instance().GetCurrentCharacterSkill();

@@ -33,10 +33,10 @@ class UI_SkillSetting : public SkillPopup {
   void UpdateSkillSetting();
   void SaveSkillSetting(const Pad& pad);
 
-  Ref<UI_SkillUpgradeSlot> skill_slot;
+  Ref<UI_SkillUpgradeSlot> skillSlot;
   std::vector<Ref<UI_SkillSettingBtn>> listBtnGroup;
   std::vector<Ref<SceneObject>> skillSetButtns; // buttons of the sets; the child "On" marks the present set
-  Ref<Label> lb_name, lb_desc;
-  Ref<Sprite> spt_job_special, spt_job_normal_attack;
-  SharedSkill select_skill_data;
+  Ref<Label> nameLabel, descLabel;
+  Ref<Sprite> jobSpecialSprite, jobNormalAttackSprite;
+  SharedSkill selectSkillData;
 };

@@ -30,20 +30,20 @@ std::string_view PrefixSkill(std::string_view type) {
 
 void UI_SkillSlot::Describe(Kind<UI_SkillSlot>& kind) {
   using Self = UI_SkillSlot;
-  kind.Widget("Icon_Group/img_Icon", &Self::icon_skill);
-  kind.Widget("Label_SkillName", &Self::lb_skillName);
+  kind.Widget("Icon_Group/img_Icon", &Self::skillIcon);
+  kind.Widget("Label_SkillName", &Self::skillNameLabel);
   kind.Widget("UsePoint", &Self::usePoint);
-  kind.Widget("UsePoint/Label_usePoint", &Self::lb_usePoint);
+  kind.Widget("UsePoint/Label_usePoint", &Self::usePointLabel);
   kind.Widget("UsePoint/icon_usePoint", &Self::usePointIcon);
   kind.Widget("Euiqp_Mark", &Self::equipMark);
   kind.Widget("Euiqp_Mark/Label_equipMark", &Self::equipNumber);
   kind.Widget("Select_Hilight", &Self::selectMark);
   kind.Widget("Dimmed", &Self::dimmed);
-  kind.Widget("Group_LockLv", &Self::obj_lock_lv);
-  kind.Widget("Group_LockLv/lb_lockLv", &Self::lb_lockLv);
-  kind.Widget("Group_Lock_Item", &Self::obj_lock_item);
-  kind.Widget("Group_Lock_Job", &Self::obj_lock_job);
-  kind.Widget("Group_Lock_Job/lbl_LockJobStep", &Self::lb_lockJob);
+  kind.Widget("Group_LockLv", &Self::lockLevelObject);
+  kind.Widget("Group_LockLv/lb_lockLv", &Self::lockLevelLabel);
+  kind.Widget("Group_Lock_Item", &Self::lockItemObject);
+  kind.Widget("Group_Lock_Job", &Self::lockJobObject);
+  kind.Widget("Group_Lock_Job/lbl_LockJobStep", &Self::lockJobLabel);
   kind.Operation("OnClick", &Self::OnClick);
 }
 
@@ -75,31 +75,31 @@ void UI_SkillSlot::InitSlot_Passive(std::int32_t group, const SharedSkills& skil
 
 void UI_SkillSlot::Show(const SharedSkill& skill, std::string_view icon, std::string_view name) {
   skillInfo = skill;
-  CommonMethod::SetSprite(icon_skill, icon);
-  lb_skillName->SetText(name);
+  CommonMethod::SetSprite(skillIcon, icon);
+  skillNameLabel->SetText(name);
 }
 
 void UI_SkillSlot::ShowPoints(std::int32_t points, bool isCrystals) {
   SetShown(usePoint, !IsKwEdition());
-  SetShown(lb_usePoint, !isCrystals);
-  lb_usePoint->SetText(std::to_string(points));
+  SetShown(usePointLabel, !isCrystals);
+  usePointLabel->SetText(std::to_string(points));
   CommonMethod::SetSprite(usePointIcon, isCrystals ? "icon/goods_crystal" : "icon/goods_skillpoint");
   usePointIcon->Object().SetLocalScale(Vec3(isCrystals ? 1.2f : 1));
 }
 
 void UI_SkillSlot::SelectObject(bool isSelected) {
   SetShown(selectMark, isSelected);
-  lb_skillName->color = isSelected ? chosenName : otherName;
-  lb_skillName->style.gradient = isSelected;
+  skillNameLabel->color = isSelected ? chosenName : otherName;
+  skillNameLabel->style.gradient = isSelected;
 }
 
 void UI_SkillSlot::SetLock(SkillLock lock) {
-  SetShown(obj_lock_lv, lock == SkillLock::Level);
-  SetShown(obj_lock_item, lock == SkillLock::Item);
-  SetShown(obj_lock_job, lock == SkillLock::JobStep);
+  SetShown(lockLevelObject, lock == SkillLock::Level);
+  SetShown(lockItemObject, lock == SkillLock::Item);
+  SetShown(lockJobObject, lock == SkillLock::JobStep);
   SetShown(dimmed, lock == SkillLock::JobStep);
-  lb_lockLv->SetText(std::to_string(skillInfo->UnlockLv));
-  lb_lockJob->SetText(JobStepText(*skillInfo));
+  lockLevelLabel->SetText(std::to_string(skillInfo->UnlockLv));
+  lockJobLabel->SetText(JobStepText(*skillInfo));
 }
 
 void UI_SkillSlot::SetEquipMark(int padSlot) {

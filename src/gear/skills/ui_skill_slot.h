@@ -24,8 +24,8 @@ class UI_SkillSlot : public Component {
   void SetLock(SkillLock lock);
   void SetEquipMark(int padSlot);
 
-  Ref<SceneObject> usePoint, equipMark, selectMark, dimmed, obj_lock_lv, obj_lock_item, obj_lock_job;
-  Ref<Sprite> icon_skill, usePointIcon;
-  Ref<Label> lb_skillName, lb_usePoint, equipNumber, lb_lockLv, lb_lockJob;
+  Ref<SceneObject> usePoint, equipMark, selectMark, dimmed, lockLevelObject, lockItemObject, lockJobObject;
+  Ref<Sprite> skillIcon, usePointIcon;
+  Ref<Label> skillNameLabel, usePointLabel, equipNumber, lockLevelLabel, lockJobLabel;
   SharedSkill skillInfo;
 };

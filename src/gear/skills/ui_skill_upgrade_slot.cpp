@@ -18,16 +18,16 @@ COMPONENT(UI_SkillUpgradeSlot);
 
 void UI_SkillUpgradeSlot::Describe(Kind<UI_SkillUpgradeSlot>& kind) {
   using Self = UI_SkillUpgradeSlot;
-  kind.Widget("img_Icon", &Self::icon_skill);
+  kind.Widget("img_Icon", &Self::skillIcon);
   kind.Widget("Select", &Self::selectMark);
-  kind.Widget("PointView", &Self::obj_point_view);
-  kind.Widget("PointView/LB_Level", &Self::lb_level);
+  kind.Widget("PointView", &Self::pointViewObject);
+  kind.Widget("PointView/LB_Level", &Self::levelLabel);
   kind.Widget("MaxLv", &Self::maxLvMark);
-  kind.Widget("obj_Lock", &Self::obj_Lock);
-  kind.Widget("obj_Lock/obj_Lock_Item", &Self::obj_lock_item);
-  kind.Widget("obj_Lock/Level", &Self::obj_lock_lv);
-  kind.Widget("obj_Lock/Level/lb_lock_lv", &Self::lb_lock_lv);
-  kind.Widget("obj_Lock/lbl_JobStepLock", &Self::lb_lock_job);
+  kind.Widget("obj_Lock", &Self::lockObject);
+  kind.Widget("obj_Lock/obj_Lock_Item", &Self::lockItemObject);
+  kind.Widget("obj_Lock/Level", &Self::lockLevelObject);
+  kind.Widget("obj_Lock/Level/lb_lock_lv", &Self::lockLevelLabel);
+  kind.Widget("obj_Lock/lbl_JobStepLock", &Self::lockJobLabel);
   kind.Operation("OnClick_SkillSlot", &Self::OnClick_SkillSlot);
   kind.Operation("OnClick_RuneSlot", &Self::OnClick_RuneSlot);
 }
@@ -41,7 +41,7 @@ void UI_SkillUpgradeSlot::InitSlot(const CSkillV& skill) {
 void UI_SkillUpgradeSlot::InitSlot(const CSkillV& skill, const VInfo& rune) {
   Id = rune.ID;
   const auto* row = RuneRow(rune.ID, rune.Value);
-  CommonMethod::SetSprite(icon_skill, row ? row->icon_name : "");
+  CommonMethod::SetSprite(skillIcon, row ? row->icon_name : "");
   ShowLevel(rune.Value, row && rune.Value >= row->max_lv);
   const int unlockLevel = std::max<int>(row ? row->rune_unlock_lv : 0, skill.UnlockLv);
   SetLock(skill, LockOf(skill, unlockLevel), unlockLevel);
@@ -50,7 +50,7 @@ void UI_SkillUpgradeSlot::InitSlot(const CSkillV& skill, const VInfo& rune) {
 void UI_SkillUpgradeSlot::SetIcon(std::int32_t skillId) {
   Id = skillId;
   const auto* row = SkillRow(skillId);
-  CommonMethod::SetSprite(icon_skill, row ? row->icon_path : "");
+  CommonMethod::SetSprite(skillIcon, row ? row->icon_path : "");
 }
 
 void UI_SkillUpgradeSlot::SelectObject(bool isSelected) {
@@ -58,20 +58,20 @@ void UI_SkillUpgradeSlot::SelectObject(bool isSelected) {
 }
 
 void UI_SkillUpgradeSlot::ShowLevel(int level, bool isMaximum) {
-  lb_level->SetText(fmt::format("Lv {}", level));
-  SetShown(obj_point_view, !isMaximum);
+  levelLabel->SetText(fmt::format("Lv {}", level));
+  SetShown(pointViewObject, !isMaximum);
   SetShown(maxLvMark, isMaximum);
 }
 
 void UI_SkillUpgradeSlot::SetLock(const CSkillV& skill, SkillLock lock, int unlockLevel) {
   isOpenPopupGoToInventory = lock == SkillLock::Item;
-  SetShown(obj_Lock, lock != SkillLock::None);
-  if (lock != SkillLock::None) SetShown(obj_point_view, false);
-  SetShown(obj_lock_item, lock == SkillLock::Item);
-  SetShown(obj_lock_lv, lock == SkillLock::Level);
-  SetShown(lb_lock_job, lock == SkillLock::JobStep);
-  lb_lock_lv->SetText(std::to_string(unlockLevel));
-  lb_lock_job->SetText(JobStepText(skill));
+  SetShown(lockObject, lock != SkillLock::None);
+  if (lock != SkillLock::None) SetShown(pointViewObject, false);
+  SetShown(lockItemObject, lock == SkillLock::Item);
+  SetShown(lockLevelObject, lock == SkillLock::Level);
+  SetShown(lockJobLabel, lock == SkillLock::JobStep);
+  lockLevelLabel->SetText(std::to_string(unlockLevel));
+  lockJobLabel->SetText(JobStepText(skill));
 }
 
 void UI_SkillUpgradeSlot::OnClick_SkillSlot() {

@@ -27,8 +27,8 @@ class UI_SkillUpgradeSlot : public Component {
   void ShowLevel(int level, bool isMaximum);
   void SetLock(const CSkillV& skill, SkillLock lock, int unlockLevel);
 
-  Ref<Sprite> icon_skill;
-  Ref<Label> lb_level, lb_lock_lv, lb_lock_job;
-  Ref<SceneObject> selectMark, maxLvMark, obj_point_view, obj_Lock, obj_lock_item, obj_lock_lv;
+  Ref<Sprite> skillIcon;
+  Ref<Label> levelLabel, lockLevelLabel, lockJobLabel;
+  Ref<SceneObject> selectMark, maxLvMark, pointViewObject, lockObject, lockItemObject, lockLevelObject;
   bool isOpenPopupGoToInventory = false; // true if the hero lacks an item for the skill
 };

@@ -19,17 +19,17 @@ enum LocalType { StatusValue = 1, StatusTime };
 
 void UI_SkillUpgradeStatusView::Describe(Kind<UI_SkillUpgradeStatusView>& kind) {
   using Self = UI_SkillUpgradeStatusView;
-  kind.Widget("Name", &Self::lb_statusName);
-  kind.Widget("NotMax", &Self::obj_info_notMax);
-  kind.Widget("NotMax/Before/Level", &Self::lb_beforeLv);
-  kind.Widget("NotMax/Before/Number", &Self::lb_beforeNum);
-  kind.Widget("NotMax/After", &Self::obj_info_afterSkill);
-  kind.Widget("NotMax/After/Level", &Self::lb_afterLv);
-  kind.Widget("NotMax/After/Number", &Self::lb_afterNum);
-  kind.Widget("NotMax/OtherSkill", &Self::obj_info_upgradeSkill);
-  kind.Widget("Max", &Self::obj_info_max);
-  kind.Widget("Max/Level", &Self::lb_maxLv);
-  kind.Widget("Max/Number", &Self::lb_maxNum);
+  kind.Widget("Name", &Self::statusNameLabel);
+  kind.Widget("NotMax", &Self::infoNotMaxObject);
+  kind.Widget("NotMax/Before/Level", &Self::beforeLevelLabel);
+  kind.Widget("NotMax/Before/Number", &Self::beforeNumLabel);
+  kind.Widget("NotMax/After", &Self::infoAfterSkillObject);
+  kind.Widget("NotMax/After/Level", &Self::afterLevelLabel);
+  kind.Widget("NotMax/After/Number", &Self::afterNumLabel);
+  kind.Widget("NotMax/OtherSkill", &Self::infoUpgradeSkillObject);
+  kind.Widget("Max", &Self::infoMaxObject);
+  kind.Widget("Max/Level", &Self::maxLevelLabel);
+  kind.Widget("Max/Number", &Self::maxNumLabel);
 }
 
 void UI_SkillUpgradeStatusView::InitStatusView_ActiveDamage(std::int32_t id, int level) {
@@ -72,15 +72,15 @@ UI_SkillUpgradeStatusView::Figure UI_SkillUpgradeStatusView::Of(const TableDataB
 
 void UI_SkillUpgradeStatusView::Show(std::string_view name, const Figure& now, const Figure* next,
                                      bool becomesAnother) {
-  lb_statusName->SetText(Text(name));
+  statusNameLabel->SetText(Text(name));
   const bool isMaximum = !next && !becomesAnother;
-  SetShown(obj_info_max, isMaximum);
-  SetShown(obj_info_notMax, !isMaximum);
-  SetShown(obj_info_afterSkill, next != nullptr);
-  SetShown(obj_info_upgradeSkill, !next);
-  Write(*lb_beforeLv, *lb_beforeNum, now);
-  Write(*lb_maxLv, *lb_maxNum, now.level == 0 ? Figure{0, 0, now.stat} : now);
-  if (next) Write(*lb_afterLv, *lb_afterNum, *next);
+  SetShown(infoMaxObject, isMaximum);
+  SetShown(infoNotMaxObject, !isMaximum);
+  SetShown(infoAfterSkillObject, next != nullptr);
+  SetShown(infoUpgradeSkillObject, !next);
+  Write(*beforeLevelLabel, *beforeNumLabel, now);
+  Write(*maxLevelLabel, *maxNumLabel, now.level == 0 ? Figure{0, 0, now.stat} : now);
+  if (next) Write(*afterLevelLabel, *afterNumLabel, *next);
 }
 
 void UI_SkillUpgradeStatusView::Write(Label& level, Label& number, const Figure& figure) {

@@ -26,6 +26,7 @@ class UI_SkillUpgradeStatusView : public Component {
   void Show(std::string_view name, const Figure& now, const Figure* next, bool becomesAnother);
   static void Write(Label& level, Label& number, const Figure& figure);
 
-  Ref<Label> lb_statusName, lb_beforeLv, lb_afterLv, lb_beforeNum, lb_afterNum, lb_maxLv, lb_maxNum;
-  Ref<SceneObject> obj_info_notMax, obj_info_max, obj_info_afterSkill, obj_info_upgradeSkill;
+  Ref<Label> statusNameLabel, beforeLevelLabel, afterLevelLabel, beforeNumLabel, afterNumLabel, maxLevelLabel,
+      maxNumLabel;
+  Ref<SceneObject> infoNotMaxObject, infoMaxObject, infoAfterSkillObject, infoUpgradeSkillObject;
 };

@@ -183,20 +183,20 @@ void UI_Storage::MoveGold(COUNT_POPUP_TYPE type) {
 void UI_Storage::OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE type,
                                     std::int64_t possibleAmount) {
   currPopupType = type;
-  CountItemId = item->GetTableID();
+  countItemId = item->GetTableID();
   const Wording wording = WordingOf(type);
-  CountPopupTitle->SetText(Text(wording.title));
-  CountPopupInfo->SetText(Text(wording.info));
-  ButtonLabel->SetText(Text(wording.button));
-  CountPopupItem->Show(item);
+  countPopupTitle->SetText(Text(wording.title));
+  countPopupInfo->SetText(Text(wording.info));
+  buttonLabel->SetText(Text(wording.button));
+  countPopupItem->Show(item);
   slider->SetRange(0, possibleAmount, type == GOLD_KEEP || type == GOLD_TAKE ? goldStep : 1);
   MinButtonClick();
-  CountPopup->SetActive(true);
+  countPopup->SetActive(true);
   countEntry.Open(UI_POPUP_STATE::ITEM_COUNT, {this, &UI_Storage::CloseCountItemPopup});
 }
 
 void UI_Storage::CloseCountItemPopup() {
-  CountPopup->SetActive(false);
+  countPopup->SetActive(false);
 }
 
 // Starts with a small share, since the slider's other buttons can reach any amount from there.
@@ -210,6 +210,6 @@ void UI_Storage::MaxButtonClick() {
 
 void UI_Storage::CountPopupConfirmButtonClick() {
   if (slider->Count() == 0) return ShowTooltipText("SysMsg_Select_number_use");
-  Send(currPopupType, CountItemId, slider->Count());
+  Send(currPopupType, countItemId, slider->Count());
   countEntry.Close();
 }

@@ -13,7 +13,7 @@ void StorageSide::Describe(Kind<StorageSide>& kind) {
   kind.Widget("Taps", &StorageSide::tabCom);
   kind.Member("TabCountLabel", &StorageSide::TabCountLabel);
   kind.Widget("LB_Count", &StorageSide::lbCount);
-  kind.Widget("Btn_ChangeSlotSize", &StorageSide::btn_changeSlotSize);
+  kind.Widget("Btn_ChangeSlotSize", &StorageSide::changeSlotSizeButton);
   kind.Operation("TabClick", &StorageSide::TabClick);
 }
 
@@ -24,8 +24,8 @@ void StorageSide::OnCreate() {
 }
 
 void StorageSide::Build(SharedItems items, ItemSlotSize size, UpdateScrollItemFunc fill) {
-  btn_changeSlotSize->SetSprite(Button::State::Normal,
-                                size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
+  changeSlotSizeButton->SetSprite(Button::State::Normal,
+                                  size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   list->SetInvenScroll(std::move(items), CHAR_MANAGEMENT_TAB::NONE, size, std::move(fill));
 }
 

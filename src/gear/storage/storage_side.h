@@ -26,6 +26,6 @@ class StorageSide : public Component {
   Ref<UI_InvenTap> tabCom;
   std::vector<Ref<Label>> TabCountLabel; // one for each category
   Ref<Label> lbCount;
-  Ref<Button> btn_changeSlotSize;
+  Ref<Button> changeSlotSizeButton;
   Ref<UI_InvenScroll> list;
 };

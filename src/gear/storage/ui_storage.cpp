@@ -45,16 +45,16 @@ void UI_Storage::Describe(Kind<UI_Storage>& kind) {
   using Self = UI_Storage;
   kind.Widget("Inventory", &Self::inven);
   kind.Widget("Storage", &Self::storage);
-  kind.Widget("Storage/Gold/LB_Gold", &Self::StorageGoldLabel);
-  kind.Widget("Storage/EmptyLabel", &Self::StorageEmptyLabel);
+  kind.Widget("Storage/Gold/LB_Gold", &Self::storageGoldLabel);
+  kind.Widget("Storage/EmptyLabel", &Self::storageEmptyLabel);
   kind.Widget("Panel_BuyInvenBag", &Self::buyInvenPopup);
-  kind.Widget("CountPopup", &Self::CountPopup);
-  kind.Widget("CountPopup/Frame/LabelTitle", &Self::CountPopupTitle);
-  kind.Widget("CountPopup/Frame/LB_Info", &Self::CountPopupInfo);
-  kind.Widget("CountPopup/Frame/Item", &Self::CountPopupItem);
+  kind.Widget("CountPopup", &Self::countPopup);
+  kind.Widget("CountPopup/Frame/LabelTitle", &Self::countPopupTitle);
+  kind.Widget("CountPopup/Frame/LB_Info", &Self::countPopupInfo);
+  kind.Widget("CountPopup/Frame/Item", &Self::countPopupItem);
   kind.Widget("CountPopup/Frame/Slider", &Self::slider);
-  kind.Widget("CountPopup/Frame/Btn_Confirm", &Self::CountPopupBtnCom);
-  kind.Widget("CountPopup/Frame/Btn_Confirm/Label", &Self::ButtonLabel);
+  kind.Widget("CountPopup/Frame/Btn_Confirm", &Self::countPopupButtonCom);
+  kind.Widget("CountPopup/Frame/Btn_Confirm/Label", &Self::buttonLabel);
   kind.Operation("BackButtonClick", &Self::BackButtonClick);
   kind.Operation("InvenSizeButtonClick", &Self::OnClick_ChangeSlotSize);
   kind.Operation("InvenExtendButtonClick", &Self::ExtendInven);
@@ -93,7 +93,7 @@ void UI_Storage::Init() {
   EventSetting();
   for (const auto& side : {inven, storage})
     side->tabClick.Add(*this, [this](ItemCategory type) { TabClick(type); });
-  CountPopupBtnCom->AllowWhile([this] { return slider->Count() > 0; }, "IDS_WhyNot_Number");
+  countPopupButtonCom->AllowWhile([this] { return slider->Count() > 0; }, "IDS_WhyNot_Number");
   Build();
   backEntry.Open(UI_STATE::STORAGE, {this, &UI_Storage::CloseEvnet});
 }
@@ -160,8 +160,8 @@ void UI_Storage::ShowState() {
   });
   inven->ShowFill(bag.GetCurInvenItemAmount(), bag.GetMaxInvenSize());
   storage->ShowFill(stored.GetCurStorageCount(), stored.MaxStorageSize);
-  StorageEmptyLabel->SetActive(stored.GetCurStorageCount() == 0);
-  StorageGoldLabel->SetText(CommonMethod::GetCommaText(stored.StorageGold));
+  storageEmptyLabel->SetActive(stored.GetCurStorageCount() == 0);
+  storageGoldLabel->SetText(CommonMethod::GetCommaText(stored.StorageGold));
   buyInvenPopup->ShowCost();
 }
 

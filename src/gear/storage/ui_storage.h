@@ -67,15 +67,15 @@ class UI_Storage : public Component, public EventListener {
   void CloseCountItemPopup();
 
   Ref<StorageSide> inven, storage;
-  Ref<Label> StorageGoldLabel;
-  Ref<SceneObject> StorageEmptyLabel, CountPopup;
+  Ref<Label> storageGoldLabel;
+  Ref<SceneObject> storageEmptyLabel, countPopup;
   Ref<UI_PanelBuyInvenBag> buyInvenPopup;
-  Ref<Label> CountPopupTitle, CountPopupInfo, ButtonLabel;
-  Ref<CountedItem> CountPopupItem;
+  Ref<Label> countPopupTitle, countPopupInfo, buttonLabel;
+  Ref<CountedItem> countPopupItem;
   Ref<CountSlider> slider;
-  Ref<DimButton> CountPopupBtnCom;
+  Ref<DimButton> countPopupButtonCom;
 
   COUNT_POPUP_TYPE currPopupType{};
-  std::int32_t CountItemId = 0;
+  std::int32_t countItemId = 0;
   BackEntry backEntry, countEntry;
 };

@@ -39,8 +39,8 @@ void UI_PanelChangeOption::SelectGrade(int step) {
   const int grade = std::clamp(static_cast<int>(selectGrade) + step, static_cast<int>(minGrade),
                                static_cast<int>(maxGrade));
   if (!isAuto) selectGrade = eSlotGrade{grade};
-  lbl_grade->SetText(std::string(GradeColor(selectGrade)) +
-                     Text(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(selectGrade))));
+  gradeLabel->SetText(std::string(GradeColor(selectGrade)) +
+                      Text(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(selectGrade))));
 }
 
 bool UI_PanelChangeOption::FindCheckOptionInSlot() const {
@@ -68,16 +68,16 @@ void UI_PanelChangeOption::OnTouch_AutoConfirm() {
 void UI_PanelChangeOption::StartAuto() {
   isAuto = true;
   autoCount = maxCount;
-  obj_loading->SetActive(true);
-  lbl_autochangestatus->SetText(Text("IDS_ChangeOption_AutoButton_02"));
+  loadingObject->SetActive(true);
+  autoChangeStatusLabel->SetText(Text("IDS_ChangeOption_AutoButton_02"));
   DoAutoTouch();
 }
 
 void UI_PanelChangeOption::StopAuto() {
   next.Stop();
   isAuto = false;
-  obj_loading->SetActive(false);
-  lbl_autochangestatus->SetText(Text("IDS_ChangeOption_AutoButton_01"));
+  loadingObject->SetActive(false);
+  autoChangeStatusLabel->SetText(Text("IDS_ChangeOption_AutoButton_01"));
 }
 
 void UI_PanelChangeOption::Excute_AutoChange() {

@@ -43,12 +43,12 @@ void UI_PanelEnchantItem::OnClick_EnchantTenStart() {
 bool UI_PanelEnchantItem::CanRepeat() const {
   if (!IsKwEdition()) return true;
   const auto* scroll = MaterialRow(list_enchant_scroll_slots[0]->Scroll());
-  return next_rate == certain && (!scroll || scroll->plus_enchant_rate == 0);
+  return nextRate == certain && (!scroll || scroll->plus_enchant_rate == 0);
 }
 
 std::int64_t UI_PanelEnchantItem::MostOfTen() const {
-  const std::int32_t values = GameItem::GetItemEnchantIndex(item_info->GetTableID());
-  int level = item_info->equip_item->enchant_level;
+  const std::int32_t values = GameItem::GetItemEnchantIndex(itemInfo->GetTableID());
+  int level = itemInfo->equip_item->enchant_level;
   // Level at which the run ends.
   const int end = level < SafeGrade() ? SafeGrade() : row ? row->enchant_max_level : level + 1;
   std::int64_t sum = 0;
@@ -106,7 +106,7 @@ void UI_PanelEnchantItem::EnchantStart() {
   if (isAutoEnchant) {
     if (!CanRepeat()) return StopAutoEnchant(false);
     if (autoEnchantCount == 0) {
-      enchant_start_lv = item_info->equip_item->enchant_level;
+      enchantStartLevel = itemInfo->equip_item->enchant_level;
       if (WarnsOfMissingScroll()) return StopAutoEnchant(false);
     }
     if (IsStoppedAtSafeGrade()) return;
@@ -117,7 +117,7 @@ void UI_PanelEnchantItem::EnchantStart() {
 // Returns true, after ending the run, if it has reached the level from which a great failure destroys the
 // item. The player has to start again from there, with the protecting scroll switched on.
 bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
-  if (item_info->equip_item->enchant_level < SafeGrade() || enchant_start_lv >= SafeGrade()) return false;
+  if (itemInfo->equip_item->enchant_level < SafeGrade() || enchantStartLevel >= SafeGrade()) return false;
   list_enchant_scroll_slots[3]->ForgetChoice();
   EndRun(Text("IDS_Inventory_Enchant_Warning"));
   return true;
@@ -128,8 +128,8 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
   for (const std::size_t slot : {3, 1, 2}) {
     const bool matters = slot == 3 ? next.perfect_fail_rate > 0 : next.enchant_rate < certain;
     if (!matters || OwnScroll(slot) <= 0 || list_enchant_scroll_slots[slot]->Held() > 0) continue;
-    const auto goOn = [this, id = item_info->GetUniqueID()] {
-      if (!obj_frame->Active() || item_info->GetUniqueID() != id) return;
+    const auto goOn = [this, id = itemInfo->GetUniqueID()] {
+      if (!frameObject->Active() || itemInfo->GetUniqueID() != id) return;
       isAutoEnchant = true;
       SendPacket();
     };

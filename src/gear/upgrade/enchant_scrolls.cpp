@@ -42,7 +42,7 @@ bool IsBetter(std::int32_t candidate, std::int32_t chosen) {
 
 std::int32_t UI_PanelEnchantItem::GetEnchantScrollItemType(std::size_t slot) const {
   const auto isKind = [this](std::int32_t variable) {
-    return SystemVariable(variable) == static_cast<std::int32_t>(item_info->item_kind);
+    return SystemVariable(variable) == static_cast<std::int32_t>(itemInfo->item_kind);
   };
   if (std::ranges::any_of(VariableId::costumeKinds, isKind))
     return slot == 0 ? SystemVariable(VariableId::costumeScrollKind) : 0;
@@ -57,12 +57,12 @@ std::int32_t UI_PanelEnchantItem::OwnScroll(std::size_t slot) const {
 
 std::vector<std::int32_t> UI_PanelEnchantItem::ScrollsFor(std::size_t slot) const {
   const std::int32_t type = GetEnchantScrollItemType(slot);
-  const auto* values = TableManager::instance->tableDataEnchantData.GetData(item_info->GetTableID());
+  const auto* values = TableManager::instance->tableDataEnchantData.GetData(itemInfo->GetTableID());
   const bool isHardCore = NetworkManager::instance().worldType == NetworkManager::WorldType::HardCoreKW;
   std::vector<std::int32_t> scrolls;
   if (type < 1) return scrolls;
   for (const auto* scroll : TableManager::instance->tableMaterialItem.GetDatas()) {
-    if (scroll->type != type || (IsKwEdition() && !IsEqualCategory(item_info->item_category, *scroll)))
+    if (scroll->type != type || (IsKwEdition() && !IsEqualCategory(itemInfo->item_category, *scroll)))
       continue;
     const std::int32_t group = scroll->enchant_ItemGroup;
     if (isHardCore && group != 0 && (!values || values->enchantType != group)) continue;
@@ -105,9 +105,9 @@ void UI_PanelEnchantItem::ShowScrolls() {
   InitEnchantSlots();
   CalculateEnchantRate();
   const std::int64_t most = MostOfTen();
-  lb_ten_sum->SetText(most == 0 ? ""
-                                : Text("IDS_Enchant_TenSum", CommonMethod::GetCommaText(most),
-                                       GameItem::GetItemName(ProductType::Goods, next.cost_id)));
+  tenSumLabel->SetText(most == 0 ? ""
+                                 : Text("IDS_Enchant_TenSum", CommonMethod::GetCommaText(most),
+                                        GameItem::GetItemName(ProductType::Goods, next.cost_id)));
 }
 
 void UI_PanelEnchantItem::ChangeEnchantSlot(UI_EnchantScrollSlot& slot) {
@@ -130,11 +130,11 @@ void UI_PanelEnchantItem::CalculateEnchantRate() {
                    ItemKind{scroll->type} == ItemKind::TRANSCENDENCE_RATE_SCROLL))
       rate += scroll->plus_enchant_rate;
   }
-  success_rate = std::min(rate, certain) / 100.0;
+  successRate = std::min(rate, certain) / 100.0;
   // The edition KW only says whether success is certain.
-  lb_success_rate->SetText(!IsKwEdition() ? fmt::format("{}%", success_rate)
-                                          : Text(rate >= certain ? "IDS_Inventory_EnchantRateValueDescKW"
-                                                                 : "IDS_Inventory_EnchantRateValueDescKW2"));
+  successRateLabel->SetText(!IsKwEdition() ? fmt::format("{}%", successRate)
+                                           : Text(rate >= certain ? "IDS_Inventory_EnchantRateValueDescKW"
+                                                                  : "IDS_Inventory_EnchantRateValueDescKW2"));
 }
 
 std::int32_t UI_PanelEnchantItem::ScrollThatRanOut() const {

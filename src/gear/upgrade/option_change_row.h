@@ -12,6 +12,6 @@ class OptionChangeRow : public Component {
   void ShowKept(std::int32_t statusId, float value); // for a stat that stayed the same
 
  private:
-  Ref<Label> before_text, after_text;
-  Ref<Sprite> icon_arrow, icon_dot;
+  Ref<Label> beforeText, afterText;
+  Ref<Sprite> arrowIcon, dotIcon;
 };

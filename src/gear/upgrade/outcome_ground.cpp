@@ -3,13 +3,13 @@
 COMPONENT(OutcomeGround);
 
 void OutcomeGround::Describe(Kind<OutcomeGround>& kind) {
-  kind.Widget("Success", &OutcomeGround::fx_success_bg);
-  kind.Widget("Flare", &OutcomeGround::fx_fail_bg);
-  kind.Widget("Embers", &OutcomeGround::fx_fail_skip_bg);
+  kind.Widget("Success", &OutcomeGround::successBgEffect);
+  kind.Widget("Flare", &OutcomeGround::failBgEffect);
+  kind.Widget("Embers", &OutcomeGround::failSkipBgEffect);
 }
 
 void OutcomeGround::Show(bool isSuccess, bool isBurst) {
-  fx_success_bg->SetActive(isSuccess);
-  fx_fail_bg->SetActive(!isSuccess && isBurst);
-  fx_fail_skip_bg->SetActive(!isSuccess && !isBurst);
+  successBgEffect->SetActive(isSuccess);
+  failBgEffect->SetActive(!isSuccess && isBurst);
+  failSkipBgEffect->SetActive(!isSuccess && !isBurst);
 }

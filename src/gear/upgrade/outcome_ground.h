@@ -9,5 +9,5 @@ class OutcomeGround : public Component {
   void Show(bool isSuccess, bool isBurst);
 
  private:
-  Ref<SceneObject> fx_success_bg, fx_fail_bg, fx_fail_skip_bg;
+  Ref<SceneObject> successBgEffect, failBgEffect, failSkipBgEffect;
 };

@@ -23,59 +23,57 @@ void UI_CombineItemInfo::Describe(Kind<UI_CombineItemInfo>& kind) {
   using Self = UI_CombineItemInfo;
   kind.Widget("Materia_SoulStone/Title", &Self::stoneTitle);
   kind.Widget("Materia_SoulStone/Item_Parent", &Self::stonePlace);
-  kind.Widget("Materia_SoulStone/CanMake", &Self::icon_possible_make);
-  kind.Widget("Materia_SoulStone/Btn_Make", &Self::btn_make_stone);
+  kind.Widget("Materia_SoulStone/CanMake", &Self::possibleMakeIcon);
+  kind.Widget("Materia_SoulStone/Btn_Make", &Self::makeStoneButton);
   kind.Member("addedPlaces", &Self::addedPlaces);
   kind.Operation("OnClick_MakeSoulStone", &Self::OnClick_MakeSoulStone);
 }
 
 void UI_CombineItemInfo::MakeSlots() {
-  if (cost_slot) return;
-  cost_slot = UI_ItemObjectSlot::MakeUnder(*stonePlace, ItemSlotSize::Small);
-  for (std::size_t i = 0; i < item_slot.size(); ++i)
-    item_slot[i] = UI_ItemObjectSlot::MakeUnder(*addedPlaces[i], ItemSlotSize::Small);
+  if (costSlot) return;
+  costSlot = UI_ItemObjectSlot::MakeUnder(*stonePlace, ItemSlotSize::Small);
+  for (std::size_t i = 0; i < itemSlot.size(); ++i)
+    itemSlot[i] = UI_ItemObjectSlot::MakeUnder(*addedPlaces[i], ItemSlotSize::Small);
 }
 
 void UI_CombineItemInfo::InitInfoData(const CommonClass::ItemInfo& item) {
   MakeSlots();
   SetAddMaterialItem({});
   const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(item.GetTableID());
-  need_cost_item_id = step ? step->upgrade_stone_id : 0;
-  need_cost_item_value = step ? step->upgrade_stone_value : 0;
+  needCostItemId = step ? step->upgrade_stone_id : 0;
+  needCostItemValue = step ? step->upgrade_stone_value : 0;
   ShowStonesHeld();
-  const bool isMissing =
-      need_cost_item_id > 0 && GameItem::instance->GetItemAmount_UniqueID(need_cost_item_id) < 1;
-  cost_slot->ShowViewOnly(need_cost_item_id > 0 ? MakeItem(ProductType::UpgradeItem, need_cost_item_id,
-                                                           need_cost_item_id, need_cost_item_value)
-                                                : nullptr,
-                          ItemSlotSize::Small);
-  btn_make_stone->Object().SetActive(isMissing);
-  btn_make_stone->AllowUnless(
+  const bool isMissing = needCostItemId > 0 && GameItem::instance->GetItemAmount_UniqueID(needCostItemId) < 1;
+  costSlot->ShowViewOnly(needCostItemId > 0 ? MakeItem(ProductType::UpgradeItem, needCostItemId,
+                                                       needCostItemId, needCostItemValue)
+                                            : nullptr,
+                         ItemSlotSize::Small);
+  makeStoneButton->Object().SetActive(isMissing);
+  makeStoneButton->AllowUnless(
       [this] { return CanMakeStone() ? std::string() : Text("IDS_Inventory_Msg_MatInputError"); });
-  icon_possible_make->SetActive(isMissing && CanMakeStone());
+  possibleMakeIcon->SetActive(isMissing && CanMakeStone());
 }
 
 void UI_CombineItemInfo::ShowStonesHeld() const {
   const std::string title = Text("IDS_Combine_Stone");
-  const std::int64_t held = GameItem::instance->GetItemAmount_UniqueID(need_cost_item_id);
-  stoneTitle->SetText(need_cost_item_id > 0 ? fmt::format("{} {}/{}", title, held, need_cost_item_value)
-                                            : title);
-  stoneTitle->color = held >= need_cost_item_value ? FromRgb(242, 212, 135) : CommonData::color_lack;
+  const std::int64_t held = GameItem::instance->GetItemAmount_UniqueID(needCostItemId);
+  stoneTitle->SetText(needCostItemId > 0 ? fmt::format("{} {}/{}", title, held, needCostItemValue) : title);
+  stoneTitle->color = held >= needCostItemValue ? FromRgb(242, 212, 135) : CommonData::color_lack;
 }
 
 bool UI_CombineItemInfo::CanMakeStone() const {
-  const auto* stone = UpgradeItemRow(need_cost_item_id);
+  const auto* stone = UpgradeItemRow(needCostItemId);
   return stone && stone->grade >= 2 &&
-         GameItem::instance->GetItemAmount_UniqueID(GameItem::GetLowTableItemGradeID(need_cost_item_id)) >=
+         GameItem::instance->GetItemAmount_UniqueID(GameItem::GetLowTableItemGradeID(needCostItemId)) >=
              stone->upgrade_amount;
 }
 
 void UI_CombineItemInfo::SetMaterialSoulStone(const SharedItem& stone) {
-  if (!stone || stone->GetTableID() != need_cost_item_id) return; // the stone was made for another item
-  cost_slot->ShowViewOnly(stone, ItemSlotSize::Small);
+  if (!stone || stone->GetTableID() != needCostItemId) return; // the stone was made for another item
+  costSlot->ShowViewOnly(stone, ItemSlotSize::Small);
   ShowStonesHeld();
-  btn_make_stone->Object().SetActive(false);
-  icon_possible_make->SetActive(false);
+  makeStoneButton->Object().SetActive(false);
+  possibleMakeIcon->SetActive(false);
 }
 
 void UI_CombineItemInfo::SetAddMaterialItem(const SharedItems& materials) {
@@ -84,14 +82,14 @@ void UI_CombineItemInfo::SetAddMaterialItem(const SharedItems& materials) {
     const bool isPiece = material->GetProductType() == ProductType::Equip;
     if (!isPiece || piece < shown.size()) shown[isPiece ? piece++ : 0] = material;
   }
-  for (std::size_t i = 0; i < shown.size(); ++i) item_slot[i]->ShowViewOnly(shown[i], ItemSlotSize::Small);
+  for (std::size_t i = 0; i < shown.size(); ++i) itemSlot[i]->ShowViewOnly(shown[i], ItemSlotSize::Small);
 }
 
 void UI_CombineItemInfo::OnClick_MakeSoulStone() {
-  const std::int32_t lower = GameItem::GetLowTableItemGradeID(need_cost_item_id);
+  const std::int32_t lower = GameItem::GetLowTableItemGradeID(needCostItemId);
   const auto* row = UpgradeItemRow(lower);
   if (!row) return;
-  const std::int64_t count = need_cost_item_value;
+  const std::int64_t count = needCostItemValue;
   if (!Cost(lower, count * row->upgrade_amount).CanPay())
     return ShowTooltipText("IDS_Inventory_Msg_MatInputError");
   if (!Cost(WealthType::Gold, count * row->upgrade_goldcost).CanPay())

@@ -25,10 +25,10 @@ class UI_CombineItemInfo : public Component {
   void ShowStonesHeld() const;
 
   Ref<Label> stoneTitle;
-  Ref<SceneObject> stonePlace, icon_possible_make;
+  Ref<SceneObject> stonePlace, possibleMakeIcon;
   std::vector<Ref<SceneObject>> addedPlaces; // for the sub stone and two items
-  Ref<UI_ItemObjectSlot> cost_slot;
-  std::array<Ref<UI_ItemObjectSlot>, 3> item_slot;
-  Ref<DimButton> btn_make_stone;
-  std::int32_t need_cost_item_id = 0, need_cost_item_value = 0;
+  Ref<UI_ItemObjectSlot> costSlot;
+  std::array<Ref<UI_ItemObjectSlot>, 3> itemSlot;
+  Ref<DimButton> makeStoneButton;
+  std::int32_t needCostItemId = 0, needCostItemValue = 0;
 };

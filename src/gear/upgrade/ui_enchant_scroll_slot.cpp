@@ -37,14 +37,14 @@ ScrollWords WordsOf(std::int32_t scroll) {
 
 void UI_EnchantScrollSlot::Describe(Kind<UI_EnchantScrollSlot>& kind) {
   using Self = UI_EnchantScrollSlot;
-  kind.Widget("Icon", &Self::icon_enchant_scroll);
-  kind.Widget("Name", &Self::lb_item_name);
-  kind.Widget("Amount", &Self::lb_item_amount);
+  kind.Widget("Icon", &Self::enchantScrollIcon);
+  kind.Widget("Name", &Self::itemNameLabel);
+  kind.Widget("Amount", &Self::itemAmountLabel);
   kind.Widget("Use", &Self::use);
   kind.Widget("State", &Self::state);
-  kind.Widget("Btn_Dimmed", &Self::btn_dimmed);
-  kind.Widget("Btn_NotUse", &Self::btn_not_use);
-  kind.Widget("Btn_Change", &Self::btn_change);
+  kind.Widget("Btn_Dimmed", &Self::dimmedButton);
+  kind.Widget("Btn_NotUse", &Self::notUseButton);
+  kind.Widget("Btn_Change", &Self::changeButton);
   kind.Widget("Effect", &Self::effect);
   kind.Operation("OnClick_SetUse", &Self::OnClick_SetUse);
   kind.Operation("OnClick_SetNotUse", &Self::OnClick_SetNotUse);
@@ -52,7 +52,7 @@ void UI_EnchantScrollSlot::Describe(Kind<UI_EnchantScrollSlot>& kind) {
 }
 
 int UI_EnchantScrollSlot::Held() const {
-  return item_id > 0 ? GameItem::instance->GetItemAmount_UniqueID(item_id) : 0;
+  return itemId > 0 ? GameItem::instance->GetItemAmount_UniqueID(itemId) : 0;
 }
 
 bool UI_EnchantScrollSlot::IsUsed() const {
@@ -60,16 +60,15 @@ bool UI_EnchantScrollSlot::IsUsed() const {
 }
 
 void UI_EnchantScrollSlot::SetSlot(std::int32_t scroll, bool main, bool canChange) {
-  item_id = scroll;
+  itemId = scroll;
   isMain = main;
   Object().SetActive(scroll > 0);
   if (scroll <= 0) return;
-  CommonMethod::SetSprite(icon_enchant_scroll,
-                          GameItem::GetIconSpritePath(ProductType::MaterialItem, scroll));
-  lb_item_name->SetText(GameItem::GetItemName(ProductType::MaterialItem, scroll));
-  lb_item_amount->SetText(fmt::format("x{}", Held()));
+  CommonMethod::SetSprite(enchantScrollIcon, GameItem::GetIconSpritePath(ProductType::MaterialItem, scroll));
+  itemNameLabel->SetText(GameItem::GetItemName(ProductType::MaterialItem, scroll));
+  itemAmountLabel->SetText(fmt::format("x{}", Held()));
   use->SetText(Text(WordsOf(scroll).use));
-  btn_change->SetActive(canChange);
+  changeButton->SetActive(canChange);
   ShowLook();
 }
 
@@ -89,8 +88,8 @@ void UI_EnchantScrollSlot::ShowLook() {
                       : Held() > 0 && isSpared && !choice ? "IDS_Enchant_ScrollNeedless"
                                                           : "IDS_Enchant_ScrollSpared"));
   state->color = IsUsed() ? used : spared;
-  btn_dimmed->SetActive(!IsUsed());
-  btn_not_use->SetActive(!isMain && IsUsed());
+  dimmedButton->SetActive(!IsUsed());
+  notUseButton->SetActive(!isMain && IsUsed());
 }
 
 void UI_EnchantScrollSlot::ShowEffect(bool shown) {
@@ -110,10 +109,10 @@ void UI_EnchantScrollSlot::OnClick_SetUse() {
 void UI_EnchantScrollSlot::OnClick_SetNotUse() {
   const auto panel = Object().GetAbove<UI_PanelEnchantItem>();
   if (isMain || !panel) return;
-  const auto spare = [this, panel, piece = panel->Item(), scroll = item_id] {
-    if (panel->Item() == piece && item_id == scroll) Choose(false);
+  const auto spare = [this, panel, piece = panel->Item(), scroll = itemId] {
+    if (panel->Item() == piece && itemId == scroll) Choose(false);
   };
-  OfferPlayer(Text(WordsOf(item_id).question), AnswerTo(*this, spare));
+  OfferPlayer(Text(WordsOf(itemId).question), AnswerTo(*this, spare));
 }
 
 void UI_EnchantScrollSlot::OnClick_Change() {

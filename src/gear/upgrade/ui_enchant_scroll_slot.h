@@ -16,7 +16,7 @@ class UI_EnchantScrollSlot : public Component {
   void ForgetChoice();
   void ShowEffect(bool shown);
 
-  std::int32_t Scroll() const { return item_id; }
+  std::int32_t Scroll() const { return itemId; }
   int Held() const;
   bool IsUsed() const;
 
@@ -28,10 +28,10 @@ class UI_EnchantScrollSlot : public Component {
   void Choose(bool uses);
   void ShowLook();
 
-  Ref<Sprite> icon_enchant_scroll;
-  Ref<Label> lb_item_name, lb_item_amount, use, state;
-  Ref<SceneObject> btn_dimmed, btn_not_use, btn_change, effect;
-  std::int32_t item_id = 0;
+  Ref<Sprite> enchantScrollIcon;
+  Ref<Label> itemNameLabel, itemAmountLabel, use, state;
+  Ref<SceneObject> dimmedButton, notUseButton, changeButton, effect;
+  std::int32_t itemId = 0;
   bool isMain = false, isSpared = false;
   std::optional<bool> choice; // the player's own choice, if he has made one
 };

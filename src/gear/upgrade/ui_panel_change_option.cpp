@@ -46,14 +46,14 @@ std::int32_t BasePrice(const TableDataBaseItem& row) {
 
 void UI_PanelChangeOption::Describe(Kind<UI_PanelChangeOption>& kind) {
   using Self = UI_PanelChangeOption;
-  kind.Widget("Popup_ChangeOption", &Self::popup_changeOption);
+  kind.Widget("Popup_ChangeOption", &Self::changeOptionPopup);
   kind.Member("listSlots", &Self::listSlots);
-  kind.Widget("Popup_ChangeOption/Frame/ConfirmButton", &Self::btn_change);
+  kind.Widget("Popup_ChangeOption/Frame/ConfirmButton", &Self::changeButton);
   kind.Widget("Popup_ChangeOption/Frame/ConfirmButton/Price", &Self::cost);
-  kind.Widget("Popup_ChangeOption/Frame/AutoConfirmButton/Icon", &Self::icon_wealth_auto);
-  kind.Widget("Popup_ChangeOption/Frame/AutoConfirmButton/Label", &Self::lbl_autochangestatus);
-  kind.Widget("Popup_ChangeOption/Frame/Loading", &Self::obj_loading);
-  kind.Widget("Popup_ChangeOption/StatusInfo/Grade/Value", &Self::lbl_grade);
+  kind.Widget("Popup_ChangeOption/Frame/AutoConfirmButton/Icon", &Self::wealthAutoIcon);
+  kind.Widget("Popup_ChangeOption/Frame/AutoConfirmButton/Label", &Self::autoChangeStatusLabel);
+  kind.Widget("Popup_ChangeOption/Frame/Loading", &Self::loadingObject);
+  kind.Widget("Popup_ChangeOption/StatusInfo/Grade/Value", &Self::gradeLabel);
   kind.Widget("Popup_ChangeOption/StatusInfo/ScrollView/Table", &Self::wantedOptions);
   kind.Operation("OnTouch_Confirm", &Self::OnTouch_Confirm);
   kind.Operation("OnTouch_AutoConfirm", &Self::OnTouch_AutoConfirm);
@@ -63,7 +63,7 @@ void UI_PanelChangeOption::Describe(Kind<UI_PanelChangeOption>& kind) {
 }
 
 void UI_PanelChangeOption::OnCreate() {
-  btn_change->AllowUnless([this] {
+  changeButton->AllowUnless([this] {
     if (isAuto) return Text("IDS_Jewelry_AutodelayTime_Desc");
     if (listOptionData.empty()) return Text("IDS_Inventory_Msg_NoRandomOptions");
     return UnlockedSlots().empty() ? Text("IDS_Status_Msg_ChangeOptionAllLocked") : std::string();
@@ -85,7 +85,7 @@ void UI_PanelChangeOption::OpenChangeOption(std::int64_t uniqueId, std::int32_t 
     minGrade = selectGrade = COMMON;
     maxGrade = LEGENDARY;
   }
-  popup_changeOption->SetActive(true);
+  changeOptionPopup->SetActive(true);
   InitWantedOptions();
   for (const auto& slot : listSlots) slot->isLock = false;
   UpdateOptionData(options);
@@ -95,11 +95,11 @@ void UI_PanelChangeOption::OpenChangeOption(std::int64_t uniqueId, std::int32_t 
 void UI_PanelChangeOption::CloseChangeOption() {
   StopAuto();
   backEntry.Remove();
-  popup_changeOption->SetActive(false);
+  changeOptionPopup->SetActive(false);
 }
 
 bool UI_PanelChangeOption::Shows(std::int64_t uniqueId) const {
-  return popup_changeOption && popup_changeOption->Active() && itemId == uniqueId;
+  return changeOptionPopup && changeOptionPopup->Active() && itemId == uniqueId;
 }
 
 void UI_PanelChangeOption::UpdateOptionData(const std::vector<RStatV>& options) {
@@ -129,7 +129,7 @@ void UI_PanelChangeOption::CalculateCost() {
     if (option && listSlots[i]->isLock) sum += option->add_randoption_cost;
   }
   cost->Show({row->rand_wealth_type, sum});
-  CommonMethod::SetSprite(icon_wealth_auto,
+  CommonMethod::SetSprite(wealthAutoIcon,
                           GameItem::GetIconSpritePath(ProductType::Goods, row->rand_wealth_type));
 }
 

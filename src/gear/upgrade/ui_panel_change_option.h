@@ -62,12 +62,12 @@ class UI_PanelChangeOption : public Component {
   void DoAutoTouch();
   Routine NextChange();
 
-  Ref<SceneObject> popup_changeOption, wantedOptions, obj_loading;
+  Ref<SceneObject> changeOptionPopup, wantedOptions, loadingObject;
   std::vector<Ref<UI_SlotItemChangeOption>> listSlots;
   Ref<Price> cost;
-  Ref<Sprite> icon_wealth_auto;
-  Ref<DimButton> btn_change;
-  Ref<Label> lbl_autochangestatus, lbl_grade;
+  Ref<Sprite> wealthAutoIcon;
+  Ref<DimButton> changeButton;
+  Ref<Label> autoChangeStatusLabel, gradeLabel;
   RowPool<UI_WantedOption> rows;
 
   std::int64_t itemId = 0;

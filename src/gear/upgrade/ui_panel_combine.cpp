@@ -24,37 +24,37 @@ using Window = UI_CharManagement;
 
 void UI_PanelCombine::Describe(Kind<UI_PanelCombine>& kind) {
   using Self = UI_PanelCombine;
-  kind.Widget("Group_Combine", &Self::group_combine);
-  kind.Widget("Group_Combine/Popup", &Self::popup_Combine);
-  kind.Widget("Group_Combine/List/lb_no_items", &Self::lb_no_items);
+  kind.Widget("Group_Combine", &Self::combineGroup);
+  kind.Widget("Group_Combine/Popup", &Self::combinePopup);
+  kind.Widget("Group_Combine/List/lb_no_items", &Self::noItemsLabel);
   kind.Operation("OnClick_CombineItem", &Self::OnClick_CombineItem);
   kind.Operation("OnClick_CombineStones", &Self::OnClick_CombineStones);
 }
 
 void UI_PanelCombine::OnCreate() {
-  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
-  scroll_item->InitInvenScroll(*group_combine->Find("List/Scroll View"));
+  scrollItem = Object().GetOrAdd<UI_InvenScroll>();
+  scrollItem->InitInvenScroll(*combineGroup->Find("List/Scroll View"));
   // The edition KW combines only gems.
-  SetShown(group_combine->Find("List/Btn_CombineStones"), !IsKwEdition());
+  SetShown(combineGroup->Find("List/Btn_CombineStones"), !IsKwEdition());
 }
 
 void UI_PanelCombine::OpenPopup(const SharedItem& item) {
-  group_combine->SetActive(true);
-  ItemInfo = item;
-  popup_Combine->InitPopup(item);
-  scroll_item->SetInvenScroll(
+  combineGroup->SetActive(true);
+  itemInfo = item;
+  combinePopup->InitPopup(item);
+  scrollItem->SetInvenScroll(
       SortListData(), CHAR_MANAGEMENT_TAB::COMBINE, ItemSlotSize::Big,
       [this](const SharedItem& material, UI_ItemObjectSlot& slot) { SetSlotData(material, slot); });
-  lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
+  noItemsLabel->SetActive(scrollItem->GetItemListCount() == 0);
 }
 
 void UI_PanelCombine::ClosePopup() {
-  ItemInfo = nullptr;
-  group_combine->SetActive(false);
+  itemInfo = nullptr;
+  combineGroup->SetActive(false);
 }
 
 void UI_PanelCombine::ClearSelect() {
-  scroll_item->ClearSelect();
+  scrollItem->ClearSelect();
 }
 
 // Lists the sub stones first, then the equipment that can be added.
@@ -62,8 +62,8 @@ SharedItems UI_PanelCombine::SortListData() const {
   Window& window = *Window::instance;
   SharedItems items = GameItem::instance->GetFindItems_Kind(ItemCategory::STONE, ItemKind::UPGRADE_SUB_STONE);
   items = window.ExecuteSort(ItemCategory::STONE, ItemSortType::GRADE, std::move(items));
-  for (const SharedItem& item : window.SortListData(ItemInfo->item_category)) {
-    if (item->GetUniqueID() != ItemInfo->GetUniqueID() && GameItem::instance->IsSpare(*item))
+  for (const SharedItem& item : window.SortListData(itemInfo->item_category)) {
+    if (item->GetUniqueID() != itemInfo->GetUniqueID() && GameItem::instance->IsSpare(*item))
       items.push_back(item);
   }
   return items;
@@ -76,11 +76,11 @@ void UI_PanelCombine::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slo
 }
 
 void UI_PanelCombine::ChangeCombineMaterialItem(const SharedItems& materials) {
-  popup_Combine->ChangeMaterialItem(materials);
+  combinePopup->ChangeMaterialItem(materials);
 }
 
 void UI_PanelCombine::ChangeCombineMaterialSoulStone(const SharedItem& stone) {
-  popup_Combine->ChangeMaterialSoulStone(stone);
+  combinePopup->ChangeMaterialSoulStone(stone);
 }
 
 void UI_PanelCombine::OnClick_CombineStones() {
@@ -88,16 +88,16 @@ void UI_PanelCombine::OnClick_CombineStones() {
 }
 
 void UI_PanelCombine::OnClick_CombineItem() {
-  if (!ItemInfo) return;
-  const auto* row = EquipmentRow(ItemInfo->GetTableID());
-  const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(ItemInfo->GetTableID());
-  if (!row || !step || ItemInfo->GetLevel() < row->maxlv) return;
+  if (!itemInfo) return;
+  const auto* row = EquipmentRow(itemInfo->GetTableID());
+  const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(itemInfo->GetTableID());
+  if (!row || !step || itemInfo->GetLevel() < row->maxlv) return;
   if (!Cost(step->upgrade_stone_id, step->upgrade_stone_value).CanPay())
     return ShowTooltipText("IDS_Inventory_Msg_NotEnoughMat");
   if (!Cost(WealthType::Gold, step->upgrade_goldCost).CanPay())
     return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   Request_Inven_Equip_Upgrade request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_UPGRADE);
-  request.info.item_DB_index = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
+  request.info.item_DB_index = static_cast<std::uint64_t>(itemInfo->GetUniqueID());
   for (auto piece = request.info.resourceItem_DB_index.begin();
        const SharedItem& material : Window::instance->listMultiSelectedItems) {
     if (material->GetProductType() == ProductType::Equip) {

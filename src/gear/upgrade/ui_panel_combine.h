@@ -27,8 +27,8 @@ class UI_PanelCombine : public Component {
   SharedItems SortListData() const;
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
 
-  Ref<SceneObject> group_combine, lb_no_items;
-  Ref<UI_PopupCombine> popup_Combine;
-  Ref<UI_InvenScroll> scroll_item;
-  SharedItem ItemInfo;
+  Ref<SceneObject> combineGroup, noItemsLabel;
+  Ref<UI_PopupCombine> combinePopup;
+  Ref<UI_InvenScroll> scrollItem;
+  SharedItem itemInfo;
 };

@@ -38,28 +38,28 @@ bool IsShown(std::int32_t command) {
 
 void UI_PanelEnchantItem::Describe(Kind<UI_PanelEnchantItem>& kind) {
   using Self = UI_PanelEnchantItem;
-  kind.Widget("Group_Enchant", &Self::obj_frame);
-  kind.Widget("Group_Enchant/Now", &Self::item_status_info);
-  kind.Widget("Group_Enchant/Next", &Self::item_next_status_info);
-  kind.Widget("Group_Enchant/Name", &Self::lb_item_name);
-  kind.Widget("Group_Enchant/Title", &Self::lb_enchant_title);
-  kind.Widget("Group_Enchant/Rate", &Self::obj_rate);
-  kind.Widget("Group_Enchant/Rate/Value", &Self::lb_success_rate);
-  kind.Widget("Group_Enchant/FailInfo", &Self::lb_enchant_rate_info);
-  kind.Widget("Group_Enchant/RestoreInfo", &Self::lb_enchant_restore_desc);
+  kind.Widget("Group_Enchant", &Self::frameObject);
+  kind.Widget("Group_Enchant/Now", &Self::itemStatusInfo);
+  kind.Widget("Group_Enchant/Next", &Self::itemNextStatusInfo);
+  kind.Widget("Group_Enchant/Name", &Self::itemNameLabel);
+  kind.Widget("Group_Enchant/Title", &Self::enchantTitleLabel);
+  kind.Widget("Group_Enchant/Rate", &Self::rateObject);
+  kind.Widget("Group_Enchant/Rate/Value", &Self::successRateLabel);
+  kind.Widget("Group_Enchant/FailInfo", &Self::enchantRateInfoLabel);
+  kind.Widget("Group_Enchant/RestoreInfo", &Self::enchantRestoreDescLabel);
   kind.Widget("Group_Enchant/Price", &Self::cost);
-  kind.Widget("Group_Enchant/Btn_Enchant", &Self::btn_enchant);
-  kind.Widget("Group_Enchant/Btn_EnchantTen", &Self::btn_enchant_ten);
-  kind.Widget("Group_Enchant/Btn_EnchantTen/Sum", &Self::lb_ten_sum);
+  kind.Widget("Group_Enchant/Btn_Enchant", &Self::enchantButton);
+  kind.Widget("Group_Enchant/Btn_EnchantTen", &Self::enchantTenButton);
+  kind.Widget("Group_Enchant/Btn_EnchantTen/Sum", &Self::tenSumLabel);
   kind.Member("list_enchant_scroll_slots", &Self::list_enchant_scroll_slots);
   kind.Operation("OnClick_EnchantStart", &Self::OnClick_EnchantStart);
   kind.Operation("OnClick_EnchantTenStart", &Self::OnClick_EnchantTenStart);
 }
 
 void UI_PanelEnchantItem::OpenPopup(const SharedItem& item) {
-  obj_frame->SetActive(true);
+  frameObject->SetActive(true);
   ResetSlotEffect();
-  item_info = item;
+  itemInfo = item;
   row = EquipmentRow(item->GetTableID());
   InitData();
   if (const std::int32_t scroll = ScrollThatRanOut(); isAutoEnchant && scroll != 0) {
@@ -69,8 +69,8 @@ void UI_PanelEnchantItem::OpenPopup(const SharedItem& item) {
 }
 
 void UI_PanelEnchantItem::ClosePopup() {
-  if (!obj_frame) return;
-  obj_frame->SetActive(false);
+  if (!frameObject) return;
+  frameObject->SetActive(false);
   StopAutoEnchant(false);
   for (const auto& slot : list_enchant_scroll_slots) {
     slot->SetSlot(0, false, false);
@@ -87,40 +87,40 @@ void UI_PanelEnchantItem::ResetSlotEffect() {
 }
 
 void UI_PanelEnchantItem::InitData() {
-  btn_enchant->AllowUnless([this] { return WhyNotEnchant(); });
-  btn_enchant_ten->AllowUnless([this] { return WhyNotRepeat(); });
-  item_status_info->InitItemStatusInfo(item_info);
-  item_status_info->SetAddValue(false);
+  enchantButton->AllowUnless([this] { return WhyNotEnchant(); });
+  enchantTenButton->AllowUnless([this] { return WhyNotRepeat(); });
+  itemStatusInfo->InitItemStatusInfo(itemInfo);
+  itemStatusInfo->SetAddValue(false);
   SetNextEnchantLevelStatus();
-  lb_item_name->SetText(GameItem::GetItemName(ProductType::Equip, item_info->GetTableID()));
+  itemNameLabel->SetText(GameItem::GetItemName(ProductType::Equip, itemInfo->GetTableID()));
 
-  const std::int32_t values = GameItem::GetItemEnchantIndex(item_info->GetTableID());
-  const int level = item_info->equip_item->enchant_level;
+  const std::int32_t values = GameItem::GetItemEnchantIndex(itemInfo->GetTableID());
+  const int level = itemInfo->equip_item->enchant_level;
   const int step = IsAtMaximum() ? 0 : 1;
   next = TableDataEnchantItemBuilder::GetData(values, level + step).value_or(TableDataEnchantItem());
   const auto later = TableDataEnchantItemBuilder::GetData(values, level + 2 * step);
-  next_rate = later ? later->enchant_rate : 0;
+  nextRate = later ? later->enchant_rate : 0;
   cost->Show({next.cost_id, next.cost_value});
   ShowScrolls();
   ShowTitle();
 }
 
 void UI_PanelEnchantItem::SetNextEnchantLevelStatus() {
-  const BaseEquipItem& now = *item_info->equip_item;
-  const SharedItem raised = std::make_shared<CommonClass::ItemInfo>(*item_info);
+  const BaseEquipItem& now = *itemInfo->equip_item;
+  const SharedItem raised = std::make_shared<CommonClass::ItemInfo>(*itemInfo);
   raised->UpdateEnchantEquipItemAbillity(now.enchant_level + (IsAtMaximum() ? 0 : 1));
   const BaseEquipItem& later = *raised->equip_item;
-  item_next_status_info->InitItemStatusInfo(raised);
+  itemNextStatusInfo->InitItemStatusInfo(raised);
   if (now.MainAbility && later.MainAbility)
-    item_next_status_info->SetMainAddValue(true, later.MainAbility->ID, now.MainAbility->Value,
-                                           later.MainAbility->Value);
+    itemNextStatusInfo->SetMainAddValue(true, later.MainAbility->ID, now.MainAbility->Value,
+                                        later.MainAbility->Value);
   for (std::size_t i = 0; i < 3; ++i) {
     const bool isUnlocked = i < now.Abilitys.size() && i < later.Abilitys.size() &&
                             later.Abilitys[i].ID > 0 &&
                             (!row || later.enchant_level >= row->apply_option_enchantlevel[i]);
-    item_next_status_info->SetSubAddValue(isUnlocked, i, isUnlocked ? later.Abilitys[i].ID : 0,
-                                          isUnlocked ? now.Abilitys[i].Value : 0,
-                                          isUnlocked ? later.Abilitys[i].Value : 0);
+    itemNextStatusInfo->SetSubAddValue(isUnlocked, i, isUnlocked ? later.Abilitys[i].ID : 0,
+                                       isUnlocked ? now.Abilitys[i].Value : 0,
+                                       isUnlocked ? later.Abilitys[i].Value : 0);
   }
 }
 
@@ -128,24 +128,24 @@ void UI_PanelEnchantItem::ShowTitle() {
   std::string title = Text("IDS_Inventory_EnchantTitle");
   if (row && IsShown(maximumCommand))
     title += ' ' + Text("IDS_Equip_Max_Enchant", std::to_string(row->enchant_max_level));
-  lb_enchant_title->SetText(title);
-  lb_enchant_rate_info->SetText(FailureNote());
-  lb_enchant_restore_desc->SetText(
+  enchantTitleLabel->SetText(title);
+  enchantRateInfoLabel->SetText(FailureNote());
+  enchantRestoreDescLabel->SetText(
       IsKwEdition() ? Text("IDS_Enchant_Notice_KW")
                     : Text("IDS_Enchant_Notice_01",
                            std::to_string(SystemVariable(VariableId::lostItemMinutes) / minutesADay)));
-  obj_rate->SetActive(IsKwEdition() || CommandNumber(rateCommand).value_or(1) > 0);
-  SetShown(btn_enchant_ten, IsKwEdition() ? next_rate == 10'000 : IsShown(tenTimesCommand));
+  rateObject->SetActive(IsKwEdition() || CommandNumber(rateCommand).value_or(1) > 0);
+  SetShown(enchantTenButton, IsKwEdition() ? nextRate == 10'000 : IsShown(tenTimesCommand));
 }
 
 std::string UI_PanelEnchantItem::FailureNote() const {
   const auto costumeText = CommandNumber(costumeTextCommand);
-  if (GameItem::IsCostumeCategory(item_info->item_category) && costumeText) return Text(*costumeText);
+  if (GameItem::IsCostumeCategory(itemInfo->item_category) && costumeText) return Text(*costumeText);
   return Text(IsKwEdition() ? "IDS_Inventory_EnchantFailDescKW" : "IDS_Inventory_EnchantFailDesc");
 }
 
 bool UI_PanelEnchantItem::IsAtMaximum() const {
-  return row && item_info->equip_item->enchant_level >= row->enchant_max_level;
+  return row && itemInfo->equip_item->enchant_level >= row->enchant_max_level;
 }
 
 int UI_PanelEnchantItem::SafeGrade() const {
@@ -168,10 +168,10 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
     return Ask(
         Text("IDS_Enchant_NoScroll"), [] { OpenShopAt(materialCategory); }, "IDS_System_Button_Accept");
   // Nothing can go wrong, so don't ask.
-  if (success_rate >= 100 && next.perfect_fail_rate < 1) return EnchantStart();
+  if (successRate >= 100 && next.perfect_fail_rate < 1) return EnchantStart();
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
-    text = Text("IDS_Inventory_EnchantRateValueDesc", success_rate) + "/n/n";
+    text = Text("IDS_Inventory_EnchantRateValueDesc", successRate) + "/n/n";
   const std::string safe = std::to_string(SafeGrade());
   if (SafeGrade() == 0) {
     text += FailureNote();
@@ -180,8 +180,8 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   } else {
     text += IsKwEdition() ? Text("IDS_EnchantKW_WarningMsgDesc") : Text("IDS_Enchant_WarningMsgDesc", safe);
   }
-  const auto start = [this, id = item_info->GetUniqueID()] {
-    if (obj_frame->Active() && !isAutoEnchant && item_info->GetUniqueID() == id) EnchantStart();
+  const auto start = [this, id = itemInfo->GetUniqueID()] {
+    if (frameObject->Active() && !isAutoEnchant && itemInfo->GetUniqueID() == id) EnchantStart();
   };
   Ask(text, AnswerTo(*this, start), "IDS_Enchant_Button_Enchant");
 }
@@ -197,12 +197,12 @@ void UI_PanelEnchantItem::Ask(std::string_view text, VoidVoidDelegate onYes, std
 
 void UI_PanelEnchantItem::SendPacket() {
   // The wallet has locked this item, and the server wouldn't answer.
-  if (item_info->GetNftItemState() == CommonClass::ItemInfo::NftItemState::LockedNftItem) {
+  if (itemInfo->GetNftItemState() == CommonClass::ItemInfo::NftItemState::LockedNftItem) {
     StopAutoEnchant(false);
     return ShowTooltipText("IDS_Enchant_TokenLocked");
   }
   Request_Inven_Equip_Enchant request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT);
-  request.info.item_DB_index = static_cast<std::uint64_t>(item_info->GetUniqueID());
+  request.info.item_DB_index = static_cast<std::uint64_t>(itemInfo->GetUniqueID());
   for (std::size_t i = 0; i < sent.size(); ++i) {
     const UI_EnchantScrollSlot& slot = *list_enchant_scroll_slots[i];
     sent[i] = slot.IsUsed() ? static_cast<std::uint32_t>(slot.Scroll()) : 0;

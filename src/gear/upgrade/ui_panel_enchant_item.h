@@ -35,7 +35,7 @@ class UI_PanelEnchantItem : public Component {
   void ShowScrolls(); // shows the scrolls that the bag has now
   void ChangeEnchantSlot(UI_EnchantScrollSlot& slot); // changes to the next scroll that the player has
   void CalculateEnchantRate();
-  const SharedItem& Item() const { return item_info; }
+  const SharedItem& Item() const { return itemInfo; }
 
   void OnClick_EnchantStart();
 
@@ -76,19 +76,19 @@ class UI_PanelEnchantItem : public Component {
   // Asks the player. Closing the popup means no.
   static void Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes);
 
-  Ref<SceneObject> obj_frame, obj_rate;
-  Ref<UI_ItemStatusInfo> item_status_info, item_next_status_info;
-  Ref<Label> lb_item_name, lb_success_rate, lb_enchant_title, lb_enchant_rate_info, lb_enchant_restore_desc,
-      lb_ten_sum;
+  Ref<SceneObject> frameObject, rateObject;
+  Ref<UI_ItemStatusInfo> itemStatusInfo, itemNextStatusInfo;
+  Ref<Label> itemNameLabel, successRateLabel, enchantTitleLabel, enchantRateInfoLabel,
+      enchantRestoreDescLabel, tenSumLabel;
   Ref<Price> cost;
-  Ref<DimButton> btn_enchant, btn_enchant_ten;
+  Ref<DimButton> enchantButton, enchantTenButton;
   std::vector<Ref<UI_EnchantScrollSlot>> list_enchant_scroll_slots; // main, protection, rate, guard
 
-  SharedItem item_info;
+  SharedItem itemInfo;
   const TableDataBaseItem* row = nullptr;
   TableDataEnchantItem next; // effect and price of the next level
-  int next_rate = 0; // chance of the level after the next one
-  double success_rate = 0;
+  int nextRate = 0; // chance of the level after the next one
+  double successRate = 0;
   std::array<std::uint32_t, 4> sent{}; // scrolls in the last request
   int autoEnchantCount = 0;
   // The run of the last request. `tries` is 0 if it was a single try.
@@ -96,5 +96,5 @@ class UI_PanelEnchantItem : public Component {
     int tries = 0, successes = 0, firstLevel = 0, level = 0;
     bool isLost = false;
   } run;
-  int enchant_start_lv = -1; // level at which the run began
+  int enchantStartLevel = -1; // level at which the run began
 };

@@ -58,26 +58,26 @@ Ref<UI_PanelEnchantItem> EnchantPanel() {
 
 void UI_PanelEnchantResult::Describe(Kind<UI_PanelEnchantResult>& kind) {
   using Self = UI_PanelEnchantResult;
-  kind.Widget("Group_Enchant_Result", &Self::obj_frame);
-  kind.Widget("Group_Enchant_Result/Info", &Self::obj_group_ui_info);
+  kind.Widget("Group_Enchant_Result", &Self::frameObject);
+  kind.Widget("Group_Enchant_Result/Info", &Self::groupUiInfoObject);
   kind.Widget("Group_Enchant_Result/Info", &Self::shake);
-  kind.Widget("Group_Enchant_Result/Info/Title", &Self::lb_result_title);
-  kind.Widget("Group_Enchant_Result/Info/Message", &Self::lb_result_change_value);
-  kind.Widget("Group_Enchant_Result/Info/Level", &Self::obj_arrow_info);
-  kind.Widget("Group_Enchant_Result/Info/Level/Arrow", &Self::icon_value_arrow);
-  kind.Widget("Group_Enchant_Result/Info/Level/Value", &Self::lb_value_arrow);
-  kind.Widget("Group_Enchant_Result/Info/Level/Protected", &Self::lb_protect_arrow);
-  kind.Widget("Group_Enchant_Result/Info/Options", &Self::obj_status_info);
-  kind.Widget("Group_Enchant_Result/Info/Item", &Self::item_parent);
-  kind.Widget("Group_Enchant_Result/Info/Run", &Self::lb_run);
-  kind.Widget("Group_Enchant_Result/Btn_Confirm", &Self::btn_confirm);
-  kind.Widget("Group_Enchant_Result/Btn_Confirm/Label", &Self::lb_confirm);
+  kind.Widget("Group_Enchant_Result/Info/Title", &Self::resultTitleLabel);
+  kind.Widget("Group_Enchant_Result/Info/Message", &Self::resultChangeValueLabel);
+  kind.Widget("Group_Enchant_Result/Info/Level", &Self::arrowInfoObject);
+  kind.Widget("Group_Enchant_Result/Info/Level/Arrow", &Self::valueArrowIcon);
+  kind.Widget("Group_Enchant_Result/Info/Level/Value", &Self::valueArrowLabel);
+  kind.Widget("Group_Enchant_Result/Info/Level/Protected", &Self::protectArrowLabel);
+  kind.Widget("Group_Enchant_Result/Info/Options", &Self::statusInfoObject);
+  kind.Widget("Group_Enchant_Result/Info/Item", &Self::itemParent);
+  kind.Widget("Group_Enchant_Result/Info/Run", &Self::runLabel);
+  kind.Widget("Group_Enchant_Result/Btn_Confirm", &Self::confirmButton);
+  kind.Widget("Group_Enchant_Result/Btn_Confirm/Label", &Self::confirmLabel);
   kind.Widget("Group_Enchant_Result/Ground", &Self::ground);
-  kind.Widget("Group_Enchant_Result/Effects/Protect", &Self::fx_protect);
-  kind.Widget("Group_Enchant_Result/Effects/Success", &Self::fx_success);
-  kind.Widget("Group_Enchant_Result/Effects/GreatSuccess", &Self::fx_p_success);
-  kind.Widget("Group_Enchant_Result/Effects/Fail", &Self::fx_fail);
-  kind.Widget("Group_Enchant_Result/Effects/GreatFail", &Self::fx_p_fail);
+  kind.Widget("Group_Enchant_Result/Effects/Protect", &Self::protectEffect);
+  kind.Widget("Group_Enchant_Result/Effects/Success", &Self::successEffect);
+  kind.Widget("Group_Enchant_Result/Effects/GreatSuccess", &Self::greatSuccessEffect);
+  kind.Widget("Group_Enchant_Result/Effects/Fail", &Self::failEffect);
+  kind.Widget("Group_Enchant_Result/Effects/GreatFail", &Self::greatFailEffect);
   kind.Member("abilities", &Self::abilities);
   kind.Operation("OnClick_Confirm", &Self::OnClick_Confirm);
 }
@@ -88,57 +88,57 @@ std::string_view UI_PanelEnchantResult::TitleOf(ITEM_ENCHANT_RESULT result, bool
 
 void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, const SharedItem& before,
                                       const SharedItem& after) {
-  enchant_result = result;
+  enchantResult = result;
   isGuard = guarded;
-  after_item = after;
-  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*item_parent, ItemSlotSize::Small);
+  afterItem = after;
+  if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Small);
   itemSlot->ShowViewOnly(result == PERFECT_FAIL ? before : after, ItemSlotSize::Small);
   SetEnchantResultTitle(before);
   SetEnchantResultLevel(before);
   SetOptionText(before);
   const auto panel = EnchantPanel();
-  lb_confirm->SetText(
+  confirmLabel->SetText(
       Text(!panel || panel->IsLastEnchant() ? "IDS_System_Button_Accept" : "IDS_System_Button_Cancel"));
   if (panel) panel->NoteResult(before, after);
   const std::string summary = panel ? panel->RunSummary() : "";
-  lb_run->SetText(summary);
-  obj_frame->Play(CoShowResult(), [this] { ShowResult(); });
-  if (!summary.empty()) obj_frame->Skip(); // revealing ten results in a row would take a minute
+  runLabel->SetText(summary);
+  frameObject->Play(CoShowResult(), [this] { ShowResult(); });
+  if (!summary.empty()) frameObject->Skip(); // revealing ten results in a row would take a minute
   continuation.Stop();
   continuation = StartRoutine(AutoEnchant());
 }
 
 void UI_PanelEnchantResult::ClosePopup() {
   continuation.Stop();
-  if (obj_frame) obj_frame->Object().SetActive(false);
+  if (frameObject) frameObject->Object().SetActive(false);
 }
 
 void UI_PanelEnchantResult::SetEnchantResultTitle(const SharedItem& before) {
-  const Wording wording = WordingOf(enchant_result, isGuard);
-  lb_result_title->SetText(Text(wording.title));
-  const int now = after_item ? after_item->equip_item->enchant_level : 0;
-  const bool isKept = enchant_result == FAIL && !isGuard && now == before->equip_item->enchant_level;
-  lb_result_change_value->SetText(Text(isKept ? "IDS_Enchant_Protected" : wording.message, now));
-  lb_result_title->color = lb_result_change_value->color = wording.color;
+  const Wording wording = WordingOf(enchantResult, isGuard);
+  resultTitleLabel->SetText(Text(wording.title));
+  const int now = afterItem ? afterItem->equip_item->enchant_level : 0;
+  const bool isKept = enchantResult == FAIL && !isGuard && now == before->equip_item->enchant_level;
+  resultChangeValueLabel->SetText(Text(isKept ? "IDS_Enchant_Protected" : wording.message, now));
+  resultTitleLabel->color = resultChangeValueLabel->color = wording.color;
 }
 
 void UI_PanelEnchantResult::SetEnchantResultLevel(const SharedItem& before) {
-  obj_arrow_info->SetActive(!IsLost());
+  arrowInfoObject->SetActive(!IsLost());
   if (IsLost()) return;
-  const int change = after_item->equip_item->enchant_level - before->equip_item->enchant_level;
+  const int change = afterItem->equip_item->enchant_level - before->equip_item->enchant_level;
   const bool isSaved = change == 0;
-  icon_value_arrow->Object().SetActive(!isSaved);
-  lb_value_arrow->Object().SetActive(!isSaved);
-  lb_protect_arrow->Object().SetActive(isSaved);
-  const bool hasRisen = enchant_result == SUCCESS || enchant_result == PERFECT_SUCCESS;
-  icon_value_arrow->SetName(hasRisen ? "window/Btn_Arrow_01_D" : "window/Btn_Arrow_03_D");
-  icon_value_arrow->Object().SetLocalScale({1, hasRisen ? 1 : -1, 1});
-  lb_value_arrow->SetText(fmt::format("{}{}", hasRisen ? '+' : '-', std::abs(change)));
+  valueArrowIcon->Object().SetActive(!isSaved);
+  valueArrowLabel->Object().SetActive(!isSaved);
+  protectArrowLabel->Object().SetActive(isSaved);
+  const bool hasRisen = enchantResult == SUCCESS || enchantResult == PERFECT_SUCCESS;
+  valueArrowIcon->SetName(hasRisen ? "window/Btn_Arrow_01_D" : "window/Btn_Arrow_03_D");
+  valueArrowIcon->Object().SetLocalScale({1, hasRisen ? 1 : -1, 1});
+  valueArrowLabel->SetText(fmt::format("{}{}", hasRisen ? '+' : '-', std::abs(change)));
 }
 
 void UI_PanelEnchantResult::SetOptionText(const SharedItem& before) {
   if (IsLost()) return;
-  const BaseEquipItem &old = *before->equip_item, &now = *after_item->equip_item;
+  const BaseEquipItem &old = *before->equip_item, &now = *afterItem->equip_item;
   const auto* row = EquipmentRow(before->GetTableID());
   if (old.MainAbility && now.MainAbility)
     abilities[0]->Show(old.MainAbility->ID, old.MainAbility->Value, now.MainAbility->Value);
@@ -151,40 +151,40 @@ void UI_PanelEnchantResult::SetOptionText(const SharedItem& before) {
 }
 
 void UI_PanelEnchantResult::ShowEffect(bool isBurst) {
-  ground->Show(enchant_result == SUCCESS || enchant_result == PERFECT_SUCCESS, isBurst);
-  fx_success->SetActive(isBurst && enchant_result == SUCCESS);
-  fx_p_success->SetActive(isBurst && enchant_result == PERFECT_SUCCESS);
-  fx_fail->SetActive(isBurst && enchant_result == FAIL);
-  fx_p_fail->SetActive(isBurst && enchant_result == PERFECT_FAIL);
+  ground->Show(enchantResult == SUCCESS || enchantResult == PERFECT_SUCCESS, isBurst);
+  successEffect->SetActive(isBurst && enchantResult == SUCCESS);
+  greatSuccessEffect->SetActive(isBurst && enchantResult == PERFECT_SUCCESS);
+  failEffect->SetActive(isBurst && enchantResult == FAIL);
+  greatFailEffect->SetActive(isBurst && enchantResult == PERFECT_FAIL);
 }
 
 void UI_PanelEnchantResult::ShowWords(bool isShown) {
-  for (const Ref<Label>& label : {lb_result_title, lb_result_change_value, lb_run})
+  for (const Ref<Label>& label : {resultTitleLabel, resultChangeValueLabel, runLabel})
     label->Object().SetActive(isShown);
-  for (const Ref<SceneObject>& part : {obj_status_info, item_parent}) part->SetActive(isShown && !IsLost());
+  for (const Ref<SceneObject>& part : {statusInfoObject, itemParent}) part->SetActive(isShown && !IsLost());
 }
 
 Routine UI_PanelEnchantResult::CoShowResult() {
-  obj_group_ui_info->SetActive(false);
-  btn_confirm->SetActive(false);
-  fx_protect->SetActive(false);
+  groupUiInfoObject->SetActive(false);
+  confirmButton->SetActive(false);
+  protectEffect->SetActive(false);
   ShowEffect(true);
-  SoundManager::Play(WordingOf(enchant_result, isGuard).sound);
-  const bool isGreat = enchant_result == PERFECT_SUCCESS || enchant_result == PERFECT_FAIL;
+  SoundManager::Play(WordingOf(enchantResult, isGuard).sound);
+  const bool isGreat = enchantResult == PERFECT_SUCCESS || enchantResult == PERFECT_FAIL;
   co_await Seconds(3);
   ShowWords(false);
-  obj_group_ui_info->SetActive(true);
+  groupUiInfoObject->SetActive(true);
   co_await Seconds(isGreat ? 2 : 1);
 }
 
 void UI_PanelEnchantResult::ShowResult() {
   if (const auto panel = EnchantPanel()) panel->ResetSlotEffect();
   ShowEffect(false);
-  fx_protect->SetActive(isGuard);
+  protectEffect->SetActive(isGuard);
   ShowWords(true);
-  obj_group_ui_info->SetActive(true);
-  if (!isGuard && (enchant_result == FAIL || IsLost())) shake->OnShake();
-  btn_confirm->SetActive(true);
+  groupUiInfoObject->SetActive(true);
+  if (!isGuard && (enchantResult == FAIL || IsLost())) shake->OnShake();
+  confirmButton->SetActive(true);
 }
 
 void UI_PanelEnchantResult::OnClick_Confirm() {
@@ -198,14 +198,14 @@ void UI_PanelEnchantResult::OnClick_Confirm() {
 Routine UI_PanelEnchantResult::AutoEnchant() {
   const auto panel = EnchantPanel();
   if (!panel || !panel->isAutoEnchant) co_return;
-  co_await Until([this] { return btn_confirm->Active(); });
+  co_await Until([this] { return confirmButton->Active(); });
   co_await Seconds(1);
   CloseGoToInventoryTab();
 }
 
 void UI_PanelEnchantResult::CloseGoToInventoryTab() {
   const auto window = UI_CharManagement::instance;
-  const auto* row = after_item ? EquipmentRow(after_item->GetTableID()) : nullptr;
-  const bool canGoOn = !IsLost() && (!row || after_item->equip_item->enchant_level < row->enchant_max_level);
+  const auto* row = afterItem ? EquipmentRow(afterItem->GetTableID()) : nullptr;
+  const bool canGoOn = !IsLost() && (!row || afterItem->equip_item->enchant_level < row->enchant_max_level);
   if (window) window->ShowTap(canGoOn ? CHAR_MANAGEMENT_TAB::ENCHANT : CHAR_MANAGEMENT_TAB::INVEN, false);
 }

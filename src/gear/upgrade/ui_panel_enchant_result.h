@@ -36,20 +36,23 @@ class UI_PanelEnchantResult : public Component {
   Routine AutoEnchant();
   void CloseGoToInventoryTab();
 
-  bool IsLost() const { return !after_item; }
+  bool IsLost() const { return !afterItem; }
 
-  Ref<Reveal> obj_frame;
+  Ref<Reveal> frameObject;
   Ref<UI_Shake> shake; // shakes the texts
   Ref<OutcomeGround> ground;
-  Ref<SceneObject> obj_group_ui_info, obj_status_info, obj_arrow_info, item_parent, btn_confirm, fx_protect;
-  Ref<SceneObject> fx_success, fx_p_success, fx_fail, fx_p_fail; // shown as long as the panel is open
-  Ref<Label> lb_result_title, lb_result_change_value, lb_value_arrow, lb_protect_arrow, lb_confirm, lb_run;
-  Ref<Sprite> icon_value_arrow;
+  Ref<SceneObject> groupUiInfoObject, statusInfoObject, arrowInfoObject, itemParent, confirmButton,
+      protectEffect;
+  Ref<SceneObject> successEffect, greatSuccessEffect, failEffect,
+      greatFailEffect; // shown as long as the panel is open
+  Ref<Label> resultTitleLabel, resultChangeValueLabel, valueArrowLabel, protectArrowLabel, confirmLabel,
+      runLabel;
+  Ref<Sprite> valueArrowIcon;
   std::vector<Ref<OptionChangeRow>> abilities; // main stat first
   Ref<UI_ItemObjectSlot> itemSlot;
 
-  ITEM_ENCHANT_RESULT enchant_result{};
+  ITEM_ENCHANT_RESULT enchantResult{};
   bool isGuard = false;
-  SharedItem after_item; // null if the item was destroyed
+  SharedItem afterItem; // null if the item was destroyed
   RoutineHandle continuation;
 };

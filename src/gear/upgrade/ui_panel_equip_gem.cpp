@@ -46,12 +46,12 @@ Routine AfterResult() {
 void UI_PanelEquipGem::Describe(Kind<UI_PanelEquipGem>& kind) {
   using Self = UI_PanelEquipGem;
   kind.Widget("Group_EquipGem", &Self::group);
-  kind.Widget("Group_EquipGem/Popup", &Self::popup_equipGem);
-  kind.Widget("Group_EquipGem/List/lb_no_items", &Self::lb_no_items);
-  kind.Widget("Group_EquipGem/Btn_Equip", &Self::btn_equip_gem);
-  kind.Widget("Group_EquipGem/Btn_Change", &Self::btn_change_gem);
-  kind.Widget("Group_EquipGem/Btn_Remove", &Self::btn_remove_gem);
-  kind.Widget("Group_EquipGem/Btn_UnMount", &Self::btn_unmount_gem);
+  kind.Widget("Group_EquipGem/Popup", &Self::equipGemPopup);
+  kind.Widget("Group_EquipGem/List/lb_no_items", &Self::noItemsLabel);
+  kind.Widget("Group_EquipGem/Btn_Equip", &Self::equipGemButton);
+  kind.Widget("Group_EquipGem/Btn_Change", &Self::changeGemButton);
+  kind.Widget("Group_EquipGem/Btn_Remove", &Self::removeGemButton);
+  kind.Widget("Group_EquipGem/Btn_UnMount", &Self::unmountGemButton);
   kind.Operation("OnClick_EquipGem", &Self::OnClick_EquipGem);
   kind.Operation("OnClick_ChangeGem", &Self::OnClick_ChangeGem);
   kind.Operation("OnClick_RemoveGem", &Self::OnClick_RemoveGem);
@@ -60,15 +60,15 @@ void UI_PanelEquipGem::Describe(Kind<UI_PanelEquipGem>& kind) {
 }
 
 void UI_PanelEquipGem::OnCreate() {
-  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
-  scroll_item->InitInvenScroll(*group->Find("List/Scroll View"));
-  for (const auto& button : {btn_equip_gem, btn_change_gem})
+  scrollItem = Object().GetOrAdd<UI_InvenScroll>();
+  scrollItem->InitInvenScroll(*group->Find("List/Scroll View"));
+  for (const auto& button : {equipGemButton, changeGemButton})
     button->AllowUnless([this] {
       if (IsBusy()) return Text(busy);
       if (select_gem_slot < 1) return Text("IDS_Inventory_Msg_NoSlotLeft");
       return PickedGem() ? std::string() : Text("IDS_Inventory_Msg_CombineGemEmpty1");
     });
-  for (const auto& button : {btn_remove_gem, btn_unmount_gem})
+  for (const auto& button : {removeGemButton, unmountGemButton})
     button->AllowUnless([this] {
       if (IsBusy()) return Text(busy);
       return HoldsGem(select_gem_slot) ? std::string() : Text("IDS_Inventory_Msg_SocketEmpty");
@@ -81,24 +81,24 @@ void UI_PanelEquipGem::OpenPopup(const SharedItem& item) {
 }
 
 void UI_PanelEquipGem::ClosePopup() {
-  ItemInfo = selectOptionInfo = nullptr;
+  itemInfo = selectOptionInfo = nullptr;
   group->SetActive(false);
 }
 
 void UI_PanelEquipGem::ClearSelect() {
-  scroll_item->ClearSelect();
+  scrollItem->ClearSelect();
 }
 
 void UI_PanelEquipGem::InitEquipGem(const SharedItem& item) {
   pause.Stop();
-  ItemInfo = item;
+  itemInfo = item;
   selectOptionInfo = nullptr;
-  popup_equipGem->InitPopup(item);
-  scroll_item->SetInvenScroll(
+  equipGemPopup->InitPopup(item);
+  scrollItem->SetInvenScroll(
       SortListData(), CHAR_MANAGEMENT_TAB::EQUIPGEM, ItemSlotSize::Big,
       [this](const SharedItem& gem, UI_ItemObjectSlot& slot) { SetSlotData(gem, slot); });
-  const bool hasGems = scroll_item->GetItemListCount() > 0;
-  lb_no_items->SetActive(!hasGems);
+  const bool hasGems = scrollItem->GetItemListCount() > 0;
+  noItemsLabel->SetActive(!hasGems);
   const int socket = hasGems ? FreeSocket() : 0;
   SelectGemEquipSlot(socket, socket > 0);
 }
@@ -106,10 +106,10 @@ void UI_PanelEquipGem::InitEquipGem(const SharedItem& item) {
 // Chooses the next free socket and another gem of the same kind, so that the player can continue with one
 // touch.
 void UI_PanelEquipGem::UpdateEquipGem(const SharedItem& item) {
-  ItemInfo = item;
-  popup_equipGem->UpdatePopup(item);
+  itemInfo = item;
+  equipGemPopup->UpdatePopup(item);
   const SharedItems gems = SortListData();
-  lb_no_items->SetActive(gems.empty());
+  noItemsLabel->SetActive(gems.empty());
   const int socket = gems.empty() ? 0 : FreeSocket();
   const SharedItem picked = PickedGem();
   Window::instance->ClearMultiSelectItem();
@@ -120,7 +120,7 @@ void UI_PanelEquipGem::UpdateEquipGem(const SharedItem& item) {
     selectOptionInfo = same == gems.end() ? gems.front() : *same;
     Window::instance->AddMultiSelectItem(selectOptionInfo);
   }
-  scroll_item->UpdateScroll(gems, INVEN_SCROLL_UPDATE_TYPE::RESET);
+  scrollItem->UpdateScroll(gems, INVEN_SCROLL_UPDATE_TYPE::RESET);
   SelectGemEquipSlot(socket, socket > 0);
   pause.Stop();
   pause = StartRoutine(AfterResult());
@@ -138,13 +138,13 @@ void UI_PanelEquipGem::SetSlotData(const SharedItem& gem, UI_ItemObjectSlot& slo
 }
 
 bool UI_PanelEquipGem::HoldsGem(int socket) const {
-  return ItemInfo && std::ranges::any_of(ItemInfo->equip_item->Jewels, [socket](const VInfoInt& gem) {
+  return itemInfo && std::ranges::any_of(itemInfo->equip_item->Jewels, [socket](const VInfoInt& gem) {
            return gem.ID > 0 && gem.Extra == socket;
          });
 }
 
 int UI_PanelEquipGem::FreeSocket() const {
-  for (int socket = 1; socket <= ItemInfo->GetQualityGrade(); ++socket) {
+  for (int socket = 1; socket <= itemInfo->GetQualityGrade(); ++socket) {
     if (!HoldsGem(socket)) return socket;
   }
   return 0;
@@ -156,16 +156,16 @@ bool UI_PanelEquipGem::IsBusy() const {
 
 void UI_PanelEquipGem::ShowButtons() {
   const bool exchanges = PickedGem() && HoldsGem(select_gem_slot);
-  btn_change_gem->Object().SetActive(exchanges);
-  btn_equip_gem->Object().SetActive(!exchanges);
+  changeGemButton->Object().SetActive(exchanges);
+  equipGemButton->Object().SetActive(!exchanges);
 }
 
 void UI_PanelEquipGem::SelectGemEquipSlot(int socket, bool isSelect) {
   select_gem_slot = socket;
-  popup_equipGem->SetSelectSlot(socket, isSelect);
-  popup_equipGem->gemInfo->UpdateGemInfo(ItemInfo);
-  popup_equipGem->gemInfo->AddSelectOption(selectOptionInfo);
-  popup_equipGem->ShowSelectOption(selectOptionInfo, select_gem_slot);
+  equipGemPopup->SetSelectSlot(socket, isSelect);
+  equipGemPopup->gemInfo->UpdateGemInfo(itemInfo);
+  equipGemPopup->gemInfo->AddSelectOption(selectOptionInfo);
+  equipGemPopup->ShowSelectOption(selectOptionInfo, select_gem_slot);
   ShowButtons();
 }
 
@@ -174,17 +174,17 @@ void UI_PanelEquipGem::ChangeEquipGemInfo(bool isSelected, const SharedItem& gem
     Window::instance->ClearMultiSelectItem();
     return ShowTooltipText("IDS_Equipjewel_notice");
   }
-  isSelected ? popup_equipGem->gemInfo->AddSelectOption(gem) : popup_equipGem->gemInfo->RemoveSelectOption();
-  popup_equipGem->ShowSelectOption(selectOptionInfo, select_gem_slot);
+  isSelected ? equipGemPopup->gemInfo->AddSelectOption(gem) : equipGemPopup->gemInfo->RemoveSelectOption();
+  equipGemPopup->ShowSelectOption(selectOptionInfo, select_gem_slot);
   ShowButtons();
 }
 
 void UI_PanelEquipGem::OnClick_EquipGem() {
   const SharedItem gem = PickedGem();
   if (!gem) return ShowTooltipText("IDS_Inventory_Msg_CombineGemEmpty2");
-  if (popup_equipGem->GetRemainEquipSlot() < 1 || popup_equipGem->GetIsPossibleEuqip())
+  if (equipGemPopup->GetRemainEquipSlot() < 1 || equipGemPopup->GetIsPossibleEuqip())
     return ShowTooltipText("IDS_Inventory_Msg_NoSlotLeft");
-  Mount(ItemInfo->GetUniqueID(), select_gem_slot, gem->GetTableID());
+  Mount(itemInfo->GetUniqueID(), select_gem_slot, gem->GetTableID());
 }
 
 void UI_PanelEquipGem::OnClick_ChangeGem() {
@@ -193,7 +193,7 @@ void UI_PanelEquipGem::OnClick_ChangeGem() {
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text("IDS_System_Message_Jewel03"),
        .text = Text("IDS_System_Message_Jewel04"),
-       .onYes = AnswerTo(*this, [this, piece = ItemInfo->GetUniqueID(), socket = select_gem_slot,
+       .onYes = AnswerTo(*this, [this, piece = itemInfo->GetUniqueID(), socket = select_gem_slot,
                                  id = gem->GetTableID()] { Mount(piece, socket, id); })});
 }
 
@@ -222,7 +222,7 @@ void UI_PanelEquipGem::OnClick_UnMountToInvenGem() {
 void UI_PanelEquipGem::AskToTakeOut(WorldMap_CM_Protocol id, std::string_view title, std::string_view text,
                                     std::string_view deed, std::int32_t price, std::int32_t currency) {
   Request_Inven_Equip_Jewel_UnMount request(id);
-  request.info = {static_cast<std::uint64_t>(ItemInfo->GetUniqueID()),
+  request.info = {static_cast<std::uint64_t>(itemInfo->GetUniqueID()),
                   static_cast<std::uint8_t>(select_gem_slot)};
   const auto takeOut = AnswerTo(*this, [this, request] {
     if (!IsBusy()) AskOnce(request, NoCallbacks());
@@ -243,13 +243,13 @@ void UI_PanelEquipGem::OnClick_CombineGems() {
 }
 
 void UI_PanelEquipGem::OnClick_AddGemSocket() {
-  const auto* row = Window::GetOptionSlotData(ItemInfo->item_category, false);
-  const auto open = static_cast<std::size_t>(ItemInfo->GetQualityGrade());
+  const auto* row = Window::GetOptionSlotData(itemInfo->item_category, false);
+  const auto open = static_cast<std::size_t>(itemInfo->GetQualityGrade());
   if (!row || open >= Window::ITEM_GEM_INFO_MAX || IsBusy()) return;
   const Cost cost = IsKwEdition() ? Cost(row->openItem_Types[open], row->openItem_Values[open])
                                   : Cost(row->openCost_Types[open], row->openCost_Values[open]);
   Request_Inven_Equip_Jewel_Unlock request(CM_INVEN_EQUIP_JEWEL_UNLOCK);
-  request.info.item_DB_index = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
+  request.info.item_DB_index = static_cast<std::uint64_t>(itemInfo->GetUniqueID());
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_System_Chat_Notice_001"),
        .text = Text("ISD_Kestrix_AddMsg02"),

@@ -45,10 +45,10 @@ class UI_PanelEquipGem : public Component {
   void AskToTakeOut(WorldMap_CM_Protocol request, std::string_view title, std::string_view text,
                     std::string_view deed, std::int32_t price, std::int32_t currency);
 
-  Ref<SceneObject> group, lb_no_items;
-  Ref<UI_PopupEquipGem> popup_equipGem;
-  Ref<UI_InvenScroll> scroll_item;
-  Ref<DimButton> btn_equip_gem, btn_change_gem, btn_remove_gem, btn_unmount_gem;
-  SharedItem ItemInfo;
+  Ref<SceneObject> group, noItemsLabel;
+  Ref<UI_PopupEquipGem> equipGemPopup;
+  Ref<UI_InvenScroll> scrollItem;
+  Ref<DimButton> equipGemButton, changeGemButton, removeGemButton, unmountGemButton;
+  SharedItem itemInfo;
   RoutineHandle pause; // short break after a result
 };

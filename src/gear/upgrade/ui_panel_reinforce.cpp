@@ -33,11 +33,11 @@ SharedItem Copy(const CommonClass::ItemInfo& item) {
 
 void UI_PanelReinforce::Describe(Kind<UI_PanelReinforce>& kind) {
   using Self = UI_PanelReinforce;
-  kind.Widget("Group_Reinforce", &Self::group_reinforce);
-  kind.Widget("Group_Reinforce/Popup", &Self::popup_reinforce);
-  kind.Widget("Group_Reinforce/Effect", &Self::ReinforceEff);
-  kind.Widget("Group_Reinforce/Popup_SelectType", &Self::PopupSelectType);
-  kind.Widget("Group_Reinforce/List/lb_no_items", &Self::lb_no_items);
+  kind.Widget("Group_Reinforce", &Self::reinforceGroup);
+  kind.Widget("Group_Reinforce/Popup", &Self::reinforcePopup);
+  kind.Widget("Group_Reinforce/Effect", &Self::reinforceEffect);
+  kind.Widget("Group_Reinforce/Popup_SelectType", &Self::popupSelectType);
+  kind.Widget("Group_Reinforce/List/lb_no_items", &Self::noItemsLabel);
   kind.Operation("OnClick_StartReinforce", &Self::OnClick_StartReinforce);
   kind.Operation("OnClick_GotoCombine", &Self::OnClick_GotoCombine);
   kind.Operation("OnClick_SelectSetting", &Self::OnClick_SelectSetting);
@@ -45,54 +45,54 @@ void UI_PanelReinforce::Describe(Kind<UI_PanelReinforce>& kind) {
 }
 
 void UI_PanelReinforce::OnCreate() {
-  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
-  scroll_item->InitInvenScroll(*group_reinforce->Find("List/Scroll View"));
+  scrollItem = Object().GetOrAdd<UI_InvenScroll>();
+  scrollItem->InitInvenScroll(*reinforceGroup->Find("List/Scroll View"));
 }
 
 void UI_PanelReinforce::OpenPopup(const SharedItem& item) {
   Window::instance->ClearMultiSelectItem();
-  group_reinforce->SetActive(true);
-  ReinforceEff->SetActive(false);
+  reinforceGroup->SetActive(true);
+  reinforceEffect->SetActive(false);
   HideFilters();
-  ItemInfo = Copy(*item);
-  PopupSelectType->InitPopup(item->item_category);
+  itemInfo = Copy(*item);
+  popupSelectType->InitPopup(item->item_category);
   filter.Clear();
-  popup_reinforce->InitPopup(item);
+  reinforcePopup->InitPopup(item);
   ShowItems();
 }
 
 void UI_PanelReinforce::ClosePopup() {
-  ItemInfo = nullptr;
+  itemInfo = nullptr;
   HideFilters();
-  group_reinforce->SetActive(false);
+  reinforceGroup->SetActive(false);
 }
 
 void UI_PanelReinforce::UpdateReinforceInven(const SharedItem& item) {
-  const SharedItem before = std::exchange(ItemInfo, Copy(*item));
-  popup_reinforce->InitPopup(item);
-  popup_reinforce->ExpAni(*before, *item);
+  const SharedItem before = std::exchange(itemInfo, Copy(*item));
+  reinforcePopup->InitPopup(item);
+  reinforcePopup->ExpAni(*before, *item);
   ShowItems();
-  ReinforceEff->SetActive(false);
-  ReinforceEff->SetActive(true);
-  PopupSelectType->UpdatePopup();
+  reinforceEffect->SetActive(false);
+  reinforceEffect->SetActive(true);
+  popupSelectType->UpdatePopup();
   SoundManager::Play(SoundDefine::FX::ITEM_LVUP);
 }
 
 void UI_PanelReinforce::ShowItems() {
-  scroll_item->SetInvenScroll(
+  scrollItem->SetInvenScroll(
       SortListData(), CHAR_MANAGEMENT_TAB::REINFORCE, ItemSlotSize::Big,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
-  lb_no_items->SetActive(scroll_item->GetItemListCount() == 0);
+  noItemsLabel->SetActive(scrollItem->GetItemListCount() == 0);
 }
 
 bool UI_PanelReinforce::CanBeFed(const CommonClass::ItemInfo& item) const {
-  return ItemInfo && item.GetUniqueID() != ItemInfo->GetUniqueID() && GameItem::instance->IsSpare(item) &&
+  return itemInfo && item.GetUniqueID() != itemInfo->GetUniqueID() && GameItem::instance->IsSpare(item) &&
          item.item_variety != ItemVariety::SELL && item.item_variety != ItemVariety::CANNOTEQUIP;
 }
 
 // Returns the usable materials in the order of the bag.
 SharedItems UI_PanelReinforce::SortListData() const {
-  SharedItems items = Window::instance->SortListData(ItemInfo->item_category);
+  SharedItems items = Window::instance->SortListData(itemInfo->item_category);
   std::erase_if(items, [this](const SharedItem& item) { return !CanBeFed(*item); });
   return items;
 }
@@ -104,21 +104,21 @@ void UI_PanelReinforce::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& s
 }
 
 bool UI_PanelReinforce::GetSelectMaterialMaxLv() const {
-  return popup_reinforce->statusInfo->IsMaxLv;
+  return reinforcePopup->statusInfo->IsMaxLv;
 }
 
 void UI_PanelReinforce::SetMaterialItem(const SharedItems& materials) {
-  popup_reinforce->statusInfo->SetPopupMaterialItem(ItemInfo, materials);
-  popup_reinforce->ShowMaterials(materials);
+  reinforcePopup->statusInfo->SetPopupMaterialItem(itemInfo, materials);
+  reinforcePopup->ShowMaterials(materials);
 }
 
 void UI_PanelReinforce::OnClick_SelectSetting() {
-  ShowFilters(!PopupSelectType->Object().Active());
+  ShowFilters(!popupSelectType->Object().Active());
 }
 
 // Shows or hides the filters. While they are shown, the back key closes only them.
 void UI_PanelReinforce::ShowFilters(bool shows) {
-  PopupSelectType->Object().SetActive(shows);
+  popupSelectType->Object().SetActive(shows);
   shows ? filterEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_PanelReinforce::HideFilters})
         : filterEntry.Remove();
 }
@@ -127,19 +127,19 @@ void UI_PanelReinforce::SearchItem() {
   Window::instance->ClearMultiSelectItem();
   if (filter.IsEmpty()) ShowTooltipText("IDS_Inventory_NotSeletMsg");
   SharedItems found;
-  for (int i = 0; i < scroll_item->GetItemListCount(); ++i) {
-    if (const SharedItem item = scroll_item->GetItemListData(i); filter.Matches(*item)) found.push_back(item);
+  for (int i = 0; i < scrollItem->GetItemListCount(); ++i) {
+    if (const SharedItem item = scrollItem->GetItemListData(i); filter.Matches(*item)) found.push_back(item);
   }
   GameItem::SortItems(found, GameItem::CompareItem_Exp);
   PickUntilFull(found);
   if (!filter.IsEmpty()) HideFilters();
-  scroll_item->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  scrollItem->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
   SetMaterialItem(Window::instance->listMultiSelectedItems);
 }
 
 void UI_PanelReinforce::PickUntilFull(const SharedItems& found) const {
   Window& window = *Window::instance;
-  std::int64_t missing = ExpToLastLevel(*ItemInfo);
+  std::int64_t missing = ExpToLastLevel(*itemInfo);
   for (const SharedItem& item : found) {
     if (std::ssize(window.listMultiSelectedItems) >= Window::GetMaxSelectItemCount())
       return ShowTooltipText("IDS_Inventory_Msg_SellLimit");
@@ -151,12 +151,12 @@ void UI_PanelReinforce::PickUntilFull(const SharedItems& found) const {
 
 void UI_PanelReinforce::OnClick_StartReinforce() {
   const SharedItems& materials = Window::instance->listMultiSelectedItems;
-  if (!ItemInfo) return;
+  if (!itemInfo) return;
   if (materials.empty()) return ShowTooltipText("IDS_Inventory_Msg_NoSelected");
-  if (ExpToLastLevel(*ItemInfo) <= 0) return ShowTooltipText("IDS_Inventory_Msg_ReachLimit");
-  if (!popup_reinforce->CanPay()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
+  if (ExpToLastLevel(*itemInfo) <= 0) return ShowTooltipText("IDS_Inventory_Msg_ReachLimit");
+  if (!reinforcePopup->CanPay()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   Request_Inven_Equip_LevelUp request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_LEVELUP);
-  request.itemDBIndex = static_cast<std::uint64_t>(ItemInfo->GetUniqueID());
+  request.itemDBIndex = static_cast<std::uint64_t>(itemInfo->GetUniqueID());
   for (const SharedItem& material : materials)
     request.resourceItems.push_back(static_cast<std::uint64_t>(material->GetUniqueID()));
   AskToUseUp(materials, [request] { AskOnce(request, NoCallbacks()); });

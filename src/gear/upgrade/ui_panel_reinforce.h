@@ -38,11 +38,11 @@ class UI_PanelReinforce : public Component {
   void ShowFilters(bool shows);
   void HideFilters() { ShowFilters(false); }
 
-  Ref<SceneObject> group_reinforce, ReinforceEff, lb_no_items;
-  Ref<UI_PopupReinforce> popup_reinforce;
-  Ref<UI_PopupSellItem> PopupSelectType;
-  Ref<UI_InvenScroll> scroll_item;
-  SharedItem ItemInfo;
+  Ref<SceneObject> reinforceGroup, reinforceEffect, noItemsLabel;
+  Ref<UI_PopupReinforce> reinforcePopup;
+  Ref<UI_PopupSellItem> popupSelectType;
+  Ref<UI_InvenScroll> scrollItem;
+  SharedItem itemInfo;
   ItemFilter filter;
   BackEntry filterEntry;
 };

@@ -34,11 +34,11 @@ bool IsFull(Transcendence_Type type, const BaseEquipItem& piece) {
 
 void UI_PanelTranscendence::Describe(Kind<UI_PanelTranscendence>& kind) {
   using Self = UI_PanelTranscendence;
-  kind.Widget("Group_Transcendence", &Self::Group_Transcendence);
-  kind.Widget("Group_Transcendence/Popup", &Self::popup_transcendence);
-  kind.Widget("Group_Transcendence/List/Title", &Self::lb_Option_Title);
-  kind.Widget("Group_Transcendence/List/lb_no_items", &Self::lb_scroll_noItem);
-  kind.Widget("Popup_SelectTranscendence", &Self::Popup_selectTranscendence);
+  kind.Widget("Group_Transcendence", &Self::transcendenceGroup);
+  kind.Widget("Group_Transcendence/Popup", &Self::transcendencePopup);
+  kind.Widget("Group_Transcendence/List/Title", &Self::optionTitleLabel);
+  kind.Widget("Group_Transcendence/List/lb_no_items", &Self::scrollNoItemLabel);
+  kind.Widget("Popup_SelectTranscendence", &Self::selectTranscendencePopup);
   kind.Operation("OnClick_OptionTranscendence", &Self::OnClick_OptionTranscendence);
   kind.Operation("OnClick_GemTranscendence", &Self::OnClick_GemTranscendence);
   kind.Operation("OnClick_EnchantTranscendence", &Self::OnClick_EnchantTranscendence);
@@ -46,19 +46,19 @@ void UI_PanelTranscendence::Describe(Kind<UI_PanelTranscendence>& kind) {
 }
 
 void UI_PanelTranscendence::OnCreate() {
-  scroll_item = Object().GetOrAdd<UI_InvenScroll>();
-  scroll_item->InitInvenScroll(*Group_Transcendence->Find("List/Scroll View"));
+  scrollItem = Object().GetOrAdd<UI_InvenScroll>();
+  scrollItem->InitInvenScroll(*transcendenceGroup->Find("List/Scroll View"));
 }
 
 void UI_PanelTranscendence::OpenPopup(const SharedItem& item) {
   selectItem = item;
   if (transcendenceType != SELECT) return InitObject();
-  Popup_selectTranscendence->SetActive(true);
+  selectTranscendencePopup->SetActive(true);
   choiceEntry.Open(UI_POPUP_STATE::TRANSCENDENCE_SELECT_POPUP, {this, &UI_PanelTranscendence::CloseChoice});
 }
 
 void UI_PanelTranscendence::CloseChoice() {
-  Popup_selectTranscendence->SetActive(false);
+  selectTranscendencePopup->SetActive(false);
   selectItem = nullptr;
 }
 
@@ -70,19 +70,19 @@ void UI_PanelTranscendence::Choose(Transcendence_Type type) {
 
 void UI_PanelTranscendence::CloseEvent() {
   choiceEntry.Close();
-  Group_Transcendence->SetActive(false);
+  transcendenceGroup->SetActive(false);
   transcendenceType = SELECT;
   selectItem = nullptr;
 }
 
 void UI_PanelTranscendence::InitObject() {
-  Group_Transcendence->SetActive(true);
-  lb_Option_Title->SetText(Text(TitleOf(transcendenceType)));
-  scroll_item->SetInvenScroll(
+  transcendenceGroup->SetActive(true);
+  optionTitleLabel->SetText(Text(TitleOf(transcendenceType)));
+  scrollItem->SetInvenScroll(
       SortListData(), CHAR_MANAGEMENT_TAB::TRANSCENDENCE, ItemSlotSize::Big,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
-  lb_scroll_noItem->SetActive(scroll_item->GetItemListCount() == 0);
-  popup_transcendence->InitPopup(transcendenceType, selectItem);
+  scrollNoItemLabel->SetActive(scrollItem->GetItemListCount() == 0);
+  transcendencePopup->InitPopup(transcendenceType, selectItem);
 }
 
 // Lists the scrolls first, then the items that can be used up.
@@ -144,5 +144,5 @@ void UI_PanelTranscendence::SetSlotData(const SharedItem& item, UI_ItemObjectSlo
 }
 
 void UI_PanelTranscendence::ChangeMaterialItem(const SharedItems& materials) {
-  popup_transcendence->ChangeMaterialItemSlot(materials);
+  transcendencePopup->ChangeMaterialItemSlot(materials);
 }

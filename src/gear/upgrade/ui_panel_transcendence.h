@@ -41,10 +41,10 @@ class UI_PanelTranscendence : public Component {
   bool IsEligible(const CommonClass::ItemInfo& candidate) const;
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
 
-  Ref<SceneObject> Popup_selectTranscendence, Group_Transcendence, lb_scroll_noItem;
-  Ref<Label> lb_Option_Title;
-  Ref<UI_PopupTranscendence> popup_transcendence;
-  Ref<UI_InvenScroll> scroll_item;
+  Ref<SceneObject> selectTranscendencePopup, transcendenceGroup, scrollNoItemLabel;
+  Ref<Label> optionTitleLabel;
+  Ref<UI_PopupTranscendence> transcendencePopup;
+  Ref<UI_InvenScroll> scrollItem;
   SharedItem selectItem;
   BackEntry choiceEntry;
 };

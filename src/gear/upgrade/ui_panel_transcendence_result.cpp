@@ -25,19 +25,19 @@ using enum Transcendence_Type;
 
 void UI_PanelTranscendenceResult::Describe(Kind<UI_PanelTranscendenceResult>& kind) {
   using Self = UI_PanelTranscendenceResult;
-  kind.Widget("Group_Transcendence_Result", &Self::group_Transcendence_Result);
-  kind.Widget("Group_Transcendence_Result/Info", &Self::panel_resultInfo);
+  kind.Widget("Group_Transcendence_Result", &Self::transcendenceResultGroup);
+  kind.Widget("Group_Transcendence_Result/Info", &Self::resultInfoPanel);
   kind.Widget("Group_Transcendence_Result/Info/Title", &Self::resultTitle);
   kind.Widget("Group_Transcendence_Result/Info/Message", &Self::resultValue);
-  kind.Widget("Group_Transcendence_Result/Info/AddStatus", &Self::addStatus_Value);
+  kind.Widget("Group_Transcendence_Result/Info/AddStatus", &Self::addStatusValue);
   kind.Widget("Group_Transcendence_Result/Info/Item", &Self::itemPlace);
   kind.Widget("Group_Transcendence_Result/Info/OptionGroup", &Self::optionGroup);
   kind.Widget("Group_Transcendence_Result/Info/SocketGroup", &Self::socketGroup);
-  kind.Widget("Group_Transcendence_Result/Info/EnchantGroup", &Self::EnchantGroup);
+  kind.Widget("Group_Transcendence_Result/Info/EnchantGroup", &Self::enchantGroup);
   kind.Widget("Group_Transcendence_Result/Ground", &Self::ground);
-  kind.Widget("Group_Transcendence_Result/Effects/Success", &Self::fx_success);
-  kind.Widget("Group_Transcendence_Result/Effects/Fail", &Self::fx_fail);
-  kind.Widget("Group_Transcendence_Result/Btn_Confirm", &Self::btn_Confirm);
+  kind.Widget("Group_Transcendence_Result/Effects/Success", &Self::successEffect);
+  kind.Widget("Group_Transcendence_Result/Effects/Fail", &Self::failEffect);
+  kind.Widget("Group_Transcendence_Result/Btn_Confirm", &Self::confirmButton);
   kind.Member("listEnchant", &Self::listEnchant);
   kind.Operation("OnClick_Confirm", &Self::OnClick_Confirm);
 }
@@ -52,11 +52,11 @@ void UI_PanelTranscendenceResult::OpenPopup(int result, const SharedItem& item, 
   SetTitle(used);
   SetAddStatusInfo();
   SetGroups(item);
-  group_Transcendence_Result->Play(ShowSteps(), [this] { ShowResult(); });
+  transcendenceResultGroup->Play(ShowSteps(), [this] { ShowResult(); });
 }
 
 void UI_PanelTranscendenceResult::ClosePopup() {
-  group_Transcendence_Result->Object().SetActive(false);
+  transcendenceResultGroup->Object().SetActive(false);
 }
 
 void UI_PanelTranscendenceResult::SetTitle(const SharedItem& used) {
@@ -75,14 +75,14 @@ void UI_PanelTranscendenceResult::SetAddStatusInfo() {
   if (hasSucceeded && mode == GEMSOCKET) news = "IDS_Transcendence_Product_New";
   if (hasSucceeded && mode == OPTION) news = "IDS_Inventory_Msg_NewOption";
   if (!hasSucceeded && mode == OPTION) news = "IDS_Transcendence_Product_None";
-  SetShown(addStatus_Value, !news.empty());
-  if (!news.empty()) addStatus_Value->SetText(Text(news));
+  SetShown(addStatusValue, !news.empty());
+  if (!news.empty()) addStatusValue->SetText(Text(news));
 }
 
 void UI_PanelTranscendenceResult::SetGroups(const SharedItem& before) {
   SetShown(optionGroup, mode == OPTION);
   SetShown(socketGroup, mode == GEMSOCKET);
-  EnchantGroup->SetActive(mode == ENCHANT);
+  enchantGroup->SetActive(mode == ENCHANT);
   if (mode == OPTION) {
     optionGroup->InitItemRandomStatusInfo(*currentItem->equip_item);
     optionGroup->SetDots(hasSucceeded ? "window/Icon_Dot_01" : "window/Icon_Dot_02");
@@ -104,25 +104,25 @@ void UI_PanelTranscendenceResult::SetGroups(const SharedItem& before) {
 }
 
 Routine UI_PanelTranscendenceResult::ShowSteps() {
-  panel_resultInfo->SetActive(false);
-  btn_Confirm->Object().SetActive(false);
+  resultInfoPanel->SetActive(false);
+  confirmButton->Object().SetActive(false);
   ground->Show(hasSucceeded, true);
-  fx_success->SetActive(hasSucceeded);
-  fx_fail->SetActive(!hasSucceeded);
+  successEffect->SetActive(hasSucceeded);
+  failEffect->SetActive(!hasSucceeded);
   SoundManager::Play(hasSucceeded ? SoundDefine::FX::EQUIP_ENCHANT_SUCCESS
                                   : SoundDefine::FX::EQUIP_ENCHANT_FIAL);
   co_await Seconds(4);
-  panel_resultInfo->SetActive(true);
+  resultInfoPanel->SetActive(true);
   co_await Seconds(1);
 }
 
 void UI_PanelTranscendenceResult::ShowResult() {
   ground->Show(hasSucceeded, false);
-  fx_success->SetActive(false);
-  fx_fail->SetActive(false);
-  panel_resultInfo->SetActive(true);
-  btn_Confirm->Object().SetActive(true);
-  btn_Confirm->SetSprite(Button::State::Normal, hasSucceeded ? "common/button_gold" : "common/button");
+  successEffect->SetActive(false);
+  failEffect->SetActive(false);
+  resultInfoPanel->SetActive(true);
+  confirmButton->Object().SetActive(true);
+  confirmButton->SetSprite(Button::State::Normal, hasSucceeded ? "common/button_gold" : "common/button");
 }
 
 void UI_PanelTranscendenceResult::OnClick_Confirm() {

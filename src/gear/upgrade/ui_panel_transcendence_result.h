@@ -32,11 +32,11 @@ class UI_PanelTranscendenceResult : public Component {
   Routine ShowSteps();
   void ShowResult();
 
-  Ref<Reveal> group_Transcendence_Result;
-  Ref<Button> btn_Confirm;
-  Ref<SceneObject> panel_resultInfo, itemPlace, EnchantGroup, fx_success, fx_fail;
+  Ref<Reveal> transcendenceResultGroup;
+  Ref<Button> confirmButton;
+  Ref<SceneObject> resultInfoPanel, itemPlace, enchantGroup, successEffect, failEffect;
   Ref<OutcomeGround> ground;
-  Ref<Label> resultTitle, resultValue, addStatus_Value;
+  Ref<Label> resultTitle, resultValue, addStatusValue;
   Ref<UI_ItemRandomOption> optionGroup;
   Ref<UI_GemInfo> socketGroup;
   std::vector<Ref<OptionChangeRow>> listEnchant; // main stat first

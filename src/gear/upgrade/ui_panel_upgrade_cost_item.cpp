@@ -15,23 +15,23 @@ using Window = UI_CharManagement;
 
 void UI_PanelUpgradeCostItem::Describe(Kind<UI_PanelUpgradeCostItem>& kind) {
   using Self = UI_PanelUpgradeCostItem;
-  kind.Widget("Group_Materials", &Self::group_UpgradeCostItem);
+  kind.Widget("Group_Materials", &Self::upgradeCostItemGroup);
   kind.Widget("Group_Materials/List/Title", &Self::title);
-  kind.Widget("Group_Materials/List/lb_no_items", &Self::lb_no_items);
-  kind.Widget("Group_Materials/List/Btn_ChangeSlotSize", &Self::btn_changeSlotSize);
+  kind.Widget("Group_Materials/List/lb_no_items", &Self::noItemsLabel);
+  kind.Widget("Group_Materials/List/Btn_ChangeSlotSize", &Self::changeSlotSizeButton);
   kind.Operation("OnClick_ChangeSlotSize", &Self::OnClick_ChangeSlotSize);
 }
 
 void UI_PanelUpgradeCostItem::OnCreate() {
   listView = Object().GetOrAdd<UI_InvenScroll>();
-  listView->InitInvenScroll(*group_UpgradeCostItem->Find("List/Scroll View"));
+  listView->InitInvenScroll(*upgradeCostItemGroup->Find("List/Scroll View"));
 }
 
 void UI_PanelUpgradeCostItem::OpenPopup(ItemCategory category, const SharedItem& item) {
   isActivePanel = true;
   pageType = category;
   chosen = item;
-  group_UpgradeCostItem->SetActive(true);
+  upgradeCostItemGroup->SetActive(true);
   title->SetText(Text(fmt::format("IDS_Bag_Tab_{}", static_cast<int>(category))));
   Window::instance->upgradeCostItemPopup->OpenPopup(category, item);
   ChangeSlotSize(curSlotSize);
@@ -40,14 +40,14 @@ void UI_PanelUpgradeCostItem::OpenPopup(ItemCategory category, const SharedItem&
 void UI_PanelUpgradeCostItem::ClosePopup() {
   isActivePanel = false;
   chosen = nullptr;
-  group_UpgradeCostItem->SetActive(false);
+  upgradeCostItemGroup->SetActive(false);
 }
 
 void UI_PanelUpgradeCostItem::UpdateUpgradeCostItem(const SharedItem& item) {
   chosen = item;
   Window::instance->upgradeCostItemPopup->UpdateUpgradeCostItem(item);
   listView->UpdateScroll(Window::instance->SortListData(pageType), INVEN_SCROLL_UPDATE_TYPE::REFRESH);
-  lb_no_items->SetActive(listView->GetItemListCount() == 0);
+  noItemsLabel->SetActive(listView->GetItemListCount() == 0);
 }
 
 // Updates the list. Keeps the chosen material until it is used up.
@@ -63,12 +63,12 @@ void UI_PanelUpgradeCostItem::OnClick_ChangeSlotSize() {
 
 void UI_PanelUpgradeCostItem::ChangeSlotSize(ItemSlotSize size) {
   curSlotSize = size;
-  btn_changeSlotSize->SetSprite(Button::State::Normal,
-                                size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
+  changeSlotSizeButton->SetSprite(Button::State::Normal,
+                                  size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   listView->SetInvenScroll(
       Window::instance->SortListData(pageType), CHAR_MANAGEMENT_TAB::UPGRADE_COST_ITEM_POPUP, size,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
-  lb_no_items->SetActive(listView->GetItemListCount() == 0);
+  noItemsLabel->SetActive(listView->GetItemListCount() == 0);
 }
 
 void UI_PanelUpgradeCostItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {

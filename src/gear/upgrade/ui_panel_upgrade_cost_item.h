@@ -28,9 +28,9 @@ class UI_PanelUpgradeCostItem : public Component {
   void ChangeSlotSize(ItemSlotSize size);
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
 
-  Ref<SceneObject> group_UpgradeCostItem, lb_no_items;
+  Ref<SceneObject> upgradeCostItemGroup, noItemsLabel;
   Ref<Label> title;
-  Ref<Button> btn_changeSlotSize;
+  Ref<Button> changeSlotSizeButton;
   Ref<UI_InvenScroll> listView;
   ItemCategory pageType = ItemCategory::GEM;
   ItemSlotSize curSlotSize{1};

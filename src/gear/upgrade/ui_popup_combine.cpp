@@ -51,9 +51,9 @@ void UI_PopupCombine::Describe(Kind<UI_PopupCombine>& kind) {
   kind.Extends<UI_PoupItemBase>();
   kind.Member("mainItemInfo", &Self::mainItemInfo);
   kind.Member("materialInfo", &Self::materialInfo);
-  kind.Widget("Frame/CombineInfoGroup/LB_Rate", &Self::lb_optionSuccessRate);
-  kind.Widget("Frame/CombineInfoGroup/LB_Text", &Self::lb_subStone_option);
-  kind.Widget("Frame/Btn_Combine", &Self::btn_combine);
+  kind.Widget("Frame/CombineInfoGroup/LB_Rate", &Self::optionSuccessRateLabel);
+  kind.Widget("Frame/CombineInfoGroup/LB_Text", &Self::subStoneOptionLabel);
+  kind.Widget("Frame/Btn_Combine", &Self::combineButton);
   kind.Widget("Frame/Btn_Combine/Price", &Self::lbCombineCostText);
 }
 
@@ -64,7 +64,7 @@ void UI_PopupCombine::InitPopup(const SharedItem& item) {
   materialInfo->InitInfoData(*item);
   if (const auto* step = StepOf(*item)) lbCombineCostText->Show({WealthType::Gold, step->upgrade_goldCost});
   SetOptionSuccessText({});
-  btn_combine->AllowUnless([this] { return WhyNot(); });
+  combineButton->AllowUnless([this] { return WhyNot(); });
 }
 
 std::string UI_PopupCombine::WhyNot() const {
@@ -100,7 +100,7 @@ float UI_PopupCombine::GetOptionSuccessRate(const SharedItems& materials) {
   const float bonus =
       step ? static_cast<float>(pieces) * static_cast<float>(step->revision_rate) * 0.0001f : 0;
   if (text.empty()) text = Text(bonus > 0 ? "IDS_Stone_Equip" : "IDS_Stone_NotItem");
-  lb_subStone_option->SetText(text);
+  subStoneOptionLabel->SetText(text);
   const float base = step ? static_cast<float>(step->base_success_rate) : 0;
   return std::min((base + static_cast<float>(stones) + bonus) * 0.01f, 100.0f);
 }
@@ -108,8 +108,8 @@ float UI_PopupCombine::GetOptionSuccessRate(const SharedItems& materials) {
 void UI_PopupCombine::SetOptionSuccessText(const SharedItems& materials) {
   const float rate = GetOptionSuccessRate(materials);
   const bool isCertain = rate >= 100;
-  lb_optionSuccessRate->SetText(fmt::format("{:.2f}%", rate));
-  lb_optionSuccessRate->color = ColorOf(rate);
-  lb_optionSuccessRate->style.gradientTop = isCertain ? certainTop : Color();
-  lb_optionSuccessRate->style.gradientBottom = isCertain ? certainBottom : Color();
+  optionSuccessRateLabel->SetText(fmt::format("{:.2f}%", rate));
+  optionSuccessRateLabel->color = ColorOf(rate);
+  optionSuccessRateLabel->style.gradientTop = isCertain ? certainTop : Color();
+  optionSuccessRateLabel->style.gradientBottom = isCertain ? certainBottom : Color();
 }

@@ -22,7 +22,7 @@ class UI_PopupCombine : public UI_PoupItemBase {
 
   Ref<UI_ItemStatusInfo> mainItemInfo;
   Ref<UI_CombineItemInfo> materialInfo;
-  Ref<Label> lb_optionSuccessRate, lb_subStone_option;
+  Ref<Label> optionSuccessRateLabel, subStoneOptionLabel;
   Ref<Price> lbCombineCostText;
-  Ref<DimButton> btn_combine;
+  Ref<DimButton> combineButton;
 };

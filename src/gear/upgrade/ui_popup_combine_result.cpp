@@ -33,17 +33,17 @@ float ValueOf(const BaseEquipItem& piece, std::int32_t statusId) {
 
 void UI_Popup_CombineResult::Describe(Kind<UI_Popup_CombineResult>& kind) {
   using Self = UI_Popup_CombineResult;
-  kind.Widget("Ani", &Self::AniObj);
+  kind.Widget("Ani", &Self::animationObject);
   kind.Widget("Ani/Item_Parent_Big", &Self::oldPlace);
   kind.Widget("Ani/Item_Parent_Small", &Self::stonePlace);
-  kind.Widget("Frame/MainPopup", &Self::PopupObj);
+  kind.Widget("Frame/MainPopup", &Self::popupObject);
   kind.Widget("Frame/MainPopup/Item_Parent", &Self::newPlace);
-  kind.Widget("Frame/MainPopup/Group_Info/MainOption/LB_option_name", &Self::lb_mainStat_name);
-  kind.Widget("Frame/MainPopup/Group_Info/MainOption/LB_beforeOption_value", &Self::lb_mainStat_before);
-  kind.Widget("Frame/MainPopup/Group_Info/MainOption/LB_afterOption_value", &Self::lb_mainStat_after);
-  kind.Widget("Frame/MainPopup/Group_Info/MainOption/AddValue_Main", &Self::compareValue_Main);
-  kind.Widget("Frame/MainPopup/Group_AddOption/Slot_ChangeOption", &Self::obj_newRandomOption);
-  kind.Widget("Frame/MainPopup/Group_AddOption/Slot_NoneOption", &Self::obj_noneRandomOption);
+  kind.Widget("Frame/MainPopup/Group_Info/MainOption/LB_option_name", &Self::mainStatNameLabel);
+  kind.Widget("Frame/MainPopup/Group_Info/MainOption/LB_beforeOption_value", &Self::mainStatBeforeLabel);
+  kind.Widget("Frame/MainPopup/Group_Info/MainOption/LB_afterOption_value", &Self::mainStatAfterLabel);
+  kind.Widget("Frame/MainPopup/Group_Info/MainOption/AddValue_Main", &Self::compareValueMain);
+  kind.Widget("Frame/MainPopup/Group_AddOption/Slot_ChangeOption", &Self::newRandomOptionObject);
+  kind.Widget("Frame/MainPopup/Group_AddOption/Slot_NoneOption", &Self::noneRandomOptionObject);
   kind.Member("listSubStat", &Self::listSubStat);
   kind.Member("listSubCompareValue", &Self::listSubCompareValue);
   kind.Operation("CreateEventClickedClosebutton", &Self::CreateEventClickedClosebutton);
@@ -55,8 +55,8 @@ void UI_Popup_CombineResult::RegisterEventObject() {
 }
 
 void UI_Popup_CombineResult::MakeSlots() {
-  if (_slot) return;
-  _slot = UI_ItemObjectSlot::MakeUnder(*newPlace, ItemSlotSize::Big);
+  if (slot) return;
+  slot = UI_ItemObjectSlot::MakeUnder(*newPlace, ItemSlotSize::Big);
   beforeItemInfo = UI_ItemObjectSlot::MakeUnder(*oldPlace, ItemSlotSize::Big);
   costIteminfo = UI_ItemObjectSlot::MakeUnder(*stonePlace, ItemSlotSize::Small);
 }
@@ -66,15 +66,15 @@ void UI_Popup_CombineResult::EventOpenCombineResult(const EventParamCombineResul
   Show();
   MakeSlots();
   beforeItemInfo->ShowViewOnly(MakeItem(param.before), ItemSlotSize::Big);
-  _slot->ShowViewOnly(MakeItem(param.after), ItemSlotSize::Big);
+  slot->ShowViewOnly(MakeItem(param.after), ItemSlotSize::Big);
   SetMainStat(before, after);
   SetSubStats(before, after);
   SetNewOption(before, after);
   Stack(UI_POPUP_STATE::UPGRADE_RESUlT, {this, &UI_Popup_CombineResult::CloseEvent});
 
   const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(before.ItemID);
-  AniObj->SetActive(step != nullptr);
-  PopupObj->SetActive(step == nullptr);
+  animationObject->SetActive(step != nullptr);
+  popupObject->SetActive(step == nullptr);
   if (!step) return;
   costIteminfo->ShowViewOnly(MakeItem(ProductType{step->upgrade_stone_type}, step->upgrade_stone_id,
                                       step->upgrade_stone_id, step->upgrade_stone_value),
@@ -90,8 +90,8 @@ Routine UI_Popup_CombineResult::CombineAni() {
     co_await Seconds(0.25);
   }
   co_await Seconds(1.25);
-  AniObj->SetActive(false);
-  PopupObj->SetActive(true);
+  animationObject->SetActive(false);
+  popupObject->SetActive(true);
   SoundManager::Play(Sound::ITEM_UPGRADE_BLAST);
 }
 
@@ -100,10 +100,10 @@ void UI_Popup_CombineResult::SetMainStat(const BaseEquipItem& before, const Base
   const auto* stat = row ? TableManager::instance->tableDataStatusID.GetData(row->option_main_type) : nullptr;
   if (!stat || !before.MainAbility || !after.MainAbility) return;
   const float was = before.MainAbility->Value, is = after.MainAbility->Value;
-  lb_mainStat_name->SetText(Text(stat->name_kor));
-  lb_mainStat_before->SetText(GameItem::GetItemOptionText(row->option_main_type, was, {.name = false}));
-  lb_mainStat_after->SetText(GameItem::GetItemOptionText(row->option_main_type, is, {.name = false}));
-  compareValue_Main->InitCompareValue(is, was, before.MainAbility->ID);
+  mainStatNameLabel->SetText(Text(stat->name_kor));
+  mainStatBeforeLabel->SetText(GameItem::GetItemOptionText(row->option_main_type, was, {.name = false}));
+  mainStatAfterLabel->SetText(GameItem::GetItemOptionText(row->option_main_type, is, {.name = false}));
+  compareValueMain->InitCompareValue(is, was, before.MainAbility->ID);
 }
 
 // Shows only the stats that the item has at its enchant level.
@@ -123,11 +123,11 @@ void UI_Popup_CombineResult::SetSubStats(const BaseEquipItem& before, const Base
 
 void UI_Popup_CombineResult::SetNewOption(const BaseEquipItem& before, const BaseEquipItem& after) {
   const bool hasNew = after.RandomAbility.size() > before.RandomAbility.size();
-  obj_newRandomOption->Object().SetActive(hasNew);
-  obj_noneRandomOption->SetActive(!hasNew);
+  newRandomOptionObject->Object().SetActive(hasNew);
+  noneRandomOptionObject->SetActive(!hasNew);
   if (!hasNew) return;
   const auto last = std::ranges::max_element(after.RandomAbility, std::less_equal(), &RStatV::Extra);
-  obj_newRandomOption->InitSlot(last->Extra, *last);
+  newRandomOptionObject->InitSlot(last->Extra, *last);
 }
 
 void UI_Popup_CombineResult::CreateEventClickedClosebutton() {

@@ -29,11 +29,11 @@ class UI_Popup_CombineResult : public CommonPopup {
   void SetNewOption(const BaseEquipItem& before, const BaseEquipItem& after);
   Routine CombineAni();
 
-  Ref<SceneObject> AniObj, PopupObj, oldPlace, stonePlace, newPlace, obj_noneRandomOption;
-  Ref<UI_ItemObjectSlot> beforeItemInfo, costIteminfo, _slot;
-  Ref<Label> lb_mainStat_name, lb_mainStat_before, lb_mainStat_after;
-  Ref<UI_CompareValue> compareValue_Main;
+  Ref<SceneObject> animationObject, popupObject, oldPlace, stonePlace, newPlace, noneRandomOptionObject;
+  Ref<UI_ItemObjectSlot> beforeItemInfo, costIteminfo, slot;
+  Ref<Label> mainStatNameLabel, mainStatBeforeLabel, mainStatAfterLabel;
+  Ref<UI_CompareValue> compareValueMain;
   std::vector<Ref<Label>> listSubStat;
   std::vector<Ref<UI_CompareValue>> listSubCompareValue;
-  Ref<UI_SlotItemChangeOption> obj_newRandomOption;
+  Ref<UI_SlotItemChangeOption> newRandomOptionObject;
 };

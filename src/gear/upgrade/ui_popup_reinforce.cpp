@@ -22,10 +22,10 @@ void UI_PopupReinforce::Describe(Kind<UI_PopupReinforce>& kind) {
   kind.Extends<UI_PoupItemBase>();
   kind.Member("statusInfo", &Self::statusInfo);
   kind.Member("randomOptionInfo", &Self::randomOptionInfo);
-  kind.Widget("Frame/LB_SelectCount", &Self::lb_select_count);
-  kind.Widget("Frame/Btn_Reinforce", &Self::btn_reinforce);
-  kind.Widget("Frame/Btn_Reinforce/Price", &Self::lb_costText);
-  kind.Widget("Frame/Btn_Combine", &Self::btn_combine);
+  kind.Widget("Frame/LB_SelectCount", &Self::selectCountLabel);
+  kind.Widget("Frame/Btn_Reinforce", &Self::reinforceButton);
+  kind.Widget("Frame/Btn_Reinforce/Price", &Self::costTextLabel);
+  kind.Widget("Frame/Btn_Combine", &Self::combineButton);
 }
 
 void UI_PopupReinforce::InitPopup(const SharedItem& item) {
@@ -39,14 +39,14 @@ void UI_PopupReinforce::InitPopup(const SharedItem& item) {
   const auto* row = EquipmentRow(id);
   const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(id);
   const bool isGrown = row && item->GetLevel() >= row->maxlv;
-  btn_reinforce->Object().SetActive(!isGrown);
-  btn_reinforce->AllowUnless([this] {
+  reinforceButton->Object().SetActive(!isGrown);
+  reinforceButton->AllowUnless([this] {
     if (Window::instance->listMultiSelectedItems.empty()) return Text("IDS_Inventory_Msg_NoSelected");
     return CanPay() ? std::string() : Text("IDS_Status_Msg_NotEnoughCash");
   });
-  btn_combine->Object().SetActive(isGrown);
+  combineButton->Object().SetActive(isGrown);
   const bool hasNextGrade = step && step->upgrade_id > 0;
-  btn_combine->AllowUnless(
+  combineButton->AllowUnless(
       [hasNextGrade] { return hasNextGrade ? std::string() : Text("IDS_Inventory_Msg_ReachGradeLimit"); });
 }
 
@@ -60,11 +60,11 @@ void UI_PopupReinforce::ShowMaterials(const SharedItems& materials) {
     const auto* row = TableManager::instance->tableDataItemLevelUpInfo.GetData(material->GetTableID());
     if (row) gold += row->levelup_goldCost;
   }
-  lb_costText->Show({WealthType::Gold, gold});
-  lb_select_count->SetText(
+  costTextLabel->Show({WealthType::Gold, gold});
+  selectCountLabel->SetText(
       Text("IDS_Inventory_SelectCount", materials.size(), Window::GetMaxSelectItemCount()));
 }
 
 bool UI_PopupReinforce::CanPay() const {
-  return lb_costText->CanPay();
+  return costTextLabel->CanPay();
 }

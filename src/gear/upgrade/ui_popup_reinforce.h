@@ -22,7 +22,7 @@ class UI_PopupReinforce : public UI_PoupItemBase {
 
  private:
   Ref<UI_ItemRandomOption> randomOptionInfo;
-  Ref<Label> lb_select_count;
-  Ref<Price> lb_costText;
-  Ref<DimButton> btn_reinforce, btn_combine;
+  Ref<Label> selectCountLabel;
+  Ref<Price> costTextLabel;
+  Ref<DimButton> reinforceButton, combineButton;
 };

@@ -70,16 +70,16 @@ std::string Explanation(Transcendence_Type type) {
 
 void UI_PopupTranscendence::Describe(Kind<UI_PopupTranscendence>& kind) {
   using Self = UI_PopupTranscendence;
-  kind.Widget("Frame/LB_ItemName", &Self::lb_TitleName);
-  kind.Widget("Frame/Rate/Title", &Self::lb_RateInfoTitle);
-  kind.Widget("Frame/Rate/Value", &Self::lb_Rate);
-  kind.Widget("Frame/LB_Info", &Self::lb_RateSubInfo);
-  kind.Widget("Frame/Btn_Transcendence", &Self::btn_Transcendence);
-  kind.Widget("Frame/Btn_Transcendence/Label", &Self::lb_CostInfo);
-  kind.Widget("Frame/Btn_Transcendence/Price", &Self::lb_Cost);
+  kind.Widget("Frame/LB_ItemName", &Self::titleNameLabel);
+  kind.Widget("Frame/Rate/Title", &Self::rateInfoTitleLabel);
+  kind.Widget("Frame/Rate/Value", &Self::rateLabel);
+  kind.Widget("Frame/LB_Info", &Self::rateSubInfoLabel);
+  kind.Widget("Frame/Btn_Transcendence", &Self::transcendenceButton);
+  kind.Widget("Frame/Btn_Transcendence/Label", &Self::costInfoLabel);
+  kind.Widget("Frame/Btn_Transcendence/Price", &Self::costLabel);
   kind.Widget("Frame/StatusGroup", &Self::mainItemInfo);
-  kind.Widget("Frame/OptionGroup", &Self::OptionGroup);
-  kind.Widget("Frame/GemSocketGroup", &Self::GemSocketGroup);
+  kind.Widget("Frame/OptionGroup", &Self::optionGroup);
+  kind.Widget("Frame/GemSocketGroup", &Self::gemSocketGroup);
   kind.Widget("Frame/Materials", &Self::materialItemSlot);
   kind.Widget("Frame/Materials/MaterialInfo_AddItem/Group_AddItem_2", &Self::protectionPlace);
   kind.Member("lb_AddItemTitle", &Self::lb_AddItemTitle);
@@ -87,7 +87,7 @@ void UI_PopupTranscendence::Describe(Kind<UI_PopupTranscendence>& kind) {
 }
 
 void UI_PopupTranscendence::OnCreate() {
-  btn_Transcendence->AllowUnless([this] { return WhyNot(); });
+  transcendenceButton->AllowUnless([this] { return WhyNot(); });
 }
 
 void UI_PopupTranscendence::InitPopup(Transcendence_Type type, const SharedItem& item) {
@@ -95,24 +95,24 @@ void UI_PopupTranscendence::InitPopup(Transcendence_Type type, const SharedItem&
   mainItem = item;
   SetInitLabel();
   const auto price = PriceOf(type, item->grade);
-  SetShown(lb_Cost, price.has_value());
-  if (price) lb_Cost->Show(*price);
+  SetShown(costLabel, price.has_value());
+  if (price) costLabel->Show(*price);
   mainItemInfo->InitItemStatusInfo(item);
   mainItemInfo->SetAddValue(false);
-  SetShown(OptionGroup, type == OPTION);
-  SetShown(GemSocketGroup, type == GEMSOCKET);
-  if (type == OPTION) OptionGroup->InitItemRandomStatusInfo(*item->equip_item);
-  if (type == GEMSOCKET) GemSocketGroup->InitGemInfo(item);
+  SetShown(optionGroup, type == OPTION);
+  SetShown(gemSocketGroup, type == GEMSOCKET);
+  if (type == OPTION) optionGroup->InitItemRandomStatusInfo(*item->equip_item);
+  if (type == GEMSOCKET) gemSocketGroup->InitGemInfo(item);
   materialItemSlot->InitSlotData(item);
   ChangeMaterialItemSlot({});
 }
 
 void UI_PopupTranscendence::SetInitLabel() {
   const TypeWording wording = WordingOf(currentType);
-  lb_TitleName->SetText(Text(wording.title));
-  lb_RateInfoTitle->SetText(Text(wording.rate));
-  lb_CostInfo->SetText(Text(wording.deed));
-  lb_RateSubInfo->SetText(Explanation(currentType));
+  titleNameLabel->SetText(Text(wording.title));
+  rateInfoTitleLabel->SetText(Text(wording.rate));
+  costInfoLabel->SetText(Text(wording.deed));
+  rateSubInfoLabel->SetText(Explanation(currentType));
   lb_AddItemTitle[1]->SetText(Text(wording.scroll));
   protectionPlace->SetActive(currentType != ENCHANT);
 }
@@ -133,8 +133,8 @@ void UI_PopupTranscendence::SetRate() {
     if (item->item_kind == ItemKind::TRANSCENDENCE_RATE_SCROLL && scroll) rate += scroll->plus_enchant_rate;
     if (piece && currentType != ENCHANT) rate += piece->transcendence_rate;
   }
-  lb_Rate->SetText(fmt::format("{:.2f}%", std::min(rate, 10'000) / 100.0));
-  lb_Rate->Object().Parent()->SetActive(CommandNumber(rateCommand).value_or(1) == 1);
+  rateLabel->SetText(fmt::format("{:.2f}%", std::min(rate, 10'000) / 100.0));
+  rateLabel->Object().Parent()->SetActive(CommandNumber(rateCommand).value_or(1) == 1);
 }
 
 std::string UI_PopupTranscendence::WhyNot() const {

@@ -29,15 +29,15 @@ class UI_PopupTranscendence : public Component {
   SharedItem Sacrifice() const;
   bool Has(ItemKind scroll) const;
 
-  Ref<Label> lb_TitleName, lb_RateInfoTitle, lb_RateSubInfo, lb_CostInfo, lb_Rate;
-  Ref<Price> lb_Cost;
+  Ref<Label> titleNameLabel, rateInfoTitleLabel, rateSubInfoLabel, costInfoLabel, rateLabel;
+  Ref<Price> costLabel;
   Ref<UI_ItemStatusInfo> mainItemInfo;
-  Ref<UI_ItemRandomOption> OptionGroup;
-  Ref<UI_GemInfo> GemSocketGroup;
+  Ref<UI_ItemRandomOption> optionGroup;
+  Ref<UI_GemInfo> gemSocketGroup;
   Ref<UI_TranscendenceItemInfo> materialItemSlot;
   Ref<SceneObject> protectionPlace;
   std::vector<Ref<Label>> lb_AddItemTitle; // for the other item and the two scrolls
-  Ref<DimButton> btn_Transcendence;
+  Ref<DimButton> transcendenceButton;
 
   Transcendence_Type currentType{};
   SharedItem mainItem;

@@ -36,9 +36,9 @@ void UI_PopupUpgradeCostItem::Describe(Kind<UI_PopupUpgradeCostItem>& kind) {
   kind.Widget("Group_UpgradeCostItem", &Self::group);
   kind.Widget("Group_UpgradeCostItem/Frame/MainInfo", &Self::mainInfo);
   kind.Widget("Group_UpgradeCostItem/Frame/NoneMainInfo", &Self::noneMainInfo);
-  kind.Widget("Group_UpgradeCostItem/Frame/NoneMainInfo/Label", &Self::lb_MainDescText);
+  kind.Widget("Group_UpgradeCostItem/Frame/NoneMainInfo/Label", &Self::mainDescTextLabel);
   kind.Widget("Group_UpgradeCostItem/Frame/SubInfo", &Self::subInfo);
-  kind.Widget("Group_UpgradeCostItem/Frame/Btn_Upgrade/Label", &Self::lb_BtnTypeText);
+  kind.Widget("Group_UpgradeCostItem/Frame/Btn_Upgrade/Label", &Self::buttonTypeLabel);
   kind.Member("autoButton", &Self::autoButton);
   kind.Member("autoUpgradeCost", &Self::autoUpgradeCost);
   kind.Operation("OnClick_UpgradeItem", &Self::OnClick_UpgradeItem);
@@ -56,9 +56,9 @@ void UI_PopupUpgradeCostItem::OpenPopup(ItemCategory page, const SharedItem& ite
   pageType = page;
   group->SetActive(true);
   lbName->SetText(text("IDS_Inventory_MenuTitle_CombineGem", "IDS_Inventory_MenuTitle_CombineSoulstone"));
-  lb_MainDescText->SetText(
+  mainDescTextLabel->SetText(
       text("IDS_Inventory_Msg_CombineGemEmpty1", "IDS_Inventory_Msg_CombineStoneEmpty1"));
-  lb_BtnTypeText->SetText(text("IDS_Inventory_Button_CombineGem", "IDS_Inventory_Button_CombineSoulstone"));
+  buttonTypeLabel->SetText(text("IDS_Inventory_Button_CombineGem", "IDS_Inventory_Button_CombineSoulstone"));
   SetShown(autoButton, isGem);
   UpdateUpgradeCostItem(item);
 }

@@ -34,7 +34,7 @@ class UI_PopupUpgradeCostItem : public UI_PoupItemBase {
   Ref<SceneObject> group, noneMainInfo;
   Ref<UI_UpgradeMainInfo> mainInfo;
   Ref<UI_UpgradeMaterial> subInfo;
-  Ref<Label> lb_MainDescText, lb_BtnTypeText;
+  Ref<Label> mainDescTextLabel, buttonTypeLabel;
   Ref<DimButton> autoButton;
   Ref<Price> autoUpgradeCost;
   RoutineHandle pause; // short break after combining all grades

@@ -11,10 +11,10 @@
 COMPONENT(UI_WantedOption);
 
 void UI_WantedOption::Describe(Kind<UI_WantedOption>& kind) {
-  kind.Widget("Table/LB_StatName", &UI_WantedOption::lb_StatName);
-  kind.Widget("Table/LB_Min", &UI_WantedOption::lb_Min);
-  kind.Widget("Table/LB_Max", &UI_WantedOption::lb_Max);
-  kind.Widget("btn_check/spt_check", &UI_WantedOption::spt_check);
+  kind.Widget("Table/LB_StatName", &UI_WantedOption::statNameLabel);
+  kind.Widget("Table/LB_Min", &UI_WantedOption::minLabel);
+  kind.Widget("Table/LB_Max", &UI_WantedOption::maxLabel);
+  kind.Widget("btn_check/spt_check", &UI_WantedOption::checkSprite);
   kind.Operation("OnClick", &UI_WantedOption::OnClick);
 }
 
@@ -26,12 +26,12 @@ void UI_WantedOption::Show(const TableDataRandomOption& option, Ref<UI_PanelChan
   const auto text = [stat](std::int32_t value) {
     return stat ? CommonMethod::ExchangeToString(static_cast<double>(value), stat->type, 0.01, 0, "", 0) : "";
   };
-  lb_StatName->SetText(StatName(optionId));
-  lb_Min->SetText(text(option.basevalue_min));
-  lb_Max->SetText(text(option.basevalue_max));
-  spt_check->SetActive(isWanted);
+  statNameLabel->SetText(StatName(optionId));
+  minLabel->SetText(text(option.basevalue_min));
+  maxLabel->SetText(text(option.basevalue_max));
+  checkSprite->SetActive(isWanted);
 }
 
 void UI_WantedOption::OnClick() {
-  if (panel) spt_check->SetActive(panel->ToggleWanted(optionId));
+  if (panel) checkSprite->SetActive(panel->ToggleWanted(optionId));
 }

@@ -14,8 +14,8 @@ class UI_WantedOption : public Component {
   void OnClick();
 
  private:
-  Ref<Label> lb_StatName, lb_Min, lb_Max;
-  Ref<SceneObject> spt_check;
+  Ref<Label> statNameLabel, minLabel, maxLabel;
+  Ref<SceneObject> checkSprite;
   Ref<UI_PanelChangeOption> panel;
   std::int32_t optionId = 0;
 };

@@ -33,15 +33,15 @@ void HudFade::EventStartDirection(std::span<const Ref<SceneObject>> parts) {
       resting.push_back(area);
     }
   }
-  remain_time = direction_time;
+  remainTime = direction_time;
 }
 
 void HudFade::OnFrame() {
-  if (remain_time <= 0) return;
-  remain_time -= Time().delta;
-  if (remain_time > 0) {
+  if (remainTime <= 0) return;
+  remainTime -= Time().delta;
+  if (remainTime > 0) {
     for (const auto& [part, alpha] : shades) {
-      if (part) part->SetAlpha(alpha * remain_time / direction_time);
+      if (part) part->SetAlpha(alpha * remainTime / direction_time);
     }
     return;
   }
@@ -53,7 +53,7 @@ void HudFade::OnFrame() {
 }
 
 void HudFade::Stop() {
-  remain_time = 0;
+  remainTime = 0;
   fading.clear();
   for (const auto& [part, alpha] : std::exchange(shades, {})) {
     if (part) part->SetAlpha(alpha);

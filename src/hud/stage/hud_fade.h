@@ -26,7 +26,7 @@ class HudFade : public Component {
   std::vector<Ref<SceneObject>> fading;
   std::vector<Shade> shades;
   std::vector<Ref<TouchArea>> resting;
-  float remain_time = 0;
+  float remainTime = 0;
 };
 
 // Fades the HUD of a stage.

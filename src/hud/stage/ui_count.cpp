@@ -12,8 +12,8 @@ void UI_Count::OnStart() {
   OnCommonEvent(*this, CommonEvent::OpenPopup_Count, std::bind_front(&UI_Count::EventSetCount, this));
 }
 
-void UI_Count::EventSetCount(EventParam& event_param_) {
-  Show(ValueIn<int>(event_param_));
+void UI_Count::EventSetCount(EventParam& eventParam) {
+  Show(ValueIn<int>(eventParam));
 }
 
 void UI_Count::Show(int count) {

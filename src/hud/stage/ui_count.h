@@ -11,6 +11,6 @@ class UI_Count : public Component {
   void OnStart() override;
 
  private:
-  void EventSetCount(EventParam& event_param_);
+  void EventSetCount(EventParam& eventParam);
   void Show(int count);
 };

@@ -21,7 +21,7 @@ class UI_Cutscene : public Component {
   void SetCaption(std::string_view name);
 
  private:
-  Ref<Tween> twn_back, twn_boss, twn_name;
-  Ref<Sprite> spt_name;
+  Ref<Tween> backTween, bossTween, nameTween;
+  Ref<Sprite> nameSprite;
   Ref<Label> caption;
 };

@@ -19,7 +19,7 @@ constexpr double GaugeDelay = 0.5, lingerSeconds = 3;
 void UI_InGameMonsterInfo::Describe(Kind<UI_InGameMonsterInfo>& kind) {
   using Self = UI_InGameMonsterInfo;
   kind.Widget("LabelName", &Self::lbl_name);
-  kind.Widget("LabelHP", &Self::lbl_hp);
+  kind.Widget("LabelHP", &Self::hpLabel);
   kind.Widget("SpriteHpGauge1", &Self::spt_hpGage1);
   kind.Widget("SpriteHpGauge2", &Self::spt_hpGage2);
   kind.Widget("HpEffect", &Self::hpEffect);
@@ -29,7 +29,7 @@ void UI_InGameMonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::stri
   if (!Object().Shown()) return;
   SetSeen(true);
   lbl_name->SetText(name);
-  lbl_hp->SetText(HealthText(nextHp, hpMax));
+  hpLabel->SetText(HealthText(nextHp, hpMax));
   Drop(Share(currentHp, hpMax), Share(nextHp, hpMax), GaugeDelay);
 }
 

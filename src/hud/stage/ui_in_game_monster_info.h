@@ -14,7 +14,7 @@ class UI_InGameMonsterInfo : public MonsterGauges {
  private:
   Routine Linger() override;
 
-  Ref<Label> lbl_hp;
+  Ref<Label> hpLabel;
 };
 
 // Shows each hit in the frame for soldiers or in the frame for generals.

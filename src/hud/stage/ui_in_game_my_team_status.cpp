@@ -51,11 +51,11 @@ void UI_InGameMyTeamStatus::OnCreate() {
 }
 
 void UI_InGameMyTeamStatus::EventInitialize(EventParam&) {
-  lst_controller.clear();
+  controllers.clear();
   for (const auto& [key, hero] : CharacterManager::dic_characters) {
     if (!hero || hero == StageHero()) continue;
-    if (const auto controller = hero->Get<UnitController>()) lst_controller.push_back(controller);
+    if (const auto controller = hero->Get<UnitController>()) controllers.push_back(controller);
   }
-  SetListInfo(lst_controller);
+  SetListInfo(controllers);
   Reset();
 }

@@ -26,7 +26,7 @@ class UI_InGameMyTeamStatus : public UI_ScrollView<UI_InGameMyTeamStatusItem, Re
 
  private:
   void EventInitialize(EventParam&);
-  void EventSetTeamStatus(EventParam&) { SetListInfo(lst_controller); }
+  void EventSetTeamStatus(EventParam&) { SetListInfo(controllers); }
 
-  std::vector<Ref<UnitController>> lst_controller;
+  std::vector<Ref<UnitController>> controllers;
 };

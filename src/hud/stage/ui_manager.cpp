@@ -61,12 +61,12 @@ void UIManager::EnablePlayUI(bool isShow) {
   ShowHideObjects(isShow);
 }
 
-void UIManager::SetStageName(std::string_view stage_name_) {
-  SetText(label_stage_name, stage_name_);
+void UIManager::SetStageName(std::string_view stageName) {
+  SetText(label_stage_name, stageName);
 }
 
-void UIManager::SetStageTime(int time_) {
-  SetText(label_stage_time, MinutesAndSeconds(time_));
+void UIManager::SetStageTime(int time) {
+  SetText(label_stage_time, MinutesAndSeconds(time));
 }
 
 void UIManager::PauseStartTime() {
@@ -78,7 +78,7 @@ void UIManager::PauseEndTime() {
 }
 
 Ref<SceneObject> UIManager::FetchUiDamege(E_PoolObjectType objectType, const Vec3& pos, const Quat& rot) {
-  auto& waiting = dic_damageobject[objectType];
+  auto& waiting = damageObjects[objectType];
   if (waiting.empty()) return {};
   const auto number = waiting.front();
   waiting.pop();

@@ -24,18 +24,16 @@ class UIManager : public HudRoot {
 
   // Lets the heroes enter. If the stage has a start message, shows that first.
   void GameStart();
-  void PlayAlpha(bool forward_, float time_) { Fade(Object(), forward_, time_); }
+  void PlayAlpha(bool forward, float time) { Fade(Object(), forward, time); }
   void EnablePlayUI(bool isShow);
-  void ReleasePlayUI(Ref<SceneObject> obj_) { std::erase(lst_hideObject, obj_); }
-  void SetStageName(std::string_view stage_name_);
-  void SetStageTime(int time_);
+  void ReleasePlayUI(Ref<SceneObject> object) { std::erase(lst_hideObject, object); }
+  void SetStageName(std::string_view stageName);
+  void SetStageTime(int time);
   void PauseStartTime();
   void PauseEndTime();
 
   // Damage numbers that are stored here for later use, instead of in the pools.
-  void SetUiDamege(E_PoolObjectType objectType, Ref<SceneObject> obj) {
-    dic_damageobject[objectType].push(obj);
-  }
+  void SetUiDamege(E_PoolObjectType objectType, Ref<SceneObject> obj) { damageObjects[objectType].push(obj); }
   Ref<SceneObject> FetchUiDamege(E_PoolObjectType objectType, const Vec3& pos, const Quat& rot);
   static void ReleseUiDamege(E_PoolObjectType, SceneObject& obj) { obj.SetActive(false); }
 
@@ -47,5 +45,5 @@ class UIManager : public HudRoot {
   Ref<Label> label_stage_name, label_stage_time;
   Ref<StartBanner> ui_start;
   DateTime pauseDate;
-  std::map<E_PoolObjectType, std::queue<Ref<SceneObject>>> dic_damageobject;
+  std::map<E_PoolObjectType, std::queue<Ref<SceneObject>>> damageObjects;
 };

@@ -12,8 +12,8 @@ constexpr double fallDelay = 0.25;
 
 // Lowers the gauge to the target, faster with each frame.
 Routine Lower(Ref<Sprite> gauge, Ref<Sprite> flash, float target, float acceleration) {
-  for (float GaugePivot = 0; gauge->Fill() > target; GaugePivot += acceleration) {
-    gauge->SetFill(std::max(target, gauge->Fill() - Time().delta * 0.1f - GaugePivot));
+  for (float gaugePivot = 0; gauge->Fill() > target; gaugePivot += acceleration) {
+    gauge->SetFill(std::max(target, gauge->Fill() - Time().delta * 0.1f - gaugePivot));
     SetFill(flash, gauge->Fill());
     co_await NextFrame();
   }
@@ -39,7 +39,7 @@ Routine MonsterGauges::Reduce(float target, double delay) {
 }
 
 void UI_MonsterInfo::Describe(Kind<UI_MonsterInfo>& kind) {
-  kind.Widget("Frame", &UI_MonsterInfo::obj_monsterInfo);
+  kind.Widget("Frame", &UI_MonsterInfo::monsterInfoObject);
   kind.Widget("Frame/LabelName", &UI_MonsterInfo::lbl_name);
   kind.Widget("Frame/SpriteHpGauge1", &UI_MonsterInfo::spt_hpGage1);
   kind.Widget("Frame/SpriteHpGauge2", &UI_MonsterInfo::spt_hpGage2);
@@ -57,15 +57,15 @@ void UI_MonsterInfo::OnDestroy() {
   if (instance.Get() == this) instance = _lst_instance.empty() ? nullptr : _lst_instance.front();
 }
 
-void UI_MonsterInfo::Activate(std::int32_t _type, std::string_view _name) {
-  obj_monsterInfo->SetActive(true);
-  monster_type = _type;
-  lbl_name->SetText(_name);
+void UI_MonsterInfo::Activate(std::int32_t type, std::string_view name) {
+  monsterInfoObject->SetActive(true);
+  monsterType = type;
+  lbl_name->SetText(name);
 }
 
-void UI_MonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::int32_t _type, std::uint32_t,
+void UI_MonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::int32_t type, std::uint32_t,
                            bool isattack) {
-  if (!Object().Shown() || _type != monster_type || (isattack && currentHp < nextHp)) return;
+  if (!Object().Shown() || type != monsterType || (isattack && currentHp < nextHp)) return;
   Drop(Share(currentHp, hpMax), Share(nextHp, hpMax), fallDelay);
 }
 

@@ -32,16 +32,15 @@ class UI_MonsterInfo : public MonsterGauges {
   void OnDestroy() override;
 
   // Opens the frame for the unit of that type.
-  void Activate(std::int32_t _type, std::string_view _name);
-  void Deactivate() { obj_monsterInfo->SetActive(false); }
-  void SetHp(int currentHp, int nextHp, int hpMax, std::int32_t _type, std::uint32_t monsterId,
-             bool isattack);
-  bool Shows(std::int32_t _type) const { return _type == monster_type; }
+  void Activate(std::int32_t type, std::string_view name);
+  void Deactivate() { monsterInfoObject->SetActive(false); }
+  void SetHp(int currentHp, int nextHp, int hpMax, std::int32_t type, std::uint32_t monsterId, bool isattack);
+  bool Shows(std::int32_t type) const { return type == monsterType; }
   void SetHpBar_Image(bool isFreeze);
 
  private:
   static inline std::vector<Ref<UI_MonsterInfo>> _lst_instance;
 
-  Ref<SceneObject> obj_monsterInfo;
-  std::int32_t monster_type = 0;
+  Ref<SceneObject> monsterInfoObject;
+  std::int32_t monsterType = 0;
 };

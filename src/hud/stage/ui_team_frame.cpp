@@ -61,8 +61,8 @@ void UI_TeamFrame::OnStart() {
   SetBtnSwapSprite(partner.small);
 }
 
-void UI_TeamFrame::ChangeProfile_DemonForm(E_CHARACTER e_char) {
-  const auto* hero = TableManager::instance->tableBaseCharacter.GetData(static_cast<std::int32_t>(e_char));
+void UI_TeamFrame::ChangeProfile_DemonForm(E_CHARACTER character) {
+  const auto* hero = TableManager::instance->tableBaseCharacter.GetData(static_cast<std::int32_t>(character));
   if (hero) CommonMethod::SetSprite(spt_face, hero->demonForm_sprite);
 }
 
@@ -88,10 +88,10 @@ void UI_TeamFrame::OnClickSwap() {
   if (const auto hero = OfStageHero<PlayerUnitController2>()) hero->BtnEventSwap();
 }
 
-void UI_TeamFrame::Swap(E_CHARACTER e_from, E_CHARACTER e_to) {
+void UI_TeamFrame::Swap(E_CHARACTER from, E_CHARACTER to) {
   // Stop healing the partner, because he is about to enter the fight.
   partnerHealing.Stop();
-  Stage().StartRoutine(ShowSwap(e_from, e_to));
+  Stage().StartRoutine(ShowSwap(from, to));
 }
 
 Routine UI_TeamFrame::ShowSwap(E_CHARACTER from, E_CHARACTER to) {

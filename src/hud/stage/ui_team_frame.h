@@ -14,10 +14,10 @@ class UI_TeamFrame : public UI_HeroFrame {
 
   // Updates the frame with the data of the hero in play.
   virtual void SetCurrentUnitInfoData() = 0;
-  void ChangeProfile_DemonForm(E_CHARACTER e_char);
+  void ChangeProfile_DemonForm(E_CHARACTER character);
 
-  // `e_from` has left the fight, and is the partner now.
-  void Swap(E_CHARACTER e_from, E_CHARACTER e_to);
+  // `from` has left the fight, and is the partner now.
+  void Swap(E_CHARACTER from, E_CHARACTER to);
   void VisibleSwap(bool isVisible);
   void EnableSwapButton(bool isEnabled);
   void SetBtnSwapSprite(std::string_view spriteName);

@@ -7,19 +7,18 @@
 
 using enum CommonEvent;
 
-void CommonMethod::CreateEventOpenImmediatelyEquipItem(std::int32_t table_id,
+void CommonMethod::CreateEventOpenImmediatelyEquipItem(std::int32_t tableId,
                                                        std::shared_ptr<BaseEquipItem> item) {
   auto& param = CommonPayload<EventParamImmediatelyEquipItem>(OpenImmediatelyEquipItem);
-  param.table_id = table_id;
+  param.table_id = tableId;
   param.equip_Item = std::move(item);
 }
 
-void CommonMethod::CreateEventOpenIncreasedCombatPower(std::int32_t combat_power,
-                                                       std::int32_t creased_combatpower, bool isInven,
-                                                       bool isLevelup) {
+void CommonMethod::CreateEventOpenIncreasedCombatPower(std::int32_t combatPower, std::int32_t increase,
+                                                       bool isInven, bool isLevelup) {
   auto& param = CommonPayload<EventParamCombatPowerIncrease>(OpenCombatPowerIncrease);
-  param.combat_power = combat_power;
-  param.creased_combatpower = creased_combatpower;
+  param.combat_power = combatPower;
+  param.creased_combatpower = increase;
   param.isInven = isInven;
   param.isLevelup = isLevelup;
 }

@@ -7,9 +7,9 @@ struct BaseEquipItem;
 // Popups about better equipment and higher power. The records open them.
 namespace CommonMethod {
 
-void CreateEventOpenImmediatelyEquipItem(std::int32_t table_id, std::shared_ptr<BaseEquipItem> item);
-void CreateEventOpenIncreasedCombatPower(std::int32_t combat_power, std::int32_t creased_combatpower,
-                                         bool isInven, bool isLevelup);
+void CreateEventOpenImmediatelyEquipItem(std::int32_t tableId, std::shared_ptr<BaseEquipItem> item);
+void CreateEventOpenIncreasedCombatPower(std::int32_t combatPower, std::int32_t increase, bool isInven,
+                                         bool isLevelup);
 void CreateEventCloseIncreasedCombatPower();
 
 } // namespace CommonMethod

@@ -91,14 +91,14 @@ std::int32_t UserInfo::GetMineLeve() const {
 }
 
 void UserInfo::SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID) {
-  autoPilot_GoTo = path != nullptr;
+  autoPilotGoTo = path != nullptr;
   pathGoTo = path ? *path : PathGoTo();
   autoPilot = path || questID > 0;
-  current_Quest_ID = path ? -1 : questID;
+  currentQuestId = path ? -1 : questID;
 }
 
 void UserInfo::SetCurrentQuestID(std::int32_t id) {
   autoPilot = id > 0;
-  autoPilot_GoTo = false;
-  current_Quest_ID = id;
+  autoPilotGoTo = false;
+  currentQuestId = id;
 }

@@ -170,11 +170,11 @@ class UserInfo : public Component {
 
   // The auto-pilot follows a path if it is given one, else a quest.
   void SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID);
-  void ResetAutoPilot_GoTo() { autoPilot_GoTo = false; }
+  void ResetAutoPilot_GoTo() { autoPilotGoTo = false; }
   void SetCurrentQuestID(std::int32_t id);
-  std::int32_t GetCurrentQuestID() const { return current_Quest_ID; }
+  std::int32_t GetCurrentQuestID() const { return currentQuestId; }
   bool IsAutoPilot() const { return autoPilot; }
-  bool IsAutoPilot_GoTo() const { return autoPilot_GoTo; }
+  bool IsAutoPilot_GoTo() const { return autoPilotGoTo; }
   const PathGoTo& GetPathGoTo() const { return pathGoTo; }
 
   Ref<GameItem> gameItem;
@@ -210,8 +210,8 @@ class UserInfo : public Component {
   bool CheckSkillSet(std::int32_t index) const;
   void TakeOff(std::int32_t set, const CommonClass::ItemInfo& item);
 
-  std::int32_t current_Quest_ID = -1;
-  bool autoPilot_GoTo = false;
+  std::int32_t currentQuestId = -1;
+  bool autoPilotGoTo = false;
   PathGoTo pathGoTo;
   float mineBuffSpeed = 0;
 };

@@ -28,8 +28,8 @@ int BackgroundGrade(std::string_view sprite) {
 
 const GameItem::EquipmentSet& GameItem::PiecesOf(std::int32_t set) const {
   static const EquipmentSet empty;
-  const auto pieces = quick_equip_data.find(set);
-  return pieces == quick_equip_data.end() ? empty : pieces->second;
+  const auto pieces = quickEquipData.find(set);
+  return pieces == quickEquipData.end() ? empty : pieces->second;
 }
 
 void GameItem::SetInventoryItem_EquipInfo(std::int64_t uniqueId, bool worn) {
@@ -45,9 +45,9 @@ void GameItem::SetWorn(std::int32_t set, bool worn) {
 
 void GameItem::PutInSet(std::int32_t set, int index, QuickEquipInfo piece) {
   if (index < 0) {
-    quick_equip_data[set].push_back(piece);
+    quickEquipData[set].push_back(piece);
   } else {
-    SetInventoryItem_EquipInfo(std::exchange(quick_equip_data[set][index], piece).unique_id, false);
+    SetInventoryItem_EquipInfo(std::exchange(quickEquipData[set][index], piece).unique_id, false);
   }
   SetInventoryItem_EquipInfo(piece.unique_id, true);
 }
@@ -55,7 +55,7 @@ void GameItem::PutInSet(std::int32_t set, int index, QuickEquipInfo piece) {
 void GameItem::TakeFromSet(std::int32_t set, int index) {
   if (index < 0) return;
   SetInventoryItem_EquipInfo(PiecesOf(set)[index].unique_id, false);
-  EquipmentSet& pieces = quick_equip_data[set];
+  EquipmentSet& pieces = quickEquipData[set];
   pieces.erase(pieces.begin() + index);
 }
 
@@ -79,12 +79,12 @@ void GameItem::RemoveQuickEquipItem_PartType(std::int32_t set, ItemKind part) {
 }
 
 void GameItem::ClearQuickEquipItemData() {
-  for (const auto& [set, pieces] : quick_equip_data) ClearQuickEquipItemData(set);
+  for (const auto& [set, pieces] : quickEquipData) ClearQuickEquipItemData(set);
 }
 
 void GameItem::ClearQuickEquipItemData(std::int32_t set) {
   SetWorn(set, false);
-  if (quick_equip_data.contains(set)) quick_equip_data[set].clear();
+  if (quickEquipData.contains(set)) quickEquipData[set].clear();
 }
 
 bool GameItem::IsWorn(const Item& item) const {
@@ -92,21 +92,21 @@ bool GameItem::IsWorn(const Item& item) const {
 }
 
 std::int32_t GameItem::GetEquipItem_SlotNum(std::int64_t uniqueId) const {
-  for (const auto& [set, pieces] : quick_equip_data) {
+  for (const auto& [set, pieces] : quickEquipData) {
     if (IndexOf(pieces, uniqueId) >= 0) return set;
   }
   return -1;
 }
 
 int GameItem::GetQuickEquipItem_EquipIndex(std::int32_t set, ItemKind part) {
-  return IndexWhere(quick_equip_data[set], [&](const QuickEquipInfo& piece) {
+  return IndexWhere(quickEquipData[set], [&](const QuickEquipInfo& piece) {
     const SharedItem stored = GetInventoryItem(piece.unique_id, piece.table_id);
     return stored && stored->item_kind == part;
   });
 }
 
 int GameItem::GetQuickEquipItem_EquipIndex(std::int32_t set, std::int64_t uniqueId) {
-  return IndexOf(quick_equip_data[set], uniqueId);
+  return IndexOf(quickEquipData[set], uniqueId);
 }
 
 SharedItems GameItem::GetQuickEquipList(std::int32_t set) const {

@@ -240,7 +240,7 @@ class GameItem : public Component {
 
   // Searches go through these maps in the order in which the keys were added.
   tsl::ordered_map<ItemCategory, ItemShelf> dicCategoryItems;
-  tsl::ordered_map<std::int32_t, EquipmentSet> quick_equip_data;
+  tsl::ordered_map<std::int32_t, EquipmentSet> quickEquipData;
   tsl::ordered_map<ItemCategory, MarksByKind> dicNewItemIds;
   bool storeDropped = false;
   std::optional<NftTokens> nftLockedTokens; // `nullopt` until the server has sent them

@@ -16,8 +16,8 @@ std::string WithDecimals(double number, int decimals) {
 }
 
 std::string StatText(double value, std::string_view type, double scale, int decimals, std::string_view key,
-                     int sec_type) {
-  const bool plain = type == "value" && sec_type != 1;
+                     int secondType) {
+  const bool plain = type == "value" && secondType != 1;
   if (!plain && type != "value" && type != "rate") return "";
   const auto whole = Truncate<std::int32_t>(value);
   const std::string number = plain
@@ -29,14 +29,14 @@ std::string StatText(double value, std::string_view type, double scale, int deci
 } // namespace
 
 std::string CommonMethod::ExchangeToString(float value, std::string_view type, double scale, int decimals,
-                                           std::string_view key, int sec_type) {
+                                           std::string_view key, int secondType) {
   // Calculate with floats: as a float, 0.001 is a little larger, so that 1225 thousandths become "1.23".
-  return StatText(value, type, static_cast<float>(scale), decimals, key, sec_type);
+  return StatText(value, type, static_cast<float>(scale), decimals, key, secondType);
 }
 
 std::string CommonMethod::ExchangeToString(double value, std::string_view type, double scale, int decimals,
-                                           std::string_view key, int sec_type) {
-  if (type != "rate") return StatText(value, type, scale, decimals, key, sec_type);
+                                           std::string_view key, int secondType) {
+  if (type != "rate") return StatText(value, type, scale, decimals, key, secondType);
   const std::string number = decimals < 1 ? ToText(scale * value, "") : WithDecimals(scale * value, decimals);
   return key.empty() ? number + "%" : Text(key, number);
 }

@@ -15,9 +15,9 @@ std::string GetCommaText(const FormatValue& number);
 // Formats a stat of the type "value" or "rate", which is counted in units of `scale`. The key's text
 // surrounds the number. If `value` is a double, a rate keeps its decimals, and ends in "%" if `key` is empty.
 std::string ExchangeToString(float value, std::string_view type, double scale, int decimals,
-                             std::string_view key, int sec_type);
+                             std::string_view key, int secondType);
 std::string ExchangeToString(double value, std::string_view type, double scale, int decimals,
-                             std::string_view key, int sec_type);
+                             std::string_view key, int secondType);
 // These return an empty text for a stat or a buff that the tables don't have.
 std::string GetOptionText(std::int32_t statusId, float value);
 std::string GetBuffMessage(std::int32_t buffId, std::span<const float> values);

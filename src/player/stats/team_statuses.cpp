@@ -44,14 +44,14 @@ void TeamStatuses::InitTeamPlayerStatus(const std::vector<std::pair<std::string,
     InitTeamPlayerStatus(hero.ID, hero, nickname, isSetLeaderOption, leaderId);
 }
 
-void TeamStatuses::InitTeamPlayerStatus(int index, const CharacterStatus& info, const std::string& nick_name,
+void TeamStatuses::InitTeamPlayerStatus(int index, const CharacterStatus& info, const std::string& nickName,
                                         bool isSetLeaderOption, int leaderId) {
-  Enlist(dicStatus, index, info, nick_name, isSetLeaderOption ? leaderId : 0);
+  Enlist(dicStatus, index, info, nickName, isSetLeaderOption ? leaderId : 0);
 }
 
-void TeamStatuses::InitTeamEnemyStatus(int index, const CharacterStatus& info, const std::string& nick_name,
+void TeamStatuses::InitTeamEnemyStatus(int index, const CharacterStatus& info, const std::string& nickName,
                                        bool isSetLeaderOption, int leaderId) {
-  Enlist(dicEnemyStatus, index, info, nick_name, isSetLeaderOption ? leaderId : 0);
+  Enlist(dicEnemyStatus, index, info, nickName, isSetLeaderOption ? leaderId : 0);
 }
 
 void TeamStatuses::SetEnemyStatusData(std::int32_t type, const Stats& listCharStatus,

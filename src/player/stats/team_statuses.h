@@ -25,9 +25,9 @@ class TeamStatuses {
 
   void InitTeamPlayerStatus(const std::vector<std::pair<std::string, CharacterStatus>>& infos,
                             bool isSetLeaderOption);
-  void InitTeamPlayerStatus(int index, const CharacterStatus& info, const std::string& nick_name,
+  void InitTeamPlayerStatus(int index, const CharacterStatus& info, const std::string& nickName,
                             bool isSetLeaderOption, int leaderId);
-  void InitTeamEnemyStatus(int index, const CharacterStatus& info, const std::string& nick_name,
+  void InitTeamEnemyStatus(int index, const CharacterStatus& info, const std::string& nickName,
                            bool isSetLeaderOption, int leaderId);
   void SetEnemyStatusData(std::int32_t type, const Stats& listCharStatus, const Skills& listSkill);
   void ClearTeamStatus() { dicStatus.clear(); }

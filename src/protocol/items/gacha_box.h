@@ -7,8 +7,8 @@
 void AddGachaBoxMessages(MessageTable& table);
 
 struct Request_OpenGacha : RequestPacket {
-  explicit Request_OpenGacha(bool _freeOpen = true)
-      : RequestPacket(WorldMap_CM_Protocol::CM_INVEN_GACHA_BOX_OPEN), openType(_freeOpen ? 0 : 1) {}
+  explicit Request_OpenGacha(bool freeOpen = true)
+      : RequestPacket(WorldMap_CM_Protocol::CM_INVEN_GACHA_BOX_OPEN), openType(freeOpen ? 0 : 1) {}
   std::uint8_t openType;
   void Layout(Codec& io) override { io(openType); }
 };

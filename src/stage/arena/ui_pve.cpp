@@ -69,13 +69,13 @@ void KeepTeams(const Receive_Game_Start_Combat& start) {
 
 void UI_PVE::Describe(Kind<UI_PVE>& kind) {
   kind.Widget("Panel_TopMenu", &UI_PVE::topMenu);
-  kind.Widget("RankInfo", &UI_PVE::panel_rank_info);
-  kind.Widget("ChallengeInfo", &UI_PVE::panel_challenge_info);
-  kind.Widget("ChallengeReady", &UI_PVE::panel_challenge_Ready);
+  kind.Widget("RankInfo", &UI_PVE::rankInfoPanel);
+  kind.Widget("ChallengeInfo", &UI_PVE::challengeInfoPanel);
+  kind.Widget("ChallengeReady", &UI_PVE::challengeReadyPanel);
   kind.Widget("Plate", &UI_PVE::orgEnemyInfoObj);
-  kind.Widget("Reward_Popup", &UI_PVE::Reward_Popup);
-  kind.Widget("Reward_Popup/Frame/List", &UI_PVE::RewardScrollView);
-  kind.Widget("Reward_Popup/Frame/List/Grid", &UI_PVE::RewardGrid);
+  kind.Widget("Reward_Popup", &UI_PVE::rewardPopup);
+  kind.Widget("Reward_Popup/Frame/List", &UI_PVE::rewardScrollView);
+  kind.Widget("Reward_Popup/Frame/List/Grid", &UI_PVE::rewardGrid);
   kind.Member("PopupTabButton", &UI_PVE::PopupTabButton);
   kind.Member("PopupTabLabel", &UI_PVE::PopupTabLabel);
   kind.Member("chosenTabText", &UI_PVE::chosenTabText);
@@ -116,7 +116,7 @@ void UI_PVE::OnStart() {
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(GlobalUtil::GetApplicationLoaded_SceneBgmName(), true);
   topMenu->backMenu = [window = Ref(*this)] { window->BackButton(); };
-  if (viewCharCamera) ranking_Camera_rot = viewCharCamera->Object().Rotation();
+  if (viewCharCamera) rankingCameraRot = viewCharCamera->Object().Rotation();
   if (StageTeacher::instance) StageTeacher::instance->ContentDungeonTutorialStart(arenaLesson);
   InitPVE();
   StartRoutine(FollowDays([this] {
@@ -125,7 +125,7 @@ void UI_PVE::OnStart() {
       PVE_Data::control_char_type = fighter;
       if (!window) return;
       window->ShowStanding();
-      window->panel_challenge_Ready->InitGameStartBtn();
+      window->challengeReadyPanel->InitGameStartBtn();
     };
   }));
 }
@@ -133,29 +133,29 @@ void UI_PVE::OnStart() {
 void UI_PVE::InitPVE() {
   topMenu->GameCountSetting(SingleDungeonType::HEROCOMBAT);
   if (AreAllBeaten(PVE_Data::listRivals)) {
-    const auto AllWinResetRival = [window = Ref(*this)] {
+    const auto allWinResetRival = [window = Ref(*this)] {
       if (window) window->AskForRivals(PVE_RANKING, false);
     };
     CM::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                           .text = Text("IDS_Battle_AllVictiory"),
                                           .yes = Text("IDS_Battle_Reset"),
-                                          .onYes = AllWinResetRival,
-                                          .onNo = AllWinResetRival,
+                                          .onYes = allWinResetRival,
+                                          .onNo = allWinResetRival,
                                           .hasCloseButton = false});
   } else {
     SetRivalData(PVE_RANKING, PVE_Data::listRivals);
   }
   ShowStanding();
-  panel_rank_info->EnabledRefreshBtn(true);
+  rankInfoPanel->EnabledRefreshBtn(true);
   SetUIState(PVE_RANKING);
 }
 
 void UI_PVE::ShowStanding() {
-  panel_rank_info->InitRankInfo(PVE_Data::curCharId, PVE_Data::curTierId, PVE_Data::curGroupRank,
-                                PVE_Data::curRankPoint, PVE_Data::curWinCount, PVE_Data::curWinStreakCount,
-                                PVE_Data::curBattleRewardCnt, PVE_Data::curSeasonRewardCnt,
-                                Truncate<int>(PVE_Data::curTeamPower));
-  panel_rank_info->EnabledChallengeBtn(PVE_Data::isChallenge);
+  rankInfoPanel->InitRankInfo(PVE_Data::curCharId, PVE_Data::curTierId, PVE_Data::curGroupRank,
+                              PVE_Data::curRankPoint, PVE_Data::curWinCount, PVE_Data::curWinStreakCount,
+                              PVE_Data::curBattleRewardCnt, PVE_Data::curSeasonRewardCnt,
+                              Truncate<int>(PVE_Data::curTeamPower));
+  rankInfoPanel->EnabledChallengeBtn(PVE_Data::isChallenge);
   ShowClaims();
 }
 
@@ -163,15 +163,15 @@ void UI_PVE::SetUIState(PVE_READY_STATE state) {
   if (curUIstate != PVE_BATTLE_READY) preUIstate = curUIstate;
   curUIstate = state;
   SetShown(topMenu, state != PVE_BATTLE_READY);
-  SetShown(panel_rank_info, state == PVE_RANKING);
-  SetShown(panel_challenge_info, state == PVE_CHALLENGE_TIER_UP);
-  SetShown(panel_challenge_Ready, state == PVE_BATTLE_READY);
+  SetShown(rankInfoPanel, state == PVE_RANKING);
+  SetShown(challengeInfoPanel, state == PVE_CHALLENGE_TIER_UP);
+  SetShown(challengeReadyPanel, state == PVE_BATTLE_READY);
   SetVisibleCharInfoObject(state);
   SetPVE_Camera(state);
   if (state == PVE_BATTLE_READY) return;
   PVE_Data::pve_battleType = state;
   topMenu->SetPageName(state == PVE_RANKING ? "IDS_Battle_Title" : "IDS_Battle_Tier");
-  if (state == PVE_CHALLENGE_TIER_UP) panel_challenge_info->InitChallengeInfo(PVE_Data::curTierId);
+  if (state == PVE_CHALLENGE_TIER_UP) challengeInfoPanel->InitChallengeInfo(PVE_Data::curTierId);
 }
 
 void UI_PVE::SetPVE_Camera(PVE_READY_STATE state) {
@@ -179,7 +179,7 @@ void UI_PVE::SetPVE_Camera(PVE_READY_STATE state) {
   const bool challenges = state == PVE_CHALLENGE_TIER_UP;
   viewCharCamera->SetCameraFlag(challenges ? ClearMode::Depth : ClearMode::Sky);
   viewCharCamera->SetCameraPos(challenges ? challenge_Camera_pos : ranking_Camera_startPos);
-  viewCharCamera->SetCameraRot(challenges ? noRotation : ranking_Camera_rot);
+  viewCharCamera->SetCameraRot(challenges ? noRotation : rankingCameraRot);
   if (state == PVE_RANKING) viewCharCamera->SetMoveLimit(ranking_Camera_startPos, ranking_Camera_endPos);
   SetCameraMove(state == PVE_RANKING);
 }
@@ -214,7 +214,7 @@ void UI_PVE::OpenBattleReady(const std::string& nick) {
   const auto rival = std::ranges::find(teams, nick, &PVE_ChallengeReadyInfo::team_name);
   if (rival == teams.end()) return;
   SetUIState(PVE_BATTLE_READY);
-  panel_challenge_Ready->InitChallengeReady(*rival, OwnTeam());
+  challengeReadyPanel->InitChallengeReady(*rival, OwnTeam());
   readyEntry.Open(UI_POPUP_STATE::PVE_READY, {this, &UI_PVE::CloseEvent});
 }
 
@@ -222,17 +222,17 @@ void UI_PVE::CloseChallengeReady() {
   readyEntry.Close();
 }
 
-void UI_PVE::PVE_START(std::int64_t user_idx, const std::string& nick) {
-  if (!HasHeroes(user_idx)) return;
-  panel_challenge_Ready->StartButtonEnable(false);
-  PVE_Data::pve_enemy_user_idx = user_idx;
+void UI_PVE::PVE_START(std::int64_t userIndex, const std::string& nick) {
+  if (!HasHeroes(userIndex)) return;
+  challengeReadyPanel->StartButtonEnable(false);
+  PVE_Data::pve_enemy_user_idx = userIndex;
   PVE_Data::pve_enemy_nick_name = nick;
   PVE_Data::pve_startTierId = PVE_Data::curTierId;
 
   Request_Game_Start_Combat request(WorldMap_CM_Protocol::CM_GAME_START_COMBAT);
   request.nCombatType = static_cast<std::uint8_t>(PVE_Data::pve_battleType);
-  request.nRivalUserIdx = user_idx;
-  const auto allow = [this] { panel_challenge_Ready->StartButtonEnable(true); };
+  request.nRivalUserIdx = userIndex;
+  const auto allow = [this] { challengeReadyPanel->StartButtonEnable(true); };
   const auto start = [this](const Receive_Game_Start_Combat& started) {
     PacketResultHeroCombatStart(started);
   };
@@ -240,7 +240,7 @@ void UI_PVE::PVE_START(std::int64_t user_idx, const std::string& nick) {
 }
 
 void UI_PVE::PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start) {
-  panel_challenge_Ready->StartButtonEnable(true);
+  challengeReadyPanel->StartButtonEnable(true);
   KeepEntries(SingleDungeonType::HEROCOMBAT, start.sInfo);
   if (!HasHeroes(start.sInfo.nRivalUserIdx)) return;
   SingleDungeonData::instance().dungeonStartToken = start.sInfo.nStartTocken;

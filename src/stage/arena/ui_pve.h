@@ -53,7 +53,7 @@ class UI_PVE : public Component {
   void OpenBattleReady(const std::string& nick);
   void CloseChallengeReady();
   void CloseEvent() { BackButton(); }
-  void PVE_START(std::int64_t user_idx, const std::string& nick);
+  void PVE_START(std::int64_t userIndex, const std::string& nick);
 
   // The two rows of rivals (ui_pve_rows.cpp).
   void OnClick_Refresh_FightList() { OfferRefresh(PVE_READY_STATE::PVE_RANKING); }
@@ -115,27 +115,27 @@ class UI_PVE : public Component {
   void PopupCloseEvent();
 
   Ref<UI_TopMenu> topMenu;
-  Ref<UI_PVEReady_RankInfo> panel_rank_info;
-  Ref<UI_PVE_ChallengeInfo> panel_challenge_info;
-  Ref<UI_PVE_ChallengeReady> panel_challenge_Ready;
+  Ref<UI_PVEReady_RankInfo> rankInfoPanel;
+  Ref<UI_PVE_ChallengeInfo> challengeInfoPanel;
+  Ref<UI_PVE_ChallengeReady> challengeReadyPanel;
   PVE_READY_STATE preUIstate{};
   std::int32_t pve_stage_id = PVE_Data::stageId;
 
   Ref<UI_PVE_VIEW> viewCharCamera;
   Vec3 ranking_Camera_startPos{0}, ranking_Camera_endPos{0}, challenge_Camera_pos{0};
-  Quat ranking_Camera_rot = noRotation;
+  Quat rankingCameraRot = noRotation;
 
   Ref<UI_PVE_EnemyInfo> orgEnemyInfoObj;
   Row rankingRow, challengeRow;
   RowLayout rankingLayout, challengeLayout;
-  std::map<std::int32_t, std::queue<PVE_ReadyObject>> pool_dicTeamObject; // by class
+  std::map<std::int32_t, std::queue<PVE_ReadyObject>> teamObjectPool; // by class
 
-  Ref<SceneObject> Reward_Popup;
+  Ref<SceneObject> rewardPopup;
   std::vector<Ref<Button>> PopupTabButton; // for DAY, WEEK and SEASON
   std::vector<Ref<Label>> PopupTabLabel;
   Color chosenTabText, otherTabText;
-  Ref<ScrollView> RewardScrollView;
-  Ref<GridLayout> RewardGrid;
+  Ref<ScrollView> rewardScrollView;
+  Ref<GridLayout> rewardGrid;
   RowPool<UI_PvpGiftListItem> rewardRows;
   BackEntry readyEntry, rewardEntry;
 };

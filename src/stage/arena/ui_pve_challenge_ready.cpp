@@ -65,11 +65,11 @@ void UI_PVE_ChallengeReady::Describe(Kind<UI_PVE_ChallengeReady>& kind) {
   kind.Widget("Team_Info_1", &Self::ownTeam);
   kind.Widget("Team_Info_2", &Self::rivalTeam);
   kind.Widget("StartButton", &Self::startButton);
-  kind.Widget("Group_Select_Player", &Self::obj_control_select_player);
-  kind.Widget("btn_select_play_char", &Self::btn_select_char);
-  kind.Widget("btn_select_play_char/img_dimmed", &Self::obj_dimmed);
-  kind.Widget("btn_select_play_char/Label", &Self::lbl_SelectControlBtn_text);
-  kind.Widget("btn_set_change_pos/Label", &Self::lbl_ChangePosBtn_text);
+  kind.Widget("Group_Select_Player", &Self::controlSelectPlayerObject);
+  kind.Widget("btn_select_play_char", &Self::selectCharButton);
+  kind.Widget("btn_select_play_char/img_dimmed", &Self::dimmedObject);
+  kind.Widget("btn_select_play_char/Label", &Self::selectControlLabel);
+  kind.Widget("btn_set_change_pos/Label", &Self::changePositionLabel);
   kind.Member("player_start_position", &Self::player_start_position);
   kind.Member("enemy_start_position", &Self::enemy_start_position);
   kind.Operation("OnClick_StartReady", &Self::OnClick_StartReady);
@@ -82,45 +82,45 @@ void UI_PVE_ChallengeReady::Describe(Kind<UI_PVE_ChallengeReady>& kind) {
 }
 
 void UI_PVE_ChallengeReady::OnDisable() {
-  if (ready_state != COMMON) SetMode(COMMON);
+  if (readyState != COMMON) SetMode(COMMON);
 }
 
-void UI_PVE_ChallengeReady::InitChallengeReady(const PVE_ChallengeReadyInfo& info_enemy,
-                                               const PVE_ChallengeReadyInfo& info_player) {
+void UI_PVE_ChallengeReady::InitChallengeReady(const PVE_ChallengeReadyInfo& infoEnemy,
+                                               const PVE_ChallengeReadyInfo& infoPlayer) {
   SetMode(COMMON);
-  enemy_user_idx = info_enemy.user_idx;
-  enemy_nick = info_enemy.team_name;
+  enemyUserIndex = infoEnemy.user_idx;
+  enemyNick = infoEnemy.team_name;
   if (IsKwEdition()) {
     PVE_Data::control_char_type = warrior;
   } else if (PVE_Data::control_char_type == 0) {
     PVE_Data::control_char_type = UserInfo::instance().Account().LeaderCharater;
   }
-  PlaceNewcomers(ClassesOf(info_player));
+  PlaceNewcomers(ClassesOf(infoPlayer));
   ShowPositions(player_start_position, PVE_Data::player_start_position);
-  ShowPositions(enemy_start_position, ClassesOf(info_enemy));
-  ownTeam->InitChallengeReady_Team(info_player);
-  rivalTeam->InitChallengeReady_Team(info_enemy);
+  ShowPositions(enemy_start_position, ClassesOf(infoEnemy));
+  ownTeam->InitChallengeReady_Team(infoPlayer);
+  rivalTeam->InitChallengeReady_Team(infoEnemy);
   InitGameStartBtn();
 }
 
 void UI_PVE_ChallengeReady::SetMode(PvE_ChallengeReadyState mode) {
-  if (std::exchange(ready_state, mode) == SET_BATTLE_POSITION)
-    PVE_Data::player_start_position = temp_player_start_position;
-  temp_player_start_position = PVE_Data::player_start_position;
-  before_index = noSlot;
+  if (std::exchange(readyState, mode) == SET_BATTLE_POSITION)
+    PVE_Data::player_start_position = tempPlayerStartPosition;
+  tempPlayerStartPosition = PVE_Data::player_start_position;
+  beforeIndex = noSlot;
 
   const bool choosing = mode == SELECT_CONTROLL_CHARACTER, arranging = mode == SET_BATTLE_POSITION;
-  SetShown(obj_control_select_player, choosing);
-  SetText(lbl_SelectControlBtn_text, Text(choosing ? "IDS_ItemSelect_Complete" : "IDS_PVP_BtnPlayer"));
-  SetText(lbl_ChangePosBtn_text, Text(arranging ? "IDS_PVP_BtnChangeEnd" : "IDS_PVP_BtnChange"));
-  btn_select_char->SetTouchable(!arranging);
-  SetShown(obj_dimmed, arranging);
+  SetShown(controlSelectPlayerObject, choosing);
+  SetText(selectControlLabel, Text(choosing ? "IDS_ItemSelect_Complete" : "IDS_PVP_BtnPlayer"));
+  SetText(changePositionLabel, Text(arranging ? "IDS_PVP_BtnChangeEnd" : "IDS_PVP_BtnChange"));
+  selectCharButton->SetTouchable(!arranging);
+  SetShown(dimmedObject, arranging);
   ownTeam->ShowSlotNumbers(arranging);
   ownTeam->ActivateSelectMark(noSlot);
 }
 
 void UI_PVE_ChallengeReady::OnClick_OpenSelectPlayerMenu() {
-  if (ready_state != SET_BATTLE_POSITION) SetMode(ready_state == COMMON ? SELECT_CONTROLL_CHARACTER : COMMON);
+  if (readyState != SET_BATTLE_POSITION) SetMode(readyState == COMMON ? SELECT_CONTROLL_CHARACTER : COMMON);
 }
 
 void UI_PVE_ChallengeReady::OnClick_CloseSelectPlayerMenu() {
@@ -128,33 +128,33 @@ void UI_PVE_ChallengeReady::OnClick_CloseSelectPlayerMenu() {
 }
 
 void UI_PVE_ChallengeReady::OnClick_ChangePosition() {
-  if (ready_state != SELECT_CONTROLL_CHARACTER) SetMode(ready_state == COMMON ? SET_BATTLE_POSITION : COMMON);
+  if (readyState != SELECT_CONTROLL_CHARACTER) SetMode(readyState == COMMON ? SET_BATTLE_POSITION : COMMON);
 }
 
 void UI_PVE_ChallengeReady::OnClick_Close() {
-  if (ready_state == SET_BATTLE_POSITION) return SetMode(COMMON);
+  if (readyState == SET_BATTLE_POSITION) return SetMode(COMMON);
   if (UI_PVE::instance) UI_PVE::instance->CloseChallengeReady();
 }
 
-void UI_PVE_ChallengeReady::SelectSlot(int index, std::int32_t char_type) {
-  if (ready_state == SET_BATTLE_POSITION) return ChangeBattlePosition(index);
-  if (ready_state != SELECT_CONTROLL_CHARACTER) return;
-  if (IsKwEdition() && char_type != warrior) return ShowTooltipText("IDS_Battle_WarriorsOnly");
-  PVE_Data::control_char_type = char_type;
+void UI_PVE_ChallengeReady::SelectSlot(int index, std::int32_t charType) {
+  if (readyState == SET_BATTLE_POSITION) return ChangeBattlePosition(index);
+  if (readyState != SELECT_CONTROLL_CHARACTER) return;
+  if (IsKwEdition() && charType != warrior) return ShowTooltipText("IDS_Battle_WarriorsOnly");
+  PVE_Data::control_char_type = charType;
   ownTeam->SetControllMark();
 }
 
 void UI_PVE_ChallengeReady::ChangeBattlePosition(int index) {
-  if (before_index == noSlot || before_index == index) {
-    before_index = index;
+  if (beforeIndex == noSlot || beforeIndex == index) {
+    beforeIndex = index;
   } else {
-    std::swap(temp_player_start_position.at(before_index), temp_player_start_position.at(index));
-    for (const int slot : {before_index, index})
-      ownTeam->UpdatePlayerData(slot, temp_player_start_position[slot]);
-    ShowPositions(player_start_position, temp_player_start_position);
-    before_index = noSlot;
+    std::swap(tempPlayerStartPosition.at(beforeIndex), tempPlayerStartPosition.at(index));
+    for (const int slot : {beforeIndex, index})
+      ownTeam->UpdatePlayerData(slot, tempPlayerStartPosition[slot]);
+    ShowPositions(player_start_position, tempPlayerStartPosition);
+    beforeIndex = noSlot;
   }
-  ownTeam->ActivateSelectMark(before_index);
+  ownTeam->ActivateSelectMark(beforeIndex);
 }
 
 void UI_PVE_ChallengeReady::InitGameStartBtn() {
@@ -176,9 +176,9 @@ void UI_PVE_ChallengeReady::OnClick_StartReady() {
 }
 
 void UI_PVE_ChallengeReady::StartPveBattle() {
-  if (ready_state == SET_BATTLE_POSITION) SetMode(COMMON);
+  if (readyState == SET_BATTLE_POSITION) SetMode(COMMON);
   CancelPveBattle();
-  if (UI_PVE::instance) UI_PVE::instance->PVE_START(enemy_user_idx, enemy_nick);
+  if (UI_PVE::instance) UI_PVE::instance->PVE_START(enemyUserIndex, enemyNick);
 }
 
 void UI_PVE_ChallengeReady::CancelPveBattle() {

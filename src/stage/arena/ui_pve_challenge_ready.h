@@ -21,12 +21,11 @@ class UI_PVE_ChallengeReady : public Component {
   void OnCreate() override { instance = *this; }
   void OnDisable() override;
 
-  void InitChallengeReady(const PVE_ChallengeReadyInfo& info_enemy,
-                          const PVE_ChallengeReadyInfo& info_player);
+  void InitChallengeReady(const PVE_ChallengeReadyInfo& infoEnemy, const PVE_ChallengeReadyInfo& infoPlayer);
   void InitGameStartBtn();
   void StartButtonEnable(bool value);
   // Call this when the player has tapped one of his own heroes.
-  void SelectSlot(int index, std::int32_t char_type);
+  void SelectSlot(int index, std::int32_t charType);
 
   void OnClick_StartReady();
   void StartPveBattle();
@@ -46,13 +45,13 @@ class UI_PVE_ChallengeReady : public Component {
   Ref<UI_PVE_ChallengeReady_Team> ownTeam, rivalTeam;
   std::vector<Ref<Sprite>> player_start_position, enemy_start_position;
   Ref<EntryButton> startButton;
-  Ref<Button> btn_select_char;
-  Ref<SceneObject> obj_control_select_player, obj_dimmed;
-  Ref<Label> lbl_SelectControlBtn_text, lbl_ChangePosBtn_text;
+  Ref<Button> selectCharButton;
+  Ref<SceneObject> controlSelectPlayerObject, dimmedObject;
+  Ref<Label> selectControlLabel, changePositionLabel;
 
-  std::int64_t enemy_user_idx = 0;
-  std::string enemy_nick;
-  PvE_ChallengeReadyState ready_state = PvE_ChallengeReadyState::COMMON;
-  int before_index = noSlot; // index of the first of two slots to swap
-  PVE_Data::Positions temp_player_start_position{};
+  std::int64_t enemyUserIndex = 0;
+  std::string enemyNick;
+  PvE_ChallengeReadyState readyState = PvE_ChallengeReadyState::COMMON;
+  int beforeIndex = noSlot; // index of the first of two slots to swap
+  PVE_Data::Positions tempPlayerStartPosition{};
 };

@@ -16,16 +16,16 @@ COMPONENT(UI_PVE_ChallengeInfo);
 
 void UI_PVE_EnemyInfo::Describe(Kind<UI_PVE_EnemyInfo>& kind) {
   using Self = UI_PVE_EnemyInfo;
-  kind.Widget("Name", &Self::lb_nick);
-  kind.Widget("Power", &Self::lb_power);
-  kind.Widget("Points", &Self::lb_rank_point);
-  kind.Widget("First", &Self::rank_1st);
-  kind.Widget("First/Label", &Self::lb_rank_1st);
-  kind.Widget("Rank", &Self::rank_normal);
-  kind.Widget("Rank/Label", &Self::lb_rank_normal);
+  kind.Widget("Name", &Self::nickLabel);
+  kind.Widget("Power", &Self::powerLabel);
+  kind.Widget("Points", &Self::rankPointLabel);
+  kind.Widget("First", &Self::rank1st);
+  kind.Widget("First/Label", &Self::firstRankLabel);
+  kind.Widget("Rank", &Self::rankNormal);
+  kind.Widget("Rank/Label", &Self::rankNormalLabel);
   kind.Widget("Own", &Self::myCharacter);
-  kind.Widget("Beaten", &Self::obj_win);
-  kind.Widget("Fight", &Self::btn_start);
+  kind.Widget("Beaten", &Self::winObject);
+  kind.Widget("Fight", &Self::startButton);
   kind.Member("lb_cost", &Self::lb_cost);
   kind.Operation("SetCost", &Self::SetCost);
   kind.Operation("OnPress_EnemySelect", &Self::OnPress_EnemySelect);
@@ -36,7 +36,7 @@ void UI_PVE_EnemyInfo::Describe(Kind<UI_PVE_EnemyInfo>& kind) {
 void UI_PVE_EnemyInfo::OnCreate() {
   mainCam = Camera::Main();
   if (UI_PVE::instance) uiCam = UI_PVE::instance->uiCam;
-  CommonMethod::SetSprite(obj_win->Get<Sprite>(), "UI/prefab/Dungeon_picture/Icon_PvP_Win");
+  CommonMethod::SetSprite(winObject->Get<Sprite>(), "UI/prefab/Dungeon_picture/Icon_PvP_Win");
 }
 
 void UI_PVE_EnemyInfo::OnLateFrame() {
@@ -48,20 +48,21 @@ void UI_PVE_EnemyInfo::InitEnemyInfo(int tier_, const std::string& nick_, int po
                                      std::int64_t point, bool isWin, PVE_READY_STATE state, bool isMyChar) {
   tier = tier_;
   nick = nick_;
-  SetText(lb_nick, EscapeMarkup(nick));
-  SetText(lb_power, CommonMethod::GetCommaText(power));
-  SetText(lb_rank_point, CommonMethod::GetCommaText(point));
+  SetText(nickLabel, EscapeMarkup(nick));
+  SetText(powerLabel, CommonMethod::GetCommaText(power));
+  SetText(rankPointLabel, CommonMethod::GetCommaText(point));
   const bool isRanked = state == PVE_READY_STATE::PVE_RANKING;
-  SetShown(rank_1st, isRanked && rank == 1);
-  SetShown(rank_normal, isRanked && rank != 1);
-  SetText(rank == 1 ? lb_rank_1st : lb_rank_normal, Text("IDS_Guild_Main_RankUnit", std::to_string(rank)));
+  SetShown(rank1st, isRanked && rank == 1);
+  SetShown(rankNormal, isRanked && rank != 1);
+  SetText(rank == 1 ? firstRankLabel : rankNormalLabel,
+          Text("IDS_Guild_Main_RankUnit", std::to_string(rank)));
   SetShown(myCharacter, isMyChar);
   SetWin(isWin, isMyChar);
 }
 
 void UI_PVE_EnemyInfo::SetWin(bool isWin, bool isMyChar) {
-  SetShown(obj_win, !isMyChar && isWin);
-  SetShown(btn_start, !isMyChar && !isWin);
+  SetShown(winObject, !isMyChar && isWin);
+  SetShown(startButton, !isMyChar && !isWin);
 }
 
 void UI_PVE_EnemyInfo::SetCost() {

@@ -14,7 +14,7 @@ class UI_PVE_EnemyInfo : public Component {
   // Moves the plate late in the frame, or it would trail behind a camera that is being dragged.
   void OnLateFrame() override;
 
-  void InitEnemyInfo(int tier_, const std::string& nick_, int power, int rank, std::int64_t point, bool isWin,
+  void InitEnemyInfo(int tier, const std::string& nick, int power, int rank, std::int64_t point, bool isWin,
                      PVE_READY_STATE state, bool isMyChar);
   void SetTargetPos(Ref<SceneObject> target) { targetPos = target; }
   void SetWin(bool isWin, bool isMyChar);
@@ -25,9 +25,9 @@ class UI_PVE_EnemyInfo : public Component {
   void OnClick_EnemySelect();
 
  private:
-  Ref<Label> lb_nick, lb_power, lb_rank_1st, lb_rank_normal, lb_rank_point, lb_cost;
-  Ref<SceneObject> rank_1st, rank_normal, myCharacter, obj_win;
-  Ref<Button> btn_start;
+  Ref<Label> nickLabel, powerLabel, firstRankLabel, rankNormalLabel, rankPointLabel, lb_cost;
+  Ref<SceneObject> rank1st, rankNormal, myCharacter, winObject;
+  Ref<Button> startButton;
   Ref<Camera> mainCam, uiCam;
   Ref<SceneObject> targetPos;
   int tier = 0;

@@ -29,23 +29,23 @@ const TableDataRankTier* Tier(int id) {
 
 void UI_PVEReady_RankInfo::Describe(Kind<UI_PVEReady_RankInfo>& kind) {
   using Self = UI_PVEReady_RankInfo;
-  kind.Widget("Tier/Name", &Self::lb_tierName);
-  kind.Widget("Tier/Season", &Self::lb_seasonTime);
-  kind.Widget("Tier/Icon", &Self::icon_tierIcon);
-  kind.Widget("Leader/Face", &Self::icon_face);
-  kind.Widget("Leader/Level", &Self::lb_lv);
-  kind.Widget("Leader/Name", &Self::lb_name);
-  kind.Widget("Leader/Power", &Self::lb_teamTotalPower);
-  kind.Widget("Points/Value", &Self::lb_rankPoint);
-  kind.Widget("Rank/Value", &Self::lb_rank);
-  kind.Widget("Wins/Value", &Self::lb_winCount);
-  kind.Widget("Streak/Value", &Self::lb_winStreak);
-  kind.Widget("Challenge", &Self::btn_challenge_tierUp);
-  kind.Widget("Challenge/Label", &Self::lb_challengebtnText);
-  kind.Widget("Refresh", &Self::btn_refresh);
-  kind.Widget("Refresh/Enabled", &Self::enable_refresh);
-  kind.Widget("Refresh/Disabled", &Self::disable_refresh);
-  kind.Widget("Refresh/Disabled/Time", &Self::lb_refreshTime);
+  kind.Widget("Tier/Name", &Self::tierNameLabel);
+  kind.Widget("Tier/Season", &Self::seasonTimeLabel);
+  kind.Widget("Tier/Icon", &Self::tierIcon);
+  kind.Widget("Leader/Face", &Self::faceIcon);
+  kind.Widget("Leader/Level", &Self::levelLabel);
+  kind.Widget("Leader/Name", &Self::nameLabel);
+  kind.Widget("Leader/Power", &Self::teamTotalPowerLabel);
+  kind.Widget("Points/Value", &Self::rankPointLabel);
+  kind.Widget("Rank/Value", &Self::rankLabel);
+  kind.Widget("Wins/Value", &Self::winCountLabel);
+  kind.Widget("Streak/Value", &Self::winStreakLabel);
+  kind.Widget("Challenge", &Self::challengeTierUpButton);
+  kind.Widget("Challenge/Label", &Self::challengeLabel);
+  kind.Widget("Refresh", &Self::refreshButton);
+  kind.Widget("Refresh/Enabled", &Self::enableRefresh);
+  kind.Widget("Refresh/Disabled", &Self::disableRefresh);
+  kind.Widget("Refresh/Disabled/Time", &Self::refreshTimeLabel);
   kind.Member("lb_battleCnt", &Self::daily, &WinReward::count);
   kind.Member("bar_battleCnt", &Self::daily, &WinReward::bar);
   kind.Member("btn_dailyReward", &Self::daily, &WinReward::button);
@@ -62,19 +62,19 @@ void UI_PVEReady_RankInfo::Describe(Kind<UI_PVEReady_RankInfo>& kind) {
   kind.Member("challengeClosed", &Self::challengeClosed);
 }
 
-void UI_PVEReady_RankInfo::InitRankInfo(int _charId, int _tierId, int _rank, std::int64_t _rankPoint,
-                                        int _winCnt, int _winStreak, int dailyRewardCount,
-                                        int seasonRewardCount, int _power) {
-  SetTierName(_tierId);
-  SetTierIcon(_tierId);
-  SetCharFaceIcon(_charId);
+void UI_PVEReady_RankInfo::InitRankInfo(int charId, int tierId, int rank, std::int64_t rankPoint,
+                                        int winCount, int winStreak, int dailyRewardCount,
+                                        int seasonRewardCount, int power) {
+  SetTierName(tierId);
+  SetTierIcon(tierId);
+  SetCharFaceIcon(charId);
   SetLevel();
-  SetName(_charId);
-  SetTeamTotalPower(_power);
-  SetRankPoint(_tierId, _rankPoint);
-  SetRank(_rank);
-  SetWinCount(_winCnt);
-  SetWinningStreak(_winStreak);
+  SetName(charId);
+  SetTeamTotalPower(power);
+  SetRankPoint(tierId, rankPoint);
+  SetRank(rank);
+  SetWinCount(winCount);
+  SetWinningStreak(winStreak);
   SetDailyPoint(dailyRewardCount);
   SetSeasonPoint(seasonRewardCount);
   SetSeasonDesc(Text("IDS_PVP_ResetTag"));
@@ -88,49 +88,49 @@ void UI_PVEReady_RankInfo::OnFrame() {
   seconds > 0 ? SetSeasonTime(seconds) : SetSeasonDesc(Text("IDS_PVP_ResetTag"));
 }
 
-void UI_PVEReady_RankInfo::SetTierName(int _tierId) {
-  if (const auto* tier = Tier(_tierId)) SetText(lb_tierName, Text(tier->name_kor));
+void UI_PVEReady_RankInfo::SetTierName(int tierId) {
+  if (const auto* tier = Tier(tierId)) SetText(tierNameLabel, Text(tier->name_kor));
 }
 
-void UI_PVEReady_RankInfo::SetTierIcon(int _tierId) {
-  if (const auto* tier = Tier(_tierId)) CM::SetSprite(icon_tierIcon, tier->rank_tier_icon);
+void UI_PVEReady_RankInfo::SetTierIcon(int tierId) {
+  if (const auto* tier = Tier(tierId)) CM::SetSprite(tierIcon, tier->rank_tier_icon);
 }
 
-void UI_PVEReady_RankInfo::SetCharFaceIcon(int _charId) {
-  if (const auto* look = TableManager::instance->tableResources.GetData(_charId))
-    CM::SetSprite(icon_face, look->spriteName);
+void UI_PVEReady_RankInfo::SetCharFaceIcon(int charId) {
+  if (const auto* look = TableManager::instance->tableResources.GetData(charId))
+    CM::SetSprite(faceIcon, look->spriteName);
 }
 
 void UI_PVEReady_RankInfo::SetLevel() {
-  SetText(lb_lv, std::to_string(UserInfo::instance().GetCurrentCharacterStatus().Level));
+  SetText(levelLabel, std::to_string(UserInfo::instance().GetCurrentCharacterStatus().Level));
 }
 
-void UI_PVEReady_RankInfo::SetName(int _id) {
-  if (const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(_id))
-    SetText(lb_name, Text(heroClass->name_kor));
+void UI_PVEReady_RankInfo::SetName(int id) {
+  if (const auto* heroClass = TableManager::instance->tableBaseCharacter.GetData(id))
+    SetText(nameLabel, Text(heroClass->name_kor));
 }
 
-void UI_PVEReady_RankInfo::SetTeamTotalPower(int _power) {
-  SetText(lb_teamTotalPower, CM::GetCommaText(_power));
+void UI_PVEReady_RankInfo::SetTeamTotalPower(int power) {
+  SetText(teamTotalPowerLabel, CM::GetCommaText(power));
 }
 
-void UI_PVEReady_RankInfo::SetRankPoint(int _tierId, std::int64_t _value) {
-  const auto* tier = Tier(_tierId);
-  SetText(lb_rankPoint,
-          fmt::format("{}/{}{}", CM::GetCommaText(_value), CM::GetCommaText(tier ? tier->rank_point : 0),
+void UI_PVEReady_RankInfo::SetRankPoint(int tierId, std::int64_t value) {
+  const auto* tier = Tier(tierId);
+  SetText(rankPointLabel,
+          fmt::format("{}/{}{}", CM::GetCommaText(value), CM::GetCommaText(tier ? tier->rank_point : 0),
                       Text("IDS_Guild_Main_PointUnit")));
 }
 
-void UI_PVEReady_RankInfo::SetRank(int _value) {
-  SetText(lb_rank, CM::GetCommaText(_value));
+void UI_PVEReady_RankInfo::SetRank(int value) {
+  SetText(rankLabel, CM::GetCommaText(value));
 }
 
-void UI_PVEReady_RankInfo::SetWinCount(int _value) {
-  SetText(lb_winCount, CM::GetCommaText(_value));
+void UI_PVEReady_RankInfo::SetWinCount(int value) {
+  SetText(winCountLabel, CM::GetCommaText(value));
 }
 
-void UI_PVEReady_RankInfo::SetWinningStreak(int _value) {
-  SetText(lb_winStreak, CM::GetCommaText(_value));
+void UI_PVEReady_RankInfo::SetWinningStreak(int value) {
+  SetText(winStreakLabel, CM::GetCommaText(value));
 }
 
 void UI_PVEReady_RankInfo::SetDailyPoint(int currentDailyWinCount) {
@@ -153,24 +153,24 @@ void UI_PVEReady_RankInfo::WinReward::ShowProgress(PVE_REWARD_TYPE type, int win
   }
 }
 
-void UI_PVEReady_RankInfo::SetSeasonDesc(std::string_view _desc) {
-  SetText(lb_seasonTime, _desc);
+void UI_PVEReady_RankInfo::SetSeasonDesc(std::string_view desc) {
+  SetText(seasonTimeLabel, desc);
 }
 
-void UI_PVEReady_RankInfo::SetSeasonTime(int _time) {
+void UI_PVEReady_RankInfo::SetSeasonTime(int time) {
   const auto part = [](int number, std::string_view unit) { return std::to_string(number) + Text(unit); };
   // The text for minutes ends with a space, so none follows it here.
   SetSeasonDesc(fmt::format(
-      "{} {} {} {}{} {}", Text("IDS_Battle_Alarm_1"), part(_time / 86400, "IDS_Guild_Main_Day"),
-      part(_time % 86400 / 3600, "IDS_Guild_Main_OfflineHour"), part(_time % 3600 / 60, "IDS_Status_Min"),
-      part(_time % 60, "IDS_Status_Sec"), Text("IDS_Battle_Alarm_5")));
+      "{} {} {} {}{} {}", Text("IDS_Battle_Alarm_1"), part(time / 86400, "IDS_Guild_Main_Day"),
+      part(time % 86400 / 3600, "IDS_Guild_Main_OfflineHour"), part(time % 3600 / 60, "IDS_Status_Min"),
+      part(time % 60, "IDS_Status_Sec"), Text("IDS_Battle_Alarm_5")));
 }
 
-void UI_PVEReady_RankInfo::StartRefreshCoolTime(float _maxTime) {
-  if (_maxTime <= 0) return;
-  remainBattleRefreshTime = _maxTime;
+void UI_PVEReady_RankInfo::StartRefreshCoolTime(float maxTime) {
+  if (maxTime <= 0) return;
+  remainBattleRefreshTime = maxTime;
   EnabledRefreshBtn(false);
-  SetRefreshTime(Truncate<int>(_maxTime));
+  SetRefreshTime(Truncate<int>(maxTime));
 }
 
 // Called in every frame. A routine would end when the panel is hidden, and the button would stay disabled.
@@ -182,20 +182,20 @@ void UI_PVEReady_RankInfo::CoolDown(float seconds) {
   if (UI_PVE::instance) UI_PVE::instance->AllowRefresh(PVE_READY_STATE::PVE_RANKING);
 }
 
-void UI_PVEReady_RankInfo::SetRefreshTime(int _time) {
-  SetText(lb_refreshTime, fmt::format("{}:{}", _time / 60, _time % 60));
+void UI_PVEReady_RankInfo::SetRefreshTime(int time) {
+  SetText(refreshTimeLabel, fmt::format("{}:{}", time / 60, time % 60));
 }
 
-void UI_PVEReady_RankInfo::EnabledRefreshBtn(bool _isEnabled) {
-  btn_refresh->SetTouchable(_isEnabled);
-  SetShown(enable_refresh, _isEnabled);
-  SetShown(disable_refresh, !_isEnabled);
+void UI_PVEReady_RankInfo::EnabledRefreshBtn(bool isEnabled) {
+  refreshButton->SetTouchable(isEnabled);
+  SetShown(enableRefresh, isEnabled);
+  SetShown(disableRefresh, !isEnabled);
 }
 
-void UI_PVEReady_RankInfo::EnabledChallengeBtn(bool _isEnabled) {
-  AllowTouch(*btn_challenge_tierUp, _isEnabled, "IDS_WhyNot_Tier");
-  btn_challenge_tierUp->Object().Get<Sprite>()->color = _isEnabled ? challengeOpen : challengeClosed;
-  lb_challengebtnText->color = _isEnabled ? enabledText : challengeClosed;
+void UI_PVEReady_RankInfo::EnabledChallengeBtn(bool isEnabled) {
+  AllowTouch(*challengeTierUpButton, isEnabled, "IDS_WhyNot_Tier");
+  challengeTierUpButton->Object().Get<Sprite>()->color = isEnabled ? challengeOpen : challengeClosed;
+  challengeLabel->color = isEnabled ? enabledText : challengeClosed;
 }
 
 void UI_PVEReady_RankInfo::EnableClaim(const WinReward& reward, bool enabled) const {

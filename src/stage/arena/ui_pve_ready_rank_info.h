@@ -14,31 +14,31 @@ class UI_PVEReady_RankInfo : public Component {
   static void Describe(Kind<UI_PVEReady_RankInfo>& kind);
   void OnFrame() override;
 
-  void InitRankInfo(int _charId, int _tierId, int _rank, std::int64_t _rankPoint, int _winCnt, int _winStreak,
-                    int dailyRewardCount, int seasonRewardCount, int _power);
-  void SetTierName(int _tierId);
-  void SetTierIcon(int _tierId);
-  void SetCharFaceIcon(int _charId);
+  void InitRankInfo(int charId, int tierId, int rank, std::int64_t rankPoint, int winCount, int winStreak,
+                    int dailyRewardCount, int seasonRewardCount, int power);
+  void SetTierName(int tierId);
+  void SetTierIcon(int tierId);
+  void SetCharFaceIcon(int charId);
   // Shows the level of the current hero.
   void SetLevel();
-  void SetName(int _id);
-  void SetTeamTotalPower(int _power);
-  void SetRankPoint(int _tierId, std::int64_t _value);
-  void SetRank(int _value);
-  void SetWinCount(int _value);
-  void SetWinningStreak(int _value);
+  void SetName(int id);
+  void SetTeamTotalPower(int power);
+  void SetRankPoint(int tierId, std::int64_t value);
+  void SetRank(int value);
+  void SetWinCount(int value);
+  void SetWinningStreak(int value);
   void SetDailyPoint(int currentDailyWinCount);
   void SetSeasonPoint(int currentSeasonWinCount);
-  void SetSeasonDesc(std::string_view _desc);
-  void SetSeasonTime(int _time); // seconds until the season ends
+  void SetSeasonDesc(std::string_view desc);
+  void SetSeasonTime(int time); // seconds until the season ends
 
-  void EnabledRefreshBtn(bool _isEnabled);
+  void EnabledRefreshBtn(bool isEnabled);
   // Disables the refresh button for that many seconds, and counts them down on it.
-  void StartRefreshCoolTime(float _maxTime);
-  void SetRefreshTime(int _time);
-  void EnabledChallengeBtn(bool _isEnabled);
-  void EnableDailyBtn(bool _enabled) { EnableClaim(daily, _enabled); }
-  void EnableSeasonBtn(bool _enabled) { EnableClaim(season, _enabled); }
+  void StartRefreshCoolTime(float maxTime);
+  void SetRefreshTime(int time);
+  void EnabledChallengeBtn(bool isEnabled);
+  void EnableDailyBtn(bool enabled) { EnableClaim(daily, enabled); }
+  void EnableSeasonBtn(bool enabled) { EnableClaim(season, enabled); }
 
  private:
   // Progress towards a reward for wins, and the button that claims it.
@@ -54,13 +54,13 @@ class UI_PVEReady_RankInfo : public Component {
   void EnableClaim(const WinReward& reward, bool enabled) const;
   void CoolDown(float seconds);
 
-  Ref<Label> lb_tierName, lb_seasonTime, lb_lv, lb_name, lb_teamTotalPower;
-  Ref<Label> lb_rankPoint, lb_rank, lb_winCount, lb_winStreak;
-  Ref<Sprite> icon_tierIcon, icon_face;
+  Ref<Label> tierNameLabel, seasonTimeLabel, levelLabel, nameLabel, teamTotalPowerLabel;
+  Ref<Label> rankPointLabel, rankLabel, winCountLabel, winStreakLabel;
+  Ref<Sprite> tierIcon, faceIcon;
   WinReward daily, season;
-  Ref<Button> btn_challenge_tierUp, btn_refresh;
-  Ref<Label> lb_challengebtnText, lb_refreshTime;
-  Ref<SceneObject> enable_refresh, disable_refresh;
+  Ref<Button> challengeTierUpButton, refreshButton;
+  Ref<Label> challengeLabel, refreshTimeLabel;
+  Ref<SceneObject> enableRefresh, disableRefresh;
   std::optional<float> remainBattleRefreshTime; // seconds, while the refresh button is disabled
   int seasonSecondsShown = 0;
   Color enabledText, claimedText, challengeOpen, challengeClosed;

@@ -10,17 +10,17 @@
 COMPONENT(UI_PVE_ResultCharInfo);
 
 void UI_PVE_ResultCharInfo::Describe(Kind<UI_PVE_ResultCharInfo>& kind) {
-  kind.Widget("icon_face", &UI_PVE_ResultCharInfo::icon_face);
-  kind.Widget("icon_leader", &UI_PVE_ResultCharInfo::icon_leader);
-  kind.Widget("lb_kill", &UI_PVE_ResultCharInfo::lb_kill);
-  kind.Widget("lb_lv", &UI_PVE_ResultCharInfo::lb_lv);
+  kind.Widget("icon_face", &UI_PVE_ResultCharInfo::faceIcon);
+  kind.Widget("icon_leader", &UI_PVE_ResultCharInfo::leaderIcon);
+  kind.Widget("lb_kill", &UI_PVE_ResultCharInfo::killLabel);
+  kind.Widget("lb_lv", &UI_PVE_ResultCharInfo::levelLabel);
 }
 
-void UI_PVE_ResultCharInfo::InitInfo(int charId, int level, int kill_count) {
+void UI_PVE_ResultCharInfo::InitInfo(int charId, int level, int killCount) {
   if (const auto* look = TableManager::instance->tableResources.GetData(charId))
-    CommonMethod::SetSprite(icon_face, look->spriteName);
-  SetText(lb_lv, std::to_string(level));
+    CommonMethod::SetSprite(faceIcon, look->spriteName);
+  SetText(levelLabel, std::to_string(level));
   UserInfo& user = UserInfo::instance();
-  SetShown(icon_leader, user.HasAccount() && charId == user.Account().LeaderCharater);
-  SetText(lb_kill, Text("IDS_Arena_Kills", kill_count));
+  SetShown(leaderIcon, user.HasAccount() && charId == user.Account().LeaderCharater);
+  SetText(killLabel, Text("IDS_Arena_Kills", killCount));
 }

@@ -9,9 +9,9 @@ class UI_PVE_ResultCharInfo : public Component {
  public:
   static void Describe(Kind<UI_PVE_ResultCharInfo>& kind);
 
-  void InitInfo(int charId, int level, int kill_count);
+  void InitInfo(int charId, int level, int killCount);
 
  private:
-  Ref<Sprite> icon_face, icon_leader;
-  Ref<Label> lb_kill, lb_lv;
+  Ref<Sprite> faceIcon, leaderIcon;
+  Ref<Label> killLabel, levelLabel;
 };

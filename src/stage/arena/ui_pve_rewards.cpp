@@ -90,12 +90,12 @@ void UI_PVE::Claim(PVE_REWARD_TYPE type, int wins, std::string_view refusalKey) 
 }
 
 void UI_PVE::ShowClaims() {
-  panel_rank_info->EnableDailyBtn(!PVE_Data::isGetDailyReward);
-  panel_rank_info->EnableSeasonBtn(!PVE_Data::isGetSeasonReward);
+  rankInfoPanel->EnableDailyBtn(!PVE_Data::isGetDailyReward);
+  rankInfoPanel->EnableSeasonBtn(!PVE_Data::isGetSeasonReward);
 }
 
 void UI_PVE::OpenRewardPopup() {
-  SetShown(Reward_Popup, true);
+  SetShown(rewardPopup, true);
   SetCameraMove(false);
   ShowRewards(DAY);
   rewardEntry.Open(UI_POPUP_STATE::PVE_REWARD_POPUP, {this, &UI_PVE::PopupCloseEvent});
@@ -106,7 +106,7 @@ void UI_PVE::CloseRewardPopup() {
 }
 
 void UI_PVE::PopupCloseEvent() {
-  SetShown(Reward_Popup, false);
+  SetShown(rewardPopup, false);
   SetCameraMove(curUIstate == PVE_READY_STATE::PVE_RANKING);
 }
 
@@ -125,10 +125,10 @@ void UI_PVE::PopupTabSetting(PVE_REWARD_TYPE type) {
 }
 
 void UI_PVE::RewardPopupListSetting(PVE_REWARD_TYPE type) {
-  rewardRows.Fill(RewardDataSetting(type), "Prefabs/OutGame/PVP/UI_PvpGiftListItem", RewardGrid->Object(),
+  rewardRows.Fill(RewardDataSetting(type), "Prefabs/OutGame/PVP/UI_PvpGiftListItem", rewardGrid->Object(),
                   [](UI_PvpGiftListItem& row, const RewardLine& line) {
                     const auto& [condition, gift, isOwn] = line;
                     row.Show({condition, gift.name, gift.icon, gift.amount, isOwn});
                   });
-  RewardScrollView->Reset();
+  rewardScrollView->Reset();
 }

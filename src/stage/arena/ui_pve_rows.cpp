@@ -93,7 +93,7 @@ Routine UI_PVE::BuildRow(PVE_READY_STATE state, Leaders leaders) {
     PVE_ChallengeReadyInfo& team = row.teams[order[place]];
     const int rank = static_cast<int>(order.size()) - place;
     if (ranks) team.rank = rank;
-    if (team.isMyTeam) panel_rank_info->SetRank(PVE_Data::curGroupRank = rank);
+    if (team.isMyTeam) rankInfoPanel->SetRank(PVE_Data::curGroupRank = rank);
     if (const auto leader = leaders.find(team.team_name); leader != leaders.end())
       row.models.push_back(CreateCharacter(place, team, rank, leader->second, state));
   }
@@ -124,7 +124,7 @@ PVE_ReadyObject UI_PVE::CreateCharacter(int index, const PVE_ChallengeReadyInfo&
 }
 
 PVE_ReadyObject UI_PVE::Fetch(std::int32_t modelId) {
-  auto& waiting = pool_dicTeamObject[modelId];
+  auto& waiting = teamObjectPool[modelId];
   if (waiting.empty()) {
     waiting.push({.modelId = modelId,
                   .modelObject = CreateCharacterModel(modelId),
@@ -140,7 +140,7 @@ void UI_PVE::ReleaseModels(Row& row) {
   for (const PVE_ReadyObject& figure : std::exchange(row.models, {})) {
     SetShown(figure.modelObject, false);
     SetShown(figure.enemyInfo, false);
-    pool_dicTeamObject[figure.modelId].push(figure);
+    teamObjectPool[figure.modelId].push(figure);
   }
 }
 

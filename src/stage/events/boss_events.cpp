@@ -66,7 +66,7 @@ void Event_Stage_Boss::Describe(Kind<Event_Stage_Boss>& kind) {
 
 void Event_Stage_Boss::OnCreate() {
   arr_bossSpawnInfo = MarkersOf(bossGroup);
-  for (const auto& group : spawnGroups) dic_spawnInfo.push_back(MarkersOf(group));
+  for (const auto& group : spawnGroups) spawnInfos.push_back(MarkersOf(group));
 }
 
 void Event_Stage_Boss::OnStart() {
@@ -88,10 +88,10 @@ void Event_Stage_Boss::OnStart() {
   SetBossCamera(row->monster_id);
 }
 
-void Event_Stage_Boss::SetBossCamera(std::int32_t _id) {
+void Event_Stage_Boss::SetBossCamera(std::int32_t id) {
   if (!PlaysCutScenes()) return;
-  LogMgr::Log(LogEnum::Default, "Event_Stage_Boss SetBossCamera id : {0}", _id);
-  const std::string path = fmt::format("Model/DirectCamera/Monster/Boss_Camera_Ani/{}_AppearCamera", _id);
+  LogMgr::Log(LogEnum::Default, "Event_Stage_Boss SetBossCamera id : {0}", id);
+  const std::string path = fmt::format("Model/DirectCamera/Monster/Boss_Camera_Ani/{}_AppearCamera", id);
   if (!FindAssetFile(path)) return; // some bosses have no camera
   const auto camera = CopyOf(path);
   bossCamSc = camera ? camera->Get<SpacialDirectCamera>() : nullptr;
@@ -186,9 +186,9 @@ void Event_Stage_Boss::EndPresentation() {
 
 Routine Event_Stage_Boss::_SpawnMonster() {
   co_await NextFrame();
-  if (dic_spawnInfo.empty()) co_return;
-  if (spawnGroupIndex >= dic_spawnInfo.size()) spawnGroupIndex = 0;
-  const SpawnMarkers& group = dic_spawnInfo[spawnGroupIndex++];
+  if (spawnInfos.empty()) co_return;
+  if (spawnGroupIndex >= spawnInfos.size()) spawnGroupIndex = 0;
+  const SpawnMarkers& group = spawnInfos[spawnGroupIndex++];
   monsterCount = static_cast<int>(group.size());
   StageMonsters placed;
   for (const auto& marker : group) {
@@ -202,21 +202,21 @@ Routine Event_Stage_Boss::_SpawnMonster() {
     }
     SpawnEffect(place.Position());
     placed.push_back(guard);
-    lst_monsterState.push_back(guard);
+    monsterStates.push_back(guard);
   }
   ActivateMonsters(placed);
 }
 
-void Event_Stage_Boss::_SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) {
-  const StageMonsters summoned = PlaceSummoned(_index, _count, _con);
-  lst_monsterState.insert(lst_monsterState.end(), summoned.begin(), summoned.end());
+void Event_Stage_Boss::_SummonSpawnMonster(std::int32_t index, int count, MonsterController& con) {
+  const StageMonsters summoned = PlaceSummoned(index, count, con);
+  monsterStates.insert(monsterStates.end(), summoned.begin(), summoned.end());
   monsterCount += static_cast<int>(summoned.size());
   ActivateMonsters(summoned);
 }
 
-void Event_Stage_Boss::CheckFinishEvent(Ref<SceneObject> game_object_) {
+void Event_Stage_Boss::CheckFinishEvent(Ref<SceneObject> gameObject) {
   if (isBossClear) return;
-  const auto isReported = [&](const auto& boss) { return Ref(boss->Object()) == game_object_; };
+  const auto isReported = [&](const auto& boss) { return Ref(boss->Object()) == gameObject; };
   if (std::ranges::any_of(lst_bossState, isReported)) {
     if (--bossCount <= 0) Clear();
   } else if (--monsterCount <= 0 && repeat == E_EVENT_STAGE_BOSS_GUARDER_REPEAT::REPEAT) {
@@ -231,7 +231,7 @@ void Event_Stage_Boss::Clear() {
   Time().scale = slowMotion;
   HighlightZoom(true);
   CallLater("ResetTimeScale", slowMotion);
-  for (const auto& guard : lst_monsterState) {
+  for (const auto& guard : monsterStates) {
     if (guard->Object().Shown()) guard->stateMgr->ChangeState(E_MonsterState::DIE);
   }
   HandOver();

@@ -15,11 +15,11 @@ class Event_Stage_Boss : public Event_Stage {
 
   void ActivateEvent() override;
   void DeactivateEvent() override;
-  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
-  void _SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) override;
+  void CheckFinishEvent(Ref<SceneObject> gameObject) override;
+  void _SummonSpawnMonster(std::int32_t index, int count, MonsterController& con) override;
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::BOSS; }
 
-  void SetBossCamera(std::int32_t _id);
+  void SetBossCamera(std::int32_t id);
   // Called when the presentation is over. The fight begins.
   void FinishBossCut();
   // Holds the bosses back, or lets them fight. Only works in the tutorial.
@@ -44,8 +44,8 @@ class Event_Stage_Boss : public Event_Stage {
   void Clear();
   void ResetTimeScale();
 
-  std::vector<SpawnMarkers> dic_spawnInfo; // markers of each group
-  StageMonsters lst_monsterState; // all guards so far
+  std::vector<SpawnMarkers> spawnInfos; // markers of each group
+  StageMonsters monsterStates; // all guards so far
   std::size_t spawnGroupIndex = 0;
   int bossCount = 0, monsterCount = 0; // still alive
   bool isPresenting = false, isBossClear = false;

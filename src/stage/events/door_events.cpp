@@ -55,7 +55,7 @@ void Event_Stage_Open_Door::OnStart() {
   if (!FindDoor())
     return LogMgr::LogError(LogEnum::Default, "{0} {1}", NameOf(e_doorEventTrigger),
                             " door event info is null");
-  if (door.obj_wallEffect) arr_shaderRenderer = door.obj_wallEffect->GetAllBelow<Model>(true);
+  if (door.obj_wallEffect) shaderRenderers = door.obj_wallEffect->GetAllBelow<Model>(true);
   SetShown(door.obj_showupEffect, false);
 }
 
@@ -127,16 +127,16 @@ Routine Event_Stage_Open_Door::_ReverseDoorEffect() {
 }
 
 Routine Event_Stage_Open_Door::FadeWall() {
-  if (arr_shaderRenderer.empty()) co_return;
+  if (shaderRenderers.empty()) co_return;
   for (float opacity = 1; opacity > 0; opacity -= shaderSpeed * Time().delta) {
-    for (const auto& wall : arr_shaderRenderer) wall->material.numbers[shaderAlphaPropertyName] = opacity;
+    for (const auto& wall : shaderRenderers) wall->material.numbers[shaderAlphaPropertyName] = opacity;
     co_await NextFrame();
   }
 }
 
-void Event_GuildWar_OpenDoor::CheckFinishEvent(Ref<SceneObject> game_object_) {
+void Event_GuildWar_OpenDoor::CheckFinishEvent(Ref<SceneObject> gameObject) {
   LogMgr::Log(LogEnum::Default, "Event_GuildWar_OpenDoor CheckFinishEvent");
-  if (game_object_) ReportDeath(*game_object_);
+  if (gameObject) ReportDeath(*gameObject);
 }
 
 void Event_Stage_Close_Door::OnStart() {

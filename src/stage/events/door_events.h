@@ -51,7 +51,7 @@ class Event_Stage_Open_Door : public DoorEvent {
   Routine FadeWall();
   float ShowupTime() const;
 
-  std::vector<Ref<Model>> arr_shaderRenderer;
+  std::vector<Ref<Model>> shaderRenderers;
 };
 
 // Unlike in other stages, the heroes keep walking to the area's end after this event, and deaths during it
@@ -60,7 +60,7 @@ class Event_GuildWar_OpenDoor : public Event_Stage_Open_Door {
  public:
   static void Describe(Kind<Event_GuildWar_OpenDoor>& kind) { kind.Extends<Event_Stage_Open_Door>(); }
 
-  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+  void CheckFinishEvent(Ref<SceneObject> gameObject) override;
 
  private:
   void InitTargetEndArea() override {}

@@ -19,8 +19,8 @@ void DoorManager::Describe(Kind<DoorManager>& kind) {
   kind.Member("lst_doorEventInfo", &DoorManager::lst_doorEventInfo);
 }
 
-const DoorEventInfo* DoorManager::GetDoorEventInfo(E_DOOR_EVENT_TRIGGER e_doorEventTrigger) const {
-  const auto found = std::ranges::find(lst_doorEventInfo, e_doorEventTrigger, &DoorEventInfo::e_doorTrigger);
+const DoorEventInfo* DoorManager::GetDoorEventInfo(E_DOOR_EVENT_TRIGGER doorEventTrigger) const {
+  const auto found = std::ranges::find(lst_doorEventInfo, doorEventTrigger, &DoorEventInfo::e_doorTrigger);
   return found == lst_doorEventInfo.end() ? nullptr : &*found;
 }
 

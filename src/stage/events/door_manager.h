@@ -24,7 +24,7 @@ class DoorManager : public Component {
   void OnCreate() override { instance = *this; }
 
   // Returns the first door with that number, or null.
-  const DoorEventInfo* GetDoorEventInfo(E_DOOR_EVENT_TRIGGER e_doorEventTrigger) const;
+  const DoorEventInfo* GetDoorEventInfo(E_DOOR_EVENT_TRIGGER doorEventTrigger) const;
 
   std::vector<DoorEventInfo> lst_doorEventInfo;
 };

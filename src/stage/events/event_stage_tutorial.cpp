@@ -60,7 +60,7 @@ Routine Event_Stage_Tutorial::PrepareForGrab(Ref<MonsterController> monster, Ref
   const auto mark = LoadEffect("Prefabs/Effect/FX_Mob_TargetMark001")
                         ->CopyUnder(monster->Object(), SceneObject::Place::Zero);
   mark->SetLocalScale(Vec3(markSize));
-  RangeObj.push_back(mark);
+  rangeObject.push_back(mark);
   co_await Seconds(untilStunned);
 
   if (monster->IsDie) co_return;
@@ -80,7 +80,7 @@ void Event_Stage_Tutorial::CurrEventSuccess() {
     if (tutorial) tutorial->InGameTutorialEscapeSuccess();
     return;
   }
-  Success = true;
+  success = true;
   if (Type != SKILL) return;
   if (tutorial) tutorial->InGameTutorialSkillSuccess();
   HoldOff();
@@ -105,11 +105,11 @@ void Event_Stage_Tutorial::CheckFinishEvent(Ref<SceneObject>) {
     if (Type == CHARGE_ATTACK && StageTeacher::Running())
       StageTeacher::instance->ChargeAttackToolTipPush(monsterCount);
   } else {
-    for (const auto& mark : std::exchange(RangeObj, {})) mark->Destroy();
+    for (const auto& mark : std::exchange(rangeObject, {})) mark->Destroy();
     ReportLessonDone();
     nextEvent();
   }
-  Success = false;
+  success = false;
 }
 
 void Event_Stage_Tutorial::ReportLessonDone() const {

@@ -13,14 +13,14 @@ class Event_Stage_Tutorial : public MonsterGroupEvent {
   void ActivateEvent() override;
   void DeactivateEvent() override;
   // Called when a monster has died or the conversation has ended.
-  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+  void CheckFinishEvent(Ref<SceneObject> gameObject) override;
   void _SummonSpawnMonster(std::int32_t, int, MonsterController&) override {}
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::TUTORIAL; }
 
   // Called when the player has done what the lesson asks for.
   void CurrEventSuccess();
-  bool GetSuccessCheck() const { return Success; }
-  void SuccessCheckOff() { Success = false; }
+  bool GetSuccessCheck() const { return success; }
+  void SuccessCheckOff() { success = false; }
   // Lets the monsters chase the hero again.
   void HoldOff() const;
   void MonsterFreeze(bool value);
@@ -35,6 +35,6 @@ class Event_Stage_Tutorial : public MonsterGroupEvent {
   Routine PrepareForGrab(Ref<MonsterController> monster, Ref<SceneObject> hero);
   void ReportLessonDone() const;
 
-  bool Success = false;
-  std::vector<Ref<SceneObject>> RangeObj; // marks on the monsters that the hero must grab
+  bool success = false;
+  std::vector<Ref<SceneObject>> rangeObject; // marks on the monsters that the hero must grab
 };

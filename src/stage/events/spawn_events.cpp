@@ -76,8 +76,8 @@ Routine MonsterGroupEvent::LetLoose() {
   co_return;
 }
 
-void MonsterGroupEvent::_SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) {
-  for (const auto& monster : PlaceSummoned(_index, _count, _con)) {
+void MonsterGroupEvent::_SummonSpawnMonster(std::int32_t index, int count, MonsterController& con) {
+  for (const auto& monster : PlaceSummoned(index, count, con)) {
     lst_monsterTemp.push_back(monster);
     ++monsterCount;
   }
@@ -95,7 +95,7 @@ void Event_Stage_Spawn::NextStage() {
 Routine Event_Stage_Regen_Spawn::_SpawnMonster() {
   co_await Seconds(waitTime);
   SetMonsterCount();
-  for (const auto& marker : arr_RegenInfo) Enqueue(*marker);
+  for (const auto& marker : regenInfos) Enqueue(*marker);
   if (arr_SpawnInfo.empty()) co_await PlaceBatch({});
   while (Object().Shown()) {
     if (arr_SpawnInfo.empty() || CommonMethod::GetMonsterPause()) {
@@ -109,7 +109,7 @@ Routine Event_Stage_Regen_Spawn::_SpawnMonster() {
 }
 
 void Event_Stage_Regen_Spawn::SetMonsterCount() {
-  for (const auto& marker : arr_RegenInfo) monsterCount += std::max(marker->regen_count, 0);
+  for (const auto& marker : regenInfos) monsterCount += std::max(marker->regen_count, 0);
   LogMgr::Log(LogEnum::Default, "Total Monster Count : {0}", monsterCount);
 }
 
@@ -135,10 +135,10 @@ const SceneObject& Event_Stage_Regen_Spawn::PlaceFor(const Spawn_Info& marker) {
   return place ? *place : marker.Object();
 }
 
-void Event_Stage_Regen_Spawn::CheckFinishEvent(Ref<SceneObject> game_object_) {
+void Event_Stage_Regen_Spawn::CheckFinishEvent(Ref<SceneObject> gameObject) {
   LogMgr::Log(LogEnum::Default, "CheckFinishEvent MonsterCount : {0}", --monsterCount);
-  const auto unit = game_object_ ? game_object_->Get<UnitData>() : nullptr;
-  for (const auto& marker : arr_RegenInfo) {
+  const auto unit = gameObject ? gameObject->Get<UnitData>() : nullptr;
+  for (const auto& marker : regenInfos) {
     if (unit && marker->monsterIndex == unit->spawn_index && Enqueue(*marker))
       return LogMgr::Log(LogEnum::Default, "CheckFinishEvent Return");
   }
@@ -147,10 +147,10 @@ void Event_Stage_Regen_Spawn::CheckFinishEvent(Ref<SceneObject> game_object_) {
   NextStage();
 }
 
-void Event_Stage_Regen_Spawn::_SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) {
-  if (!TableManager::instance->tableDataStageMonsters.GetData(_index))
-    LogMgr::Log(LogEnum::Default, "!!!!!! {}", _index);
-  MonsterGroupEvent::_SummonSpawnMonster(_index, _count, _con);
+void Event_Stage_Regen_Spawn::_SummonSpawnMonster(std::int32_t index, int count, MonsterController& con) {
+  if (!TableManager::instance->tableDataStageMonsters.GetData(index))
+    LogMgr::Log(LogEnum::Default, "!!!!!! {}", index);
+  MonsterGroupEvent::_SummonSpawnMonster(index, count, con);
 }
 
 void Event_Stage_Wave::Describe(Kind<Event_Stage_Wave>& kind) {
@@ -190,7 +190,7 @@ void Event_Stage_SealStone_Spawn::Describe(Kind<Event_Stage_SealStone_Spawn>& ki
 
 void Event_Stage_SealStone_Spawn::OnCreate() {
   instance = *this;
-  arr_SealStoneInfo = MarkersOf(SealStoneGruop);
+  sealStoneInfos = MarkersOf(SealStoneGruop);
 }
 
 void Event_Stage_SealStone_Spawn::ActivateEvent() {
@@ -200,7 +200,7 @@ void Event_Stage_SealStone_Spawn::ActivateEvent() {
 
 Routine Event_Stage_SealStone_Spawn::_SpawnMonster() {
   co_await Seconds(waitTime);
-  for (const auto& marker : arr_SealStoneInfo) {
+  for (const auto& marker : sealStoneInfos) {
     co_await Seconds(marker->waitTime);
     const SceneObject& place = marker->Object();
     const auto& table = TableManager::instance->tableDataStageMonsters;

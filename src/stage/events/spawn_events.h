@@ -9,7 +9,7 @@ class MonsterGroupEvent : public Event_Stage {
   void OnCreate() override { arr_SpawnInfo = MarkersOf(SpawnGroup); }
 
   void ActivateEvent() override;
-  void _SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) override;
+  void _SummonSpawnMonster(std::int32_t index, int count, MonsterController& con) override;
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::SPAWN; }
   int GetMonsterCount() const { return monsterCount; }
 
@@ -40,7 +40,7 @@ class Event_Stage_Spawn : public MonsterGroupEvent {
  public:
   static void Describe(Kind<Event_Stage_Spawn>& kind) { kind.Extends<MonsterGroupEvent>(); }
 
-  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+  void CheckFinishEvent(Ref<SceneObject> gameObject) override;
 
  protected:
   void NextStage() override;
@@ -52,10 +52,10 @@ class Event_Stage_Spawn : public MonsterGroupEvent {
 class Event_Stage_Regen_Spawn : public MonsterGroupEvent {
  public:
   static void Describe(Kind<Event_Stage_Regen_Spawn>& kind) { kind.Extends<MonsterGroupEvent>(); }
-  void OnCreate() override { arr_RegenInfo = MarkersOf(SpawnGroup); }
+  void OnCreate() override { regenInfos = MarkersOf(SpawnGroup); }
 
-  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
-  void _SummonSpawnMonster(std::int32_t _index, int _count, MonsterController& _con) override;
+  void CheckFinishEvent(Ref<SceneObject> gameObject) override;
+  void _SummonSpawnMonster(std::int32_t index, int count, MonsterController& con) override;
 
  private:
   Routine _SpawnMonster() override;
@@ -65,7 +65,7 @@ class Event_Stage_Regen_Spawn : public MonsterGroupEvent {
   // Returns false if the marker has no monsters left.
   bool Enqueue(Spawn_Info& marker);
 
-  SpawnMarkers arr_RegenInfo;
+  SpawnMarkers regenInfos;
   std::vector<Ref<SceneObject>> places; // places from the groups below the event that are still free
 };
 
@@ -106,5 +106,5 @@ class Event_Stage_SealStone_Spawn : public Event_Stage {
  private:
   Routine _SpawnMonster();
 
-  SpawnMarkers arr_SealStoneInfo;
+  SpawnMarkers sealStoneInfos;
 };

@@ -61,12 +61,12 @@ void StageArea::NotifyFinishEvent() const {
   stageMgr->isAreaLock = false;
 }
 
-void StageArea::CheckFinishEvent(Ref<SceneObject> game_object_) const {
-  if (currentActiveEvent) currentActiveEvent->CheckFinishEvent(game_object_);
+void StageArea::CheckFinishEvent(Ref<SceneObject> gameObject) const {
+  if (currentActiveEvent) currentActiveEvent->CheckFinishEvent(gameObject);
 }
 
-void StageArea::SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const {
-  if (currentActiveEvent) currentActiveEvent->_SummonSpawnMonster(_index, _count, _con);
+void StageArea::SummonMonster(std::int32_t index, int count, MonsterController& con) const {
+  if (currentActiveEvent) currentActiveEvent->_SummonSpawnMonster(index, count, con);
 }
 
 E_EVENT_TYPE StageArea::GetCurrentEventType() const {

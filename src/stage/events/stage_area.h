@@ -17,8 +17,8 @@ class StageArea : public Component {
   void NotifyFinishEvent() const;
 
   // These pass the call on to the current event.
-  void CheckFinishEvent(Ref<SceneObject> game_object_) const;
-  void SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const;
+  void CheckFinishEvent(Ref<SceneObject> gameObject) const;
+  void SummonMonster(std::int32_t index, int count, MonsterController& con) const;
   E_EVENT_TYPE GetCurrentEventType() const;
 
   Ref<Event_Stage> startEvent;

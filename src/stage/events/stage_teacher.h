@@ -13,7 +13,7 @@ class StageTeacher : public FightTeacher {
   static Ref<StageTeacher> Running() { return instance && instance->IsTutorial() ? instance : nullptr; }
 
   // Starts the lesson about a game mode, unless the player knows it.
-  virtual void ContentDungeonTutorialStart(int TutorialId) = 0;
+  virtual void ContentDungeonTutorialStart(int tutorialId) = 0;
   virtual void InGameTutorialStart() = 0; // starts the first battle
   virtual void TutorialSceneLoadEnd() = 0;
   virtual void IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent) = 0;

@@ -51,7 +51,7 @@ class Event_Stage_SetObject : public Event_Stage {
   static void Describe(Kind<Event_Stage_SetObject>& kind);
 
   void ActivateEvent() override;
-  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+  void CheckFinishEvent(Ref<SceneObject> gameObject) override;
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::NONE; }
 
   Ref<SceneObject> targetTransform;

@@ -13,8 +13,8 @@ COMPONENT(StageGadget);
 
 namespace {
 
-void FillRewards(Gadgetstatus& rewards, std::int32_t status_index) {
-  const auto* row = TableManager::instance->tableDataGadgetStatus.GetData(status_index);
+void FillRewards(Gadgetstatus& rewards, std::int32_t statusIndex) {
+  const auto* row = TableManager::instance->tableDataGadgetStatus.GetData(statusIndex);
   if (!row) return;
   rewards.Gold = row->gold;
   rewards.Exp = row->exp;

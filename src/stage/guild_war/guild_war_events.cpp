@@ -104,7 +104,7 @@ void Event_GuildWar::OnStart() {
   PostInGameEvent(InGameEvent::RegisterSpawnInfoFinish);
 }
 
-Event_GuildWar_Spawn::SoldierSpawnInfo::SoldierSpawnInfo(Spawn_Info& spawn_info_) : spawn_info(spawn_info_) {
+Event_GuildWar_Spawn::SoldierSpawnInfo::SoldierSpawnInfo(Spawn_Info& spawnInfo) : spawn_info(spawnInfo) {
   const auto* unit = TableManager::instance->tableDataBaseInfoWarUnit.GetData(spawn_info->monster_id);
   gen_time = unit ? static_cast<float>(unit->regen_time) : defaultRespawnSeconds;
 }
@@ -124,14 +124,14 @@ void Event_GuildWar_Spawn::SoldierSpawnInfo::Update() {
 void Event_GuildWar_Spawn::OnCreate() {
   Event_Stage_Spawn::OnCreate();
   if (TableManager::instance->tableDataStageMonsters.GetCount() == 0) return;
-  _character_spawn_info = HeroMarkerAmong(arr_SpawnInfo);
+  characterSpawnInfo = HeroMarkerAmong(arr_SpawnInfo);
   for (const auto& marker : std::exchange(arr_SpawnInfo, {})) {
     const auto* row = RowOf(*marker);
     if (!row) continue;
     marker->statusIndex = row->status_index;
     marker->monster_id = row->monster_id;
     if (IsSoldier(*marker)) {
-      lst_soldier_spawn_info.emplace_back(*marker);
+      soldierSpawnInfos.emplace_back(*marker);
     } else {
       arr_SpawnInfo.push_back(marker);
     }
@@ -140,29 +140,29 @@ void Event_GuildWar_Spawn::OnCreate() {
 
 void Event_GuildWar_Spawn::SetMonsterCount() {
   for (const auto& marker : arr_SpawnInfo) monsterCount += !IsSoldier(*marker);
-  if (_character_spawn_info) ++monsterCount;
+  if (characterSpawnInfo) ++monsterCount;
 }
 
 Routine Event_GuildWar_Spawn::_SpawnMonster() {
   co_await Event_Stage_Spawn::_SpawnMonster();
   if (!Object().Shown()) co_return; // no monster had to be placed
   StartRoutine(_SpawnSoldier());
-  EnterDefendingHero(_character_spawn_info);
+  EnterDefendingHero(characterSpawnInfo);
 }
 
 Routine Event_GuildWar_Spawn::_SpawnSoldier() {
   for (;;) {
-    for (SoldierSpawnInfo& soldier : lst_soldier_spawn_info) soldier.Update();
+    for (SoldierSpawnInfo& soldier : soldierSpawnInfos) soldier.Update();
     co_await NextFrame();
   }
 }
 
-void Event_GuildWar_Spawn::CheckFinishEvent(Ref<SceneObject> game_object_) {
+void Event_GuildWar_Spawn::CheckFinishEvent(Ref<SceneObject> gameObject) {
   const int standing = monsterCount;
-  if (game_object_) {
-    LogMgr::Log(LogEnum::Default, "CheckFinishEvent game_object : {}", game_object_->name);
-    ReportDeath(*game_object_);
-    const auto unit = game_object_->GetBelow<UnitData>();
+  if (gameObject) {
+    LogMgr::Log(LogEnum::Default, "CheckFinishEvent game_object : {}", gameObject->name);
+    ReportDeath(*gameObject);
+    const auto unit = gameObject->GetBelow<UnitData>();
     if (!unit) return;
     if (IsDefendingHero(*unit)) {
       --monsterCount;
@@ -175,11 +175,11 @@ void Event_GuildWar_Spawn::CheckFinishEvent(Ref<SceneObject> game_object_) {
   if (standing > 0 && monsterCount < 1) NextStage();
 }
 
-void Event_GuildWar_Spawn::CountFall(std::int32_t spawn_index) {
+void Event_GuildWar_Spawn::CountFall(std::int32_t spawnIndex) {
   for (const auto& marker : arr_SpawnInfo) {
-    if (IsSoldier(*marker) || marker->monsterIndex != spawn_index) continue;
-    std::erase_if(lst_soldier_spawn_info, [spawn_index](const SoldierSpawnInfo& soldier) {
-      return soldier.spawn_info->monsterIndex / soldiersOfTower == spawn_index;
+    if (IsSoldier(*marker) || marker->monsterIndex != spawnIndex) continue;
+    std::erase_if(soldierSpawnInfos, [spawnIndex](const SoldierSpawnInfo& soldier) {
+      return soldier.spawn_info->monsterIndex / soldiersOfTower == spawnIndex;
     });
     --monsterCount;
   }
@@ -188,7 +188,7 @@ void Event_GuildWar_Spawn::CountFall(std::int32_t spawn_index) {
 void Event_GuildWar_Boss::OnCreate() {
   Event_Stage_Boss::OnCreate();
   if (TableManager::instance->tableDataStageMonsters.GetCount() == 0) return;
-  _character_spawn_info = HeroMarkerAmong(arr_bossSpawnInfo);
+  characterSpawnInfo = HeroMarkerAmong(arr_bossSpawnInfo);
   std::erase_if(arr_bossSpawnInfo, [](const auto& marker) { return !RowOf(*marker); });
   for (const auto& marker : arr_bossSpawnInfo) marker->statusIndex = RowOf(*marker)->status_index;
 }
@@ -205,24 +205,24 @@ void Event_GuildWar_Boss::OnFrame() {
 
 void Event_GuildWar_Boss::ActivateEvent() {
   Event_Stage_Boss::ActivateEvent();
-  EnterDefendingHero(_character_spawn_info);
+  EnterDefendingHero(characterSpawnInfo);
 }
 
-void Event_GuildWar_Boss::CheckFinishEvent(Ref<SceneObject> game_object_) {
-  if (game_object_) ReportDeath(*game_object_);
+void Event_GuildWar_Boss::CheckFinishEvent(Ref<SceneObject> gameObject) {
+  if (gameObject) ReportDeath(*gameObject);
 }
 
 void GuildWarStageArea::OnStart() {
   if (!CharacterManager::instance) return;
   for (const auto& [key, hero] : CharacterManager::instance->GetActiveCharacters()) {
-    if (IsAlive(hero)) active_game_object.push_back(hero);
+    if (IsAlive(hero)) activeGameObject.push_back(hero);
   }
 }
 
 void GuildWarStageArea::OnTriggerEnter(Collider& other) {
   if (!stageMgr || !stageMgr->Notices(other)) return;
-  std::erase(active_game_object, Ref<SceneObject>(other.Object()));
-  if (std::ranges::any_of(active_game_object, IsAlive)) return;
+  std::erase(activeGameObject, Ref<SceneObject>(other.Object()));
+  if (std::ranges::any_of(activeGameObject, IsAlive)) return;
   if (startEvent->GetEventType() == E_EVENT_TYPE::FLYWALK && IsHeroTransformed()) return;
   targetObject = other.Object();
   PlayEvent();

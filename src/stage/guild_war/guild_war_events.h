@@ -26,11 +26,11 @@ class Event_GuildWar_Spawn : public Event_Stage_Spawn {
   static void Describe(Kind<Event_GuildWar_Spawn>& kind) { kind.Extends<Event_Stage_Spawn>(); }
   void OnCreate() override;
 
-  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+  void CheckFinishEvent(Ref<SceneObject> gameObject) override;
 
  private:
   struct SoldierSpawnInfo {
-    explicit SoldierSpawnInfo(Spawn_Info& spawn_info_);
+    explicit SoldierSpawnInfo(Spawn_Info& spawnInfo);
     void Update();
 
     Ref<Spawn_Info> spawn_info;
@@ -41,10 +41,10 @@ class Event_GuildWar_Spawn : public Event_Stage_Spawn {
   Routine _SpawnMonster() override;
   void SetMonsterCount() override;
   Routine _SpawnSoldier();
-  void CountFall(std::int32_t spawn_index);
+  void CountFall(std::int32_t spawnIndex);
 
-  std::vector<SoldierSpawnInfo> lst_soldier_spawn_info;
-  Ref<Spawn_Info> _character_spawn_info; // marker of the defending hero
+  std::vector<SoldierSpawnInfo> soldierSpawnInfos;
+  Ref<Spawn_Info> characterSpawnInfo; // marker of the defending hero
 };
 
 // Places the defence's generals, who enter like bosses, and the defending hero beside them. This event
@@ -56,11 +56,11 @@ class Event_GuildWar_Boss : public Event_Stage_Boss {
   void OnFrame() override;
 
   void ActivateEvent() override;
-  void CheckFinishEvent(Ref<SceneObject> game_object_) override;
+  void CheckFinishEvent(Ref<SceneObject> gameObject) override;
   void _SummonSpawnMonster(std::int32_t, int, MonsterController&) override {}
 
  private:
-  Ref<Spawn_Info> _character_spawn_info; // marker of the defending hero
+  Ref<Spawn_Info> characterSpawnInfo; // marker of the defending hero
 };
 
 // Starts when the last living hero of the team has entered.
@@ -71,5 +71,5 @@ class GuildWarStageArea : public StageArea {
   void OnTriggerEnter(Collider& other) override;
 
  private:
-  std::vector<Ref<SceneObject>> active_game_object; // heroes who haven't entered yet
+  std::vector<Ref<SceneObject>> activeGameObject; // heroes who haven't entered yet
 };

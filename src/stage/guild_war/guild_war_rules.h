@@ -12,7 +12,7 @@ class RuleDataContainer {
 
   virtual void Clear() {}
   virtual void RegisterSwpawnInfo(GW_MON_TYPE, Spawn_Info&) {}
-  void RegisterKilledMonster(Ref<SceneObject> killed_monster_);
+  void RegisterKilledMonster(Ref<SceneObject> killedMonster);
   virtual void CheckScore() {}
   // Shows the closing effect. Called when the server has sent the result.
   virtual void GuildWarExit();
@@ -23,7 +23,7 @@ class RuleDataContainer {
   // Spawn points that are worth one star together.
   struct Group {
     // Returns false if no spawn point of the group has that index.
-    bool CheckKilledMonster(std::int32_t id_);
+    bool CheckKilledMonster(std::int32_t id);
     bool IsDestroyed() const { return killed.size() >= registered.size(); }
 
     std::vector<Ref<Spawn_Info>> registered, killed;
@@ -42,15 +42,15 @@ class FirstRuleDataContainer : public RuleDataContainer {
  public:
   using RuleDataContainer::RuleDataContainer;
 
-  void Clear() override { lst_tower = lst_monster = lst_boss = {}; }
+  void Clear() override { towers = monsters = bosses = {}; }
   void RegisterSwpawnInfo(GW_MON_TYPE type, Spawn_Info& spawn) override;
   void CheckScore() override;
   void GuildWarExit() override;
 
  private:
-  void RegisterKill(std::int32_t spawn_index) override;
+  void RegisterKill(std::int32_t spawnIndex) override;
 
-  Group lst_tower, lst_monster, lst_boss;
+  Group towers, monsters, bosses;
 };
 
 // The table BattleFieldInfo decides for which star a spawn point counts, and which ones must fall to end the
@@ -65,11 +65,11 @@ class SecondRuleDataContainer : public RuleDataContainer {
   void GuildWarExit() override;
 
  private:
-  void RegisterKill(std::int32_t spawn_index) override;
+  void RegisterKill(std::int32_t spawnIndex) override;
 
-  std::map<std::int32_t, Group> dic_spawn_info; // by star group
-  std::vector<std::int32_t> lst_game_finish, lst_killed_game_finish; // monster indexes
-  std::int32_t boss_monster_group = 0;
+  std::map<std::int32_t, Group> spawnInfos; // by star group
+  std::vector<std::int32_t> finishedGames, killedFinishedGames; // monster indexes
+  std::int32_t bossMonsterGroup = 0;
 };
 
 // The rule that is in use. One star each for the towers, the generals and the defending hero.
@@ -77,17 +77,15 @@ class ThirdRuleDataContainer : public RuleDataContainer {
  public:
   using RuleDataContainer::RuleDataContainer;
 
-  void Clear() override { lst_tower = lst_enemy_member = lst_boss = {}; }
+  void Clear() override { towers = enemyMembers = bosses = {}; }
   void RegisterSwpawnInfo(GW_MON_TYPE type, Spawn_Info& spawn) override;
   void CheckScore() override;
-  std::int32_t GetDestroyedTowers() const override {
-    return static_cast<std::int32_t>(lst_tower.killed.size());
-  }
+  std::int32_t GetDestroyedTowers() const override { return static_cast<std::int32_t>(towers.killed.size()); }
   // Returns the monster ids in the order in which they fell. A fallen hero comes last.
   std::vector<std::int32_t> GetDestroyedGenerals() const override;
 
  private:
-  void RegisterKill(std::int32_t spawn_index) override;
+  void RegisterKill(std::int32_t spawnIndex) override;
 
-  Group lst_tower, lst_enemy_member, lst_boss;
+  Group towers, enemyMembers, bosses;
 };

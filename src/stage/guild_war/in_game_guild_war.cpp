@@ -59,8 +59,8 @@ void InGameGuildWar::Initialize() {
   using enum InGameManager::UIComponent;
   InGameManager::InstantiateUI({UserInfo, StageInfoTypeA, Pause, DecisionExit, MyTeamStatus, StageSuccess,
                                 ResultGuildWar, StageFail, Action, MonsterHP, Shinmu});
-  rule_data_container = CreateRule();
-  rule_data_container->Clear();
+  ruleDataContainer = CreateRule();
+  ruleDataContainer->Clear();
   ingamemanager->SetLimitTime(battleSeconds);
   ingamemanager->SetScore(0);
   PostInGameEvent(InGameEvent::SetSwapVisible).param = false;
@@ -68,8 +68,8 @@ void InGameGuildWar::Initialize() {
 }
 
 std::unique_ptr<RuleDataContainer> InGameGuildWar::CreateRule() {
-  if (guild_war_rule == GuildWarRule::first) return std::make_unique<FirstRuleDataContainer>(*this);
-  if (guild_war_rule == GuildWarRule::second) return std::make_unique<SecondRuleDataContainer>(*this);
+  if (guildWarRule == GuildWarRule::first) return std::make_unique<FirstRuleDataContainer>(*this);
+  if (guildWarRule == GuildWarRule::second) return std::make_unique<SecondRuleDataContainer>(*this);
   return std::make_unique<ThirdRuleDataContainer>(*this);
 }
 
@@ -102,16 +102,16 @@ void InGameGuildWar::GameStart() {
 
 void InGameGuildWar::EventRegisterSpawnInfo(EventParam& event) {
   const auto announced = ValueIn<StrRegisterSpawnInfo>(event);
-  if (announced.spawn_info) rule_data_container->RegisterSwpawnInfo(announced.type, *announced.spawn_info);
+  if (announced.spawn_info) ruleDataContainer->RegisterSwpawnInfo(announced.type, *announced.spawn_info);
 }
 
 void InGameGuildWar::EventRegisterSpawnInfoFinish(EventParam&) {
-  rule_data_container->CheckScore();
+  ruleDataContainer->CheckScore();
 }
 
 void InGameGuildWar::EventMonsterDie(EventParam& event) {
   if (const auto* death = dynamic_cast<const EventParamMonsterDie*>(&event))
-    rule_data_container->RegisterKilledMonster(death->monster);
+    ruleDataContainer->RegisterKilledMonster(death->monster);
 }
 
 void InGameGuildWar::EventPlayerBeHit(EventParam& event) {
@@ -140,8 +140,8 @@ void InGameGuildWar::GameFinish(StageResult) {
   report.m_GuildWarAttackResult = {
       .enemyNickname = UI_GuildWarData::GetClickedMember().nick_name,
       .score = score,
-      .destroyGuard = static_cast<std::uint32_t>(rule_data_container->GetDestroyedTowers()),
-      .destroyTower = static_cast<std::uint32_t>(rule_data_container->GetDestroyedGenerals().size()),
+      .destroyGuard = static_cast<std::uint32_t>(ruleDataContainer->GetDestroyedTowers()),
+      .destroyTower = static_cast<std::uint32_t>(ruleDataContainer->GetDestroyedGenerals().size()),
       .isSuccess = score < 1};
   AskForResult<Receive_Guild_War_Battle_Result>(
       report, std::bind_front(&InGameGuildWar::MMO_PacketResultGuildWarResult, this),
@@ -151,7 +151,7 @@ void InGameGuildWar::GameFinish(StageResult) {
 void InGameGuildWar::MMO_PacketResultGuildWarResult(const Receive_Guild_War_Battle_Result& reply) {
   EndHud();
   Credit(reply.m_rewardInfo);
-  rule_data_container->GuildWarExit();
+  ruleDataContainer->GuildWarExit();
   if (reply.m_nStar == 0) return InGameManager::CreateEventOpenStageFailUI(true);
   ingamemanager->StartRoutine(StageClear(CommonClass::StageResultInfo(reply)));
 }

@@ -50,7 +50,7 @@ class InGameGuildWar : public InGamePausable {
   void PacketRecvFailGuildwarInfo(AskFailure failure);
   void GoToGuildLobby();
 
-  GuildWarRule guild_war_rule = GuildWarRule::third;
-  std::unique_ptr<RuleDataContainer> rule_data_container;
+  GuildWarRule guildWarRule = GuildWarRule::third;
+  std::unique_ptr<RuleDataContainer> ruleDataContainer;
   Ref<UnitData> beatenHero; // the defender, once he has fallen
 };

@@ -84,8 +84,8 @@ std::int32_t UI_GuildWarData::Side::LostStars() const {
                          [](std::int32_t sum, const GuildMember& member) { return sum + member.lose_score; });
 }
 
-std::int32_t UI_GuildWarData::Side::LostStars(std::string_view nick_name) const {
-  const auto suffered = attacks.find(nick_name);
+std::int32_t UI_GuildWarData::Side::LostStars(std::string_view nickName) const {
+  const auto suffered = attacks.find(nickName);
   return suffered == attacks.end() ? 0 : std::ranges::max(suffered->second, {}, &Attack::stars).stars;
 }
 
@@ -98,11 +98,11 @@ std::chrono::milliseconds UI_GuildWarData::GetRemaindTime() {
   return (state == GuildWarState::BATTLE ? end_time : start_time) - UI_ServerTime::UniversalNow();
 }
 
-void UI_GuildWarData::UpdateDuringBattle(bool is_start, std::string_view defender) {
+void UI_GuildWarData::UpdateDuringBattle(bool isStart, std::string_view defender) {
   Side* side = SideOf(defender);
   if (!side) return;
   std::erase(side->fighting, defender);
-  if (is_start) side->fighting.emplace_back(defender);
+  if (isStart) side->fighting.emplace_back(defender);
 }
 
 void UI_GuildWarData::UpdateUserScore(std::string_view attacker, std::string_view defender,
@@ -122,16 +122,16 @@ std::int32_t UI_GuildWarData::MostStars(const Side& attackers, const Side& defen
   return MAX_SCORE * static_cast<std::int32_t>(std::min(attacks, defenders.members.size()));
 }
 
-UI_GuildWarData::Side* UI_GuildWarData::SideOf(std::string_view nick_name) {
+UI_GuildWarData::Side* UI_GuildWarData::SideOf(std::string_view nickName) {
   for (Side* side : {&own, &enemies}) {
-    if (std::ranges::count(side->members, nick_name, &GuildMember::nick_name) > 0) return side;
+    if (std::ranges::count(side->members, nickName, &GuildMember::nick_name) > 0) return side;
   }
   return nullptr;
 }
 
-const UI_GuildWarData::GuildMember* UI_GuildWarData::GetMember(std::string_view nick_name) {
-  const Side* side = SideOf(nick_name);
-  return side ? &*std::ranges::find(side->members, nick_name, &GuildMember::nick_name) : nullptr;
+const UI_GuildWarData::GuildMember* UI_GuildWarData::GetMember(std::string_view nickName) {
+  const Side* side = SideOf(nickName);
+  return side ? &*std::ranges::find(side->members, nickName, &GuildMember::nick_name) : nullptr;
 }
 
 const std::vector<UI_GuildWarData::Attack>& UI_GuildWarData::GetAttacker(std::string_view defender) {
@@ -141,13 +141,13 @@ const std::vector<UI_GuildWarData::Attack>& UI_GuildWarData::GetAttacker(std::st
   return side && suffered != side->attacks.end() ? suffered->second : none;
 }
 
-std::int32_t UI_GuildWarData::GetLoseScore(std::string_view nick_name) {
-  const Side* side = SideOf(nick_name);
-  return side ? side->LostStars(nick_name) : 0;
+std::int32_t UI_GuildWarData::GetLoseScore(std::string_view nickName) {
+  const Side* side = SideOf(nickName);
+  return side ? side->LostStars(nickName) : 0;
 }
 
-bool UI_GuildWarData::IsDuringBattle(bool enemy, std::string_view nick_name) {
-  return std::ranges::count(SideOf(enemy).fighting, nick_name) > 0;
+bool UI_GuildWarData::IsDuringBattle(bool enemy, std::string_view nickName) {
+  return std::ranges::count(SideOf(enemy).fighting, nickName) > 0;
 }
 
 UI_GuildWarData::RankGroup UI_GuildWarData::RankToRankGroup(std::int32_t rank) {
@@ -157,8 +157,8 @@ UI_GuildWarData::RankGroup UI_GuildWarData::RankToRankGroup(std::int32_t rank) {
   return rank < third ? RankGroup::Upper : rank < 2 * third ? RankGroup::Middle : RankGroup::Lower;
 }
 
-void UI_GuildWarData::SetClickedMember(std::string_view nick_name) {
-  const GuildMember* member = GetMember(nick_name);
+void UI_GuildWarData::SetClickedMember(std::string_view nickName) {
+  const GuildMember* member = GetMember(nickName);
   ClickedMember = member ? *member : GuildMember();
 }
 

@@ -77,7 +77,7 @@ class UI_GuildWarData : public GuildWarPlaces {
 
   // Fills this class from the server's record. If the record is wrong, or the player has no part in the war,
   // returns false and shows him the reason.
-  static bool Initialize(const RES_GuildWarParticipationInfoDataContainer& war, bool selected_friendly_field);
+  static bool Initialize(const RES_GuildWarParticipationInfoDataContainer& war, bool selectedFriendlyField);
   // Updates the units of the player's guild and their places. Returns an error text, or "".
   static std::string UpdateMercenaryInfo(const RES_GuildTowerInfoDataContainer& towers);
   static void SetInfo(const RES_GuildWarStatusEntity& status);
@@ -87,7 +87,7 @@ class UI_GuildWarData : public GuildWarPlaces {
   static std::chrono::milliseconds GetRemaindTime();
 
   // `UpdateDuringBattle` and `UpdateUserScore` handle the server's messages about duels.
-  static void UpdateDuringBattle(bool is_start, std::string_view defender);
+  static void UpdateDuringBattle(bool isStart, std::string_view defender);
   static void UpdateUserScore(std::string_view attacker, std::string_view defender, std::int32_t stars,
                               std::int32_t destroyed);
 
@@ -111,15 +111,15 @@ class UI_GuildWarData : public GuildWarPlaces {
   // `GetGuildMembers` and `GetOppenentMembers` return the members of a guild, the weakest first.
   static const std::vector<GuildMember>& GetGuildMembers() { return own.members; }
   static const std::vector<GuildMember>& GetOppenentMembers() { return enemies.members; }
-  static const GuildMember* GetMember(std::string_view nick_name);
+  static const GuildMember* GetMember(std::string_view nickName);
   // Attacks on that member, in the order in which they ended.
   static const std::vector<Attack>& GetAttacker(std::string_view defender);
-  static std::int32_t GetLoseScore(std::string_view nick_name);
-  static bool IsDuringBattle(bool enemy, std::string_view nick_name);
+  static std::int32_t GetLoseScore(std::string_view nickName);
+  static bool IsDuringBattle(bool enemy, std::string_view nickName);
   static RankGroup RankToRankGroup(std::int32_t rank);
 
   // The member whom the player has selected, to look at him or to attack him.
-  static void SetClickedMember(std::string_view nick_name);
+  static void SetClickedMember(std::string_view nickName);
   static const GuildMember& GetClickedMember() { return ClickedMember; }
 
   static const Mercenaries& GetMercenaries(GuildStrengthType type, bool enemy);
@@ -162,7 +162,7 @@ class UI_GuildWarData : public GuildWarPlaces {
   struct Side {
     std::int64_t CombatPower() const;
     std::int32_t LostStars() const;
-    std::int32_t LostStars(std::string_view nick_name) const;
+    std::int32_t LostStars(std::string_view nickName) const;
     std::size_t SufferedAttacks() const;
 
     std::string name, mark;
@@ -186,7 +186,7 @@ class UI_GuildWarData : public GuildWarPlaces {
   static void PickAnew(); // selects the same units again after new records have replaced them
 
   static Side& SideOf(bool enemy) { return enemy ? enemies : own; }
-  static Side* SideOf(std::string_view nick_name); // null if no guild has such a member
+  static Side* SideOf(std::string_view nickName); // null if no guild has such a member
   static std::int32_t MostStars(const Side& attackers, const Side& defenders);
   static Places PlacesOf(SharedMercenary Location::* unit);
   static Location* OwnLocation(std::int32_t place);

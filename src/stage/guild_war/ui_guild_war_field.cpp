@@ -40,7 +40,7 @@ void UI_GuildWarFieldScrollItemUserInfo::Describe(Kind<UI_GuildWarFieldScrollIte
 }
 
 void UI_GuildWarFieldScrollItemUserInfo::SetInfo(const GuildMember& member) {
-  user_name = member.nick_name;
+  userName = member.nick_name;
   number->SetText(fmt::format("{:02}", member.rank + 1));
   namePlate->SetName(member.enemy ? "episode_complete_bg_3" : "episode_complete_bg_2");
   nickname->SetText(EscapeMarkup(member.nick_name));
@@ -52,7 +52,7 @@ void UI_GuildWarFieldScrollItemUserInfo::SetInfo(const GuildMember& member) {
 }
 
 void UI_GuildWarFieldScrollItemUserInfo::CreateEventOnClick() {
-  UI_GuildWarManager::instance->EventClickedUser(user_name);
+  UI_GuildWarManager::instance->EventClickedUser(userName);
 }
 
 void UI_GuildWarFieldScrollViewItem::Describe(Kind<UI_GuildWarFieldScrollViewItem>& kind) {

@@ -18,7 +18,7 @@ class UI_GuildWarFieldScrollItemUserInfo : public Component {
   void CreateEventOnClick();
 
  private:
-  std::string user_name;
+  std::string userName;
   Color color_guild_name, color_oppenent_guild_name;
   Ref<Sprite> namePlate, icon;
   Ref<Label> number, nickname;

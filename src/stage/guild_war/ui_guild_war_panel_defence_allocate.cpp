@@ -65,13 +65,13 @@ bool Defence::MayBePlaced() {
 void Defence::Refresh() {
   isPlacing = !isOfEnemy && MayBePlaced();
   guildName->SetText(EscapeMarkup(isOfEnemy ? Data::GetOppenentGuildName() : Data::GetGuildName()));
-  const bool invites = isPlacing && Data::IsSelectedPareparedMercenary(defence_allocate_type);
+  const bool invites = isPlacing && Data::IsSelectedPareparedMercenary(defenceAllocateType);
   for (std::size_t i = 0; i < towers.size(); ++i) {
     const auto place = static_cast<std::int32_t>(i + 1);
     const Data::Location* location = Data::GetLocation(place, isOfEnemy);
     towers[i]->SetInfo(place, location);
     // A soldier needs a tower to stand on.
-    towers[i]->SetArrow(invites && (defence_allocate_type == Tower || (location && location->tower)));
+    towers[i]->SetArrow(invites && (defenceAllocateType == Tower || (location && location->tower)));
   }
   for (std::size_t i = 0; i < generals.size(); ++i)
     generals[i]->SetInfo(Data::GetMercenary(General, static_cast<std::int32_t>(i + 1), isOfEnemy));
@@ -80,10 +80,10 @@ void Defence::Refresh() {
 }
 
 void Defence::ShowPreparedUnits() {
-  switchLabel->SetText(Text(defence_allocate_type == Tower ? "IDS_GuildWar_Msg_ViewMercList"
-                                                           : "IDS_GuildWar_Msg_ViewTowerList"));
-  const bool isOnePicked = Data::IsSelectedPareparedMercenary(defence_allocate_type);
-  rows.Fill(Data::GetMercenaries(defence_allocate_type, false),
+  switchLabel->SetText(Text(defenceAllocateType == Tower ? "IDS_GuildWar_Msg_ViewMercList"
+                                                         : "IDS_GuildWar_Msg_ViewTowerList"));
+  const bool isOnePicked = Data::IsSelectedPareparedMercenary(defenceAllocateType);
+  rows.Fill(Data::GetMercenaries(defenceAllocateType, false),
             "Prefabs/OutGame/GuildWar/GuildWarPreparedScrollItem", *grid,
             [isOnePicked](UI_GuildWarPreparedScrollItem& row, const Unit& unit) {
               row.SetInfo(unit, !isOnePicked || unit->IsSelected());
@@ -91,42 +91,42 @@ void Defence::ShowPreparedUnits() {
 }
 
 void Defence::ClickedPreparedMercenary(const Unit& unit) {
-  Data::SetSelectedPreparedMercenary(defence_allocate_type, unit);
+  Data::SetSelectedPreparedMercenary(defenceAllocateType, unit);
   Refresh();
 }
 
 // Places the selected unit. If none is selected, clears the place.
 void Defence::ClickedAllocatedTower(std::int32_t place) {
   if (!isPlacing) return;
-  if (!Data::IsSelectedPareparedMercenary(defence_allocate_type)) {
-    Data::RelieveMercenary(defence_allocate_type, place);
+  if (!Data::IsSelectedPareparedMercenary(defenceAllocateType)) {
+    Data::RelieveMercenary(defenceAllocateType, place);
   } else {
-    Data::AllocateMercenary(defence_allocate_type, place);
-    if (defence_allocate_type == Tower) Data::SetSelectedPreparedMercenary(Tower, nullptr);
+    Data::AllocateMercenary(defenceAllocateType, place);
+    if (defenceAllocateType == Tower) Data::SetSelectedPreparedMercenary(Tower, nullptr);
   }
   Refresh();
 }
 
 void Defence::ClickedAllocatedGeneral(int place) {
-  if (isPlacing && !Data::IsSelectedPareparedMercenary(defence_allocate_type)) selectGeneral->Open(place);
+  if (isPlacing && !Data::IsSelectedPareparedMercenary(defenceAllocateType)) selectGeneral->Open(place);
 }
 
 void Defence::DragPreparedMercenary(const Unit& unit, Vec2 pixel) {
-  if (!unit->IsSelected()) Data::SetSelectedPreparedMercenary(defence_allocate_type, unit);
+  if (!unit->IsSelected()) Data::SetSelectedPreparedMercenary(defenceAllocateType, unit);
   dragged->Show(unit, pixel);
   Refresh();
 }
 
 void Defence::DropPreparedMercenary(std::int32_t place) {
   dragged->Object().SetActive(false);
-  if (place > 0 && isPlacing) Data::AllocateMercenary(defence_allocate_type, place);
-  Data::SetSelectedPreparedMercenary(defence_allocate_type, nullptr);
+  if (place > 0 && isPlacing) Data::AllocateMercenary(defenceAllocateType, place);
+  Data::SetSelectedPreparedMercenary(defenceAllocateType, nullptr);
   Refresh();
 }
 
 void Defence::OnClickSwitch() {
-  Data::SetSelectedPreparedMercenary(defence_allocate_type, nullptr);
-  defence_allocate_type = defence_allocate_type == Tower ? Soldier : Tower;
+  Data::SetSelectedPreparedMercenary(defenceAllocateType, nullptr);
+  defenceAllocateType = defenceAllocateType == Tower ? Soldier : Tower;
   Refresh();
 }
 

@@ -51,7 +51,7 @@ class UI_GuildWarPanelDefenceAllocate : public Component {
   Ref<UI_GuildWarPanelSelectGeneral> selectGeneral;
   RowPool<UI_GuildWarPreparedScrollItem> rows;
 
-  GuildStrengthType defence_allocate_type = GuildStrengthType::Tower; // kind of unit that is being placed
+  GuildStrengthType defenceAllocateType = GuildStrengthType::Tower; // kind of unit that is being placed
   bool isOfEnemy = false, isPlacing = false;
   BackEntry backEntry;
 };

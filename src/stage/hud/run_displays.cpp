@@ -22,15 +22,16 @@ std::string ClockText(const EventParam& left) {
 } // namespace
 
 void UI_InGameStageInfo::Describe(Kind<UI_InGameStageInfo>& kind) {
-  kind.Widget("LabelStageName", &UI_InGameStageInfo::lb_StageName);
-  kind.Widget("Background", &UI_InGameStageInfo::bg_StageName);
+  kind.Widget("LabelStageName", &UI_InGameStageInfo::stageNameLabel);
+  kind.Widget("Background", &UI_InGameStageInfo::bgStageName);
 }
 
 void UI_InGameStageInfo::OnStart() {
   const bool hasTitle = PlayedStage::type != E_StageEventType::GUILD;
-  SetShown(lb_StageName, hasTitle);
-  SetShown(bg_StageName, hasTitle);
-  if (hasTitle && Main::instance && Main::stageId >= 1) lb_StageName->SetText(Main::Stage().NumberedTitle());
+  SetShown(stageNameLabel, hasTitle);
+  SetShown(bgStageName, hasTitle);
+  if (hasTitle && Main::instance && Main::stageId >= 1)
+    stageNameLabel->SetText(Main::Stage().NumberedTitle());
 }
 
 void UI_InGameStageInfoNew::Describe(Kind<UI_InGameStageInfoNew>& kind) {
@@ -62,12 +63,12 @@ void UI_InGameTimer::EventSetTimer(EventParam& event) {
 }
 
 void UI_Timer::OnCreate() {
-  label_time = Object().Get<Label>();
+  timeLabel = Object().Get<Label>();
   OnInGameEvent(*this, InGameEvent::SetTimer, &UI_Timer::EventSetTimer);
 }
 
-void UI_Timer::EventSetTimer(EventParam& event_param_) {
-  if (label_time) label_time->SetText(ClockText(event_param_));
+void UI_Timer::EventSetTimer(EventParam& eventParam) {
+  if (timeLabel) timeLabel->SetText(ClockText(eventParam));
 }
 
 void UI_InGameScore::OnCreate() {
@@ -75,7 +76,7 @@ void UI_InGameScore::OnCreate() {
 }
 
 void UI_InGameScore::EventSetScore(EventParam& event) {
-  constexpr std::array SPT_STAR{"Star0/Star", "Star1/Star", "Star2/Star"};
+  constexpr std::array starSprite{"Star0/Star", "Star1/Star", "Star2/Star"};
   int earned = ValueIn<int>(event);
-  for (const auto* star : SPT_STAR) SetShown(Object().Find(star), earned-- > 0);
+  for (const auto* star : starSprite) SetShown(Object().Find(star), earned-- > 0);
 }

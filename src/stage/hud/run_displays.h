@@ -11,8 +11,8 @@ class UI_InGameStageInfo : public Component {
   void OnStart() override;
 
  private:
-  Ref<Label> lb_StageName;
-  Ref<SceneObject> bg_StageName;
+  Ref<Label> stageNameLabel;
+  Ref<SceneObject> bgStageName;
 };
 
 // Shows the title that the game mode sends. Also sends the title to the result window.
@@ -47,9 +47,9 @@ class UI_Timer : public Component {
   void OnCreate() override;
 
  private:
-  void EventSetTimer(EventParam& event_param_);
+  void EventSetTimer(EventParam& eventParam);
 
-  Ref<Label> label_time;
+  Ref<Label> timeLabel;
 };
 
 // Shows the stars that the player would get if the run ended now.

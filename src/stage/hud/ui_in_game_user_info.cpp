@@ -67,13 +67,13 @@ void UI_InGameUserInfo::Describe(Kind<UI_InGameUserInfo>& kind) {
   kind.Widget("Info/SpriteHPFrame/SpriteHPGaugeWarning", &Self::hpGageWarning);
   kind.Widget("Info/SpriteHPFrame/LabelHp", &Self::lbl_hp);
   kind.Widget("Info/SpriteLevel/LabelLevel", &Self::lbl_level);
-  kind.Widget("Info/SpriteCombat/LabelCombat", &Self::lbl_combat);
+  kind.Widget("Info/SpriteCombat/LabelCombat", &Self::combatLabel);
   kind.Widget("SwapInfo", &Self::partner);
   kind.Widget("SwapInfo", &Self::twn_infoSwap);
   kind.Widget("SwapInfo/SpriteCharacterIconSwap", &Self::spt_faceSwap);
   kind.Widget("SwapInfo/SpriteHPFrame/SpriteHPGauge1", &Self::hpGageSwap);
-  kind.Widget("SwapInfo/SpriteLevel/LabelLevel", &Self::lbl_levelSwap);
-  kind.Widget("SwapInfo/SpriteCombat/LabelCombat", &Self::lbl_combatSwap);
+  kind.Widget("SwapInfo/SpriteLevel/LabelLevel", &Self::levelSwapLabel);
+  kind.Widget("SwapInfo/SpriteCombat/LabelCombat", &Self::combatSwapLabel);
   kind.Widget("SwapInfo/SwapButton", &Self::btn_swap);
   kind.Widget("SwapInfo/SwapButton/SpriteCoolTime", &Self::spt_coolTimeSwap);
   kind.Widget("SwapInfo/SwapButton/SpriteCoolTimeBG", &Self::spt_bg_coolTimeSwap);
@@ -107,10 +107,10 @@ void UI_InGameUserInfo::SetHp_Sub(int hp, int hpMax, bool isattack) {
 void UI_InGameUserInfo::SetCurrentUnitInfoData(Ref<SceneObject> target) {
   const auto hero = OfStageHero<UnitData>();
   if (!hero || (target && target != StageHero())) return;
-  ShowStrength(*hero, *lbl_level, *lbl_combat);
+  ShowStrength(*hero, *lbl_level, *combatLabel);
   SetHp(hero->hp, hero->maxHp, false);
   if (const auto other = UnitOf(CharacterManager::instance->GetSwapCharacter())) {
-    ShowStrength(*other, *lbl_levelSwap, *lbl_combatSwap);
+    ShowStrength(*other, *levelSwapLabel, *combatSwapLabel);
     SetHp_Sub(other->hp, other->maxHp, false);
   }
   ShareDemonFormTime(*hero);
@@ -161,5 +161,5 @@ void UI_InGameUserInfo::EventChangeProfileDemonForm(EventParam& event) {
 
 void UI_InGameUserInfo::EventUpdateBattlePower(EventParam& event) {
   if (const auto* power = dynamic_cast<EventParamUpdateBattlePower*>(&event))
-    ShowPower(power->sub ? *lbl_combatSwap : *lbl_combat, power->battlePower);
+    ShowPower(power->sub ? *combatSwapLabel : *combatLabel, power->battlePower);
 }

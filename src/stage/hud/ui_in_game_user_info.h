@@ -30,5 +30,5 @@ class UI_InGameUserInfo : public UI_TeamFrame {
   void EventUpdateBattlePower(EventParam& event);
 
   Ref<UI_HeroFrame> partner;
-  Ref<Label> lbl_combat, lbl_combatSwap, lbl_levelSwap;
+  Ref<Label> combatLabel, combatSwapLabel, levelSwapLabel;
 };

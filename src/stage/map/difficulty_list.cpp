@@ -52,19 +52,19 @@ int scStageUIMgr::GetFinalDifficult() {
 }
 
 void scStageUIMgr::DifficultyTabSetting() {
-  if (DifficultySelectBtn) DifficultySelectArrow = DifficultySelectBtn->Object().Find("arrow");
-  DifficultyButtonCom = DifficultyMainLabel->Object().Parent()->Get<Button>();
-  if (!DifficultyButtonCom) {
+  if (DifficultySelectBtn) difficultySelectArrow = DifficultySelectBtn->Object().Find("arrow");
+  difficultyButtonCom = DifficultyMainLabel->Object().Parent()->Get<Button>();
+  if (!difficultyButtonCom) {
     LogMgr::Log(LogEnum::Default,
                 "scStageUIMgr - StageTitleAniSetting - DifficultyButtonCom UIButton Component is null");
   }
   for (const auto& [name, textKey] : choices) {
     const Ref<SceneObject> button = DifficultyOBJ->Find(fmt::format("btn_{}Difficulty", name));
-    DifficultyEff.push_back(button->Find("Light"));
-    DifficultyButtonLabel.push_back(FindWidget<Label>(*button, fmt::format("txt_{}Difficulty", name)));
-    DifficultyButtonLabel.back()->SetText(Text(textKey));
+    difficultyEffect.push_back(button->Find("Light"));
+    difficultyButtonLabel.push_back(FindWidget<Label>(*button, fmt::format("txt_{}Difficulty", name)));
+    difficultyButtonLabel.back()->SetText(Text(textKey));
   }
-  DifficultyTabTS = DifficultyOBJ->Get<ScaleTween>();
+  difficultyTabTween = DifficultyOBJ->Get<ScaleTween>();
   DifficultyOBJ->SetLocalScale({1, 0, 1});
   DifficultyButtonSetting();
 }
@@ -72,17 +72,17 @@ void scStageUIMgr::DifficultyTabSetting() {
 void scStageUIMgr::DifficultyEffSetting() {
   for (int i = 0; i < choiceCount; ++i) {
     const bool isChosen = i == static_cast<int>(curDifficulty);
-    DifficultyEff[i]->SetActive(isChosen);
-    DifficultyButtonLabel[i]->color = isChosen ? chosenColor : otherColor;
+    difficultyEffect[i]->SetActive(isChosen);
+    difficultyButtonLabel[i]->color = isChosen ? chosenColor : otherColor;
   }
 }
 
 void scStageUIMgr::DifficultyButtonSetting() {
   const bool isEasy = curDifficulty == Difficulty::EASY;
-  DifficultyMainLabel->SetText(DifficultyButtonLabel.at(static_cast<std::size_t>(curDifficulty))->Text());
+  DifficultyMainLabel->SetText(difficultyButtonLabel.at(static_cast<std::size_t>(curDifficulty))->Text());
   DifficultyMainLabel->color = isEasy ? easyColor : hardColor;
-  if (DifficultyButtonCom)
-    DifficultyButtonCom->SetSprite(Button::State::Normal, isEasy ? "headline_bg_04" : "headline_bg_05");
+  if (difficultyButtonCom)
+    difficultyButtonCom->SetSprite(Button::State::Normal, isEasy ? "headline_bg_04" : "headline_bg_05");
 }
 
 void scStageUIMgr::SetDifficultyButtons() {
@@ -92,7 +92,7 @@ void scStageUIMgr::SetDifficultyButtons() {
     open = std::max(open, play.stage_difficult);
   }
   for (int i = 0; i < choiceCount; ++i) {
-    Button& button = *DifficultyButtonLabel[i]->Object().Parent()->Get<Button>();
+    Button& button = *difficultyButtonLabel[i]->Object().Parent()->Get<Button>();
     button.SetEnabled(i < open);
     button.SetTouchable(button.Enabled());
   }
@@ -100,12 +100,12 @@ void scStageUIMgr::SetDifficultyButtons() {
 
 void scStageUIMgr::OnClickLockedDifficulty() const {
   const auto rests = [](Ref<Label> label) { return !label->Object().Parent()->Get<Button>()->Touchable(); };
-  if (std::ranges::any_of(DifficultyButtonLabel, rests)) ShowTooltipText("IDS_Difficult_Locked");
+  if (std::ranges::any_of(difficultyButtonLabel, rests)) ShowTooltipText("IDS_Difficult_Locked");
 }
 
 void scStageUIMgr::EnableDifficultySelectBtn(bool enable) {
   if (DifficultySelectBtn) DifficultySelectBtn->SetEnabled(enable);
-  SetShown(DifficultySelectArrow, enable);
+  SetShown(difficultySelectArrow, enable);
 }
 
 void scStageUIMgr::ChooseDifficulty(Difficulty difficulty) {
@@ -126,9 +126,9 @@ void scStageUIMgr::OnClickDifficultyTab() {
 void scStageUIMgr::DifficultyTabAni(bool value) {
   // Hide the closed list, so that it can't be touched.
   if (value) DifficultyOBJ->SetActive(true);
-  DifficultyTabTS->finished.Set([list = DifficultyOBJ, value] { list->SetActive(value); });
-  DifficultyTabTS->duration = 0.1f;
-  DifficultyTabTS->Play(value);
+  difficultyTabTween->finished.Set([list = DifficultyOBJ, value] { list->SetActive(value); });
+  difficultyTabTween->duration = 0.1f;
+  difficultyTabTween->Play(value);
 }
 
 void scStageUIMgr::DifficultyAni() {

@@ -11,9 +11,9 @@ COMPONENT(scStageInfoFrame);
 COMPONENT(scStageBGAdjust);
 
 void BonusStage::Describe(Kind<BonusStage>& kind) {
-  kind.Widget("Forbidden", &BonusStage::Forbidden);
-  kind.Widget("Locked", &BonusStage::Locked);
-  kind.Widget("Normal", &BonusStage::Normal);
+  kind.Widget("Forbidden", &BonusStage::forbidden);
+  kind.Widget("Locked", &BonusStage::locked);
+  kind.Widget("Normal", &BonusStage::normal);
   kind.Member("StageUIMgr", &BonusStage::StageUIMgr);
   kind.Operation("OnClickStageSelect", &BonusStage::OnClickStageSelect);
 }
@@ -24,17 +24,17 @@ void BonusStage::SetStage(const ThemeStageInfo& stage) {
   SetState(stage.iconState);
 }
 
-void BonusStage::SetState(BonusIconState State) {
-  if (State == BonusIconState::BIS_NORMAL) ShowOnly(Normal);
-  if (State == BonusIconState::BIS_LOCKED) ShowOnly(Locked);
-  if (State == BonusIconState::BIS_FORBIDDEN) ShowOnly(Forbidden);
+void BonusStage::SetState(BonusIconState state) {
+  if (state == BonusIconState::BIS_NORMAL) ShowOnly(normal);
+  if (state == BonusIconState::BIS_LOCKED) ShowOnly(locked);
+  if (state == BonusIconState::BIS_FORBIDDEN) ShowOnly(forbidden);
 }
 
-void BonusStage::SetState(ThemeStageInfo::E_StageIconState State) {
+void BonusStage::SetState(ThemeStageInfo::E_StageIconState state) {
   using enum ThemeStageInfo::E_StageIconState;
-  if (State == BONUS_NORMAL) ShowOnly(Normal);
-  if (State == LOCK) ShowOnly(Locked);
-  if (State == BONUS_FORBIDDEN) ShowOnly(Forbidden);
+  if (state == BONUS_NORMAL) ShowOnly(normal);
+  if (state == LOCK) ShowOnly(locked);
+  if (state == BONUS_FORBIDDEN) ShowOnly(forbidden);
 }
 
 void BonusStage::OnClickStageSelect() {
@@ -45,32 +45,32 @@ void BonusStage::OnClickStageSelect() {
 }
 
 void BonusStage::ShowOnly(Ref<SceneObject> look) {
-  for (const Ref<SceneObject>& each : {Forbidden, Locked, Normal}) each->SetActive(each == look);
+  for (const Ref<SceneObject>& each : {forbidden, locked, normal}) each->SetActive(each == look);
 }
 
 void scStageInfoFrame::Describe(Kind<scStageInfoFrame>& kind) {
-  kind.Widget("NameFrame/LabelName", &scStageInfoFrame::Name);
-  kind.Widget("NameFrame/LabelMoney", &scStageInfoFrame::LifeNum);
-  kind.Widget("Icon/Sprite", &scStageInfoFrame::Icon);
+  kind.Widget("NameFrame/LabelName", &scStageInfoFrame::name);
+  kind.Widget("NameFrame/LabelMoney", &scStageInfoFrame::lifeNum);
+  kind.Widget("Icon/Sprite", &scStageInfoFrame::icon);
 }
 
-void scStageInfoFrame::Set(const stStageInfoFrame& info_) {
-  StageInfo = info_;
-  Name->SetText(info_.Name);
-  LifeNum->SetText(std::to_string(info_.LifeNum));
-  Icon->SetName(info_.Icon);
-  for (int Star = 1; Star <= ThemeStageInfo::mostStars; ++Star)
-    SetShown(Object().Find(Format("Star{0}/Sprite", Star)), info_.ClearNum >= Star);
+void scStageInfoFrame::Set(const stStageInfoFrame& info) {
+  stageInfo = info;
+  name->SetText(info.Name);
+  lifeNum->SetText(std::to_string(info.LifeNum));
+  icon->SetName(info.Icon);
+  for (int star = 1; star <= ThemeStageInfo::mostStars; ++star)
+    SetShown(Object().Find(Format("Star{0}/Sprite", star)), info.ClearNum >= star);
 }
 
 void scStageBGAdjust::Describe(Kind<scStageBGAdjust>& kind) {
-  kind.Widget(".", &scStageBGAdjust::Sprite);
+  kind.Widget(".", &scStageBGAdjust::sprite);
 }
 
 void scStageBGAdjust::OnCreate() {
-  const Vec2 size = Sprite->Size();
+  const Vec2 size = sprite->Size();
   if (size.x <= 0 || size.y <= 0) return;
   // If the screen is wider than the sprite, the width decides, or else the height.
   const Vec2 growth = InterfaceSize() / size;
-  Sprite->SetSize(size * std::max(growth.x, growth.y));
+  sprite->SetSize(size * std::max(growth.x, growth.y));
 }

@@ -16,9 +16,9 @@ class BonusStage : public Component {
   static void Describe(Kind<BonusStage>& kind);
   // Hides the icon if the record has no stage.
   void SetStage(const ThemeStageInfo& stage);
-  void SetState(BonusIconState State);
+  void SetState(BonusIconState state);
   // Ignores the states of other kinds of stages.
-  void SetState(ThemeStageInfo::E_StageIconState State);
+  void SetState(ThemeStageInfo::E_StageIconState state);
   bool IsOpen() const { return themeStageInfo.iconState == ThemeStageInfo::E_StageIconState::BONUS_NORMAL; }
   void OnClickStageSelect();
 
@@ -27,7 +27,7 @@ class BonusStage : public Component {
 
   Ref<scStageUIMgr> StageUIMgr;
   ThemeStageInfo themeStageInfo;
-  Ref<SceneObject> Forbidden, Locked, Normal;
+  Ref<SceneObject> forbidden, locked, normal;
 };
 
 // A stage's name, cost, icon and stars in a frame.
@@ -41,12 +41,12 @@ class scStageInfoFrame : public Component {
   };
 
   static void Describe(Kind<scStageInfoFrame>& kind);
-  void Set(const stStageInfoFrame& info_);
+  void Set(const stStageInfoFrame& info);
 
  private:
-  stStageInfoFrame StageInfo;
-  Ref<Label> Name, LifeNum;
-  Ref<Sprite> Icon;
+  stStageInfoFrame stageInfo;
+  Ref<Label> name, lifeNum;
+  Ref<Sprite> icon;
 };
 
 // Makes the sprite on its object cover the screen without distorting it.
@@ -56,5 +56,5 @@ class scStageBGAdjust : public Component {
   void OnCreate() override;
 
  private:
-  Ref<::Sprite> Sprite;
+  Ref<::Sprite> sprite;
 };

@@ -96,7 +96,7 @@ void scStageUIMgr::OnStart() {
 
 void scStageUIMgr::FindWindows() {
   const Ref<SceneObject> root = FindObject(rootName);
-  StageClearCountAlpha =
+  stageClearCountAlpha =
       UI_Utility<AlphaTween>::GetUIComponent(*root, "Panel_Stage/Stage_new/Panel/btn_EpisodeClearRewardBox");
   stageReady = root->GetBelow<UI_StageReady>(true);
   SetShown(stageReady, false);
@@ -133,14 +133,14 @@ void scStageUIMgr::ShowFreePlays() const {
     topMenu->GameCountSetting(CommonMethod::GetSingleDungeonType(GetCurrentThemeType(curScenarioType)));
 }
 
-void scStageUIMgr::NextStageReady(E_StageEventType _curType) {
+void scStageUIMgr::NextStageReady(E_StageEventType currentType) {
   const std::int32_t id = SingleDungeonData::instance().nextStageId;
-  const std::size_t strip = _curType == E_StageEventType::STORY ? 0 : 1;
+  const std::size_t strip = currentType == E_StageEventType::STORY ? 0 : 1;
   const ThemeStageInfo* next = id > 0 && strip < scrolls.size() ? FindRecord(id) : nullptr;
-  if (!next || next->stageType != _curType) return;
+  if (!next || next->stageType != currentType) return;
 
   scrolls[strip]->ScrollItemClicked(next->themeIndex, next->themeIndex);
-  SetStageIcons(GetThemeStageList(_curType, next->themeIndex, GetStageDifficult()));
+  SetStageIcons(GetThemeStageList(currentType, next->themeIndex, GetStageDifficult()));
   if (const Ref<StageIcon> icon = IconAt(next->stageIndex)) icon->OnClickStageSelect();
   SingleDungeonData::instance().isSettingNextStage = false;
 }

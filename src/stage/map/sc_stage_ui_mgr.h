@@ -39,9 +39,9 @@ class scStageUIMgr : public Component {
 
   void SelectStage(std::int32_t stageID, int clearGrade);
   // Opens the start window of the stage `SingleDungeonData::nextStageId`, if that stage has this type.
-  void NextStageReady(E_StageEventType _curType);
-  int GetSelectedIndex(E_ScenarioType type) const { return SelectedIndex[type != mainScenario]; }
-  void SetSelectedIndex(E_ScenarioType type, int index) { SelectedIndex[type != mainScenario] = index; }
+  void NextStageReady(E_StageEventType currentType);
+  int GetSelectedIndex(E_ScenarioType type) const { return selectedIndex[type != mainScenario]; }
+  void SetSelectedIndex(E_ScenarioType type, int index) { selectedIndex[type != mainScenario] = index; }
   // Tells the player that the theme or stage that he has touched isn't open.
   void ShowLocked() const;
   // The tale is the story of the leader's class. If it is shown but still locked, tells the player so and
@@ -55,11 +55,11 @@ class scStageUIMgr : public Component {
   // the functions log it and return something empty.
 
   using ThemesByDifficulty = std::map<int, ThemeList>;
-  const ThemeList& GetThemeList(E_StageEventType eventType, int _difficult) const;
-  const ThemeList& GetThemeList(E_ScenarioType scenarioType, int _difficult) const;
-  const ThemeStages& GetThemeStageList(E_StageEventType type, int tempThemeIndex, int _difficult) const;
-  const ThemeStages& GetThemeBonusStageList(int tempThemeIndex, int _difficult) const;
-  ThemeStageInfo GetStageInfo(std::int32_t _stageID);
+  const ThemeList& GetThemeList(E_StageEventType eventType, int difficult) const;
+  const ThemeList& GetThemeList(E_ScenarioType scenarioType, int difficult) const;
+  const ThemeStages& GetThemeStageList(E_StageEventType type, int tempThemeIndex, int difficult) const;
+  const ThemeStages& GetThemeBonusStageList(int tempThemeIndex, int difficult) const;
+  ThemeStageInfo GetStageInfo(std::int32_t stageID);
   // Returns the stored record of a theme or a stage, or null.
   ThemeStageInfo* FindRecord(std::int32_t id);
   void UpdateStageInfo(const StageInfo& clearStage, E_ScenarioType scenarioType);
@@ -93,10 +93,10 @@ class scStageUIMgr : public Component {
   int GetStageDifficult() const { return static_cast<int>(curDifficulty) + 1; }
   // Chooses the nearest difficulty that exists, because the server may name a stage that the tables don't
   // have.
-  void SetStageDifficult(int _difficult) {
-    curDifficulty = static_cast<Difficulty>(std::clamp(_difficult, 1, static_cast<int>(Difficulty::MAX)) - 1);
+  void SetStageDifficult(int difficult) {
+    curDifficulty = static_cast<Difficulty>(std::clamp(difficult, 1, static_cast<int>(Difficulty::MAX)) - 1);
   }
-  void SetStageDifficult(Difficulty _difficult) { curDifficulty = _difficult; }
+  void SetStageDifficult(Difficulty difficult) { curDifficulty = difficult; }
   void ChooseDifficulty(Difficulty difficulty);
   void OnClickDifficultyEasy() { ChooseDifficulty(Difficulty::EASY); }
   void OnClickDifficultyHard() { ChooseDifficulty(Difficulty::HARD); }
@@ -108,8 +108,8 @@ class scStageUIMgr : public Component {
 
   // Rewards for themes (theme_rewards.cpp).
 
-  int GetThemeStarCount(E_ScenarioType type, int index, int _difficult) const;
-  int GetThemeMaxStarCount(E_ScenarioType type, int index, int _difficult) const;
+  int GetThemeStarCount(E_ScenarioType type, int index, int difficult) const;
+  int GetThemeMaxStarCount(E_ScenarioType type, int index, int difficult) const;
   void UpdateThemeReward(std::int32_t themeIndex); // `themeIndex` is the theme's id
   // true if the theme has a reward that can be taken
   bool HasGift(E_ScenarioType type, const ThemeStageInfo& theme) const;
@@ -169,11 +169,11 @@ class scStageUIMgr : public Component {
 
   bool HasAllStars() const; // true if the chosen theme has all its stars
   std::int32_t SelectedThemeId() const; // 0: no theme is chosen
-  void PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_);
+  void PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result);
   void OnClickRewardOK() { UpdateThemeReward(SelectedThemeId()); }
 
-  std::map<E_StageEventType, ThemesByDifficulty> dic_ThemeInfo;
-  std::array<int, 2> SelectedIndex{}; // the selected theme of each scenario
+  std::map<E_StageEventType, ThemesByDifficulty> themeInfos;
+  std::array<int, 2> selectedIndex{}; // the selected theme of each scenario
   Ref<UI_TopMenu> topMenu;
   Ref<UI_StageReady> stageReady;
   std::vector<Ref<StageScroll>> scrolls; // the story's strip comes first
@@ -184,9 +184,9 @@ class scStageUIMgr : public Component {
   std::vector<Ref<BonusStage>> BonusStages;
   Ref<PositionTween> StageFieldTweenPosition;
   Ref<ScaleTween> StageFieldScale;
-  Ref<AlphaTween> StageFieldTweenAlpha, StageFieldAlpha, StageNameAlpha, StageInfoAlpha, StageClearCountAlpha;
-  std::vector<Ref<PositionTween>> RoutePosition, StageTitlePosition;
-  std::vector<Ref<AlphaTween>> RouteAlpha, StageTitleAlpha;
+  Ref<AlphaTween> StageFieldTweenAlpha, StageFieldAlpha, StageNameAlpha, StageInfoAlpha, stageClearCountAlpha;
+  std::vector<Ref<PositionTween>> RoutePosition, stageTitlePosition;
+  std::vector<Ref<AlphaTween>> RouteAlpha, stageTitleAlpha;
   std::vector<Ref<SceneObject>> StageTitle;
   Ref<SceneObject> Route1, Route2, EpisodeClearParent;
   Ref<Label> StageName;
@@ -200,13 +200,13 @@ class scStageUIMgr : public Component {
   float BonusIconShowTime = 0.05f, BonusIconShowDurationTime = 0.1f;
 
   // The difficulties.
-  Ref<SceneObject> DifficultyOBJ, DifficultySelectArrow;
-  Ref<ScaleTween> DifficultyTabTS;
-  Ref<Button> DifficultySelectBtn, DifficultyButtonCom;
+  Ref<SceneObject> DifficultyOBJ, difficultySelectArrow;
+  Ref<ScaleTween> difficultyTabTween;
+  Ref<Button> DifficultySelectBtn, difficultyButtonCom;
   Ref<Label> DifficultyMainLabel;
-  std::vector<Ref<SceneObject>> DifficultyEff;
+  std::vector<Ref<SceneObject>> difficultyEffect;
   BackEntry difficultyEntry; // back entry of the open list
-  std::vector<Ref<Label>> DifficultyButtonLabel;
+  std::vector<Ref<Label>> difficultyButtonLabel;
   Ref<Picture> stageField;
   std::vector<std::shared_ptr<Texture>> StageBGTex;
   // Each theme has a ground of its own on the field, in a colour for the difficulty.

@@ -74,7 +74,7 @@ void scStageUIMgr::CreateThemeStageInfo() {
   for (int place = 1; place <= TableManager::instance->stageEventBaseData.stageEventMaxCount; ++place) {
     ThemeStageInfo record;
     record.Initialize(place);
-    dic_ThemeInfo[record.stageType][record.stageDifficult][record.themeIndex].push_back(record);
+    themeInfos[record.stageType][record.stageDifficult][record.themeIndex].push_back(record);
   }
 }
 
@@ -107,7 +107,7 @@ void scStageUIMgr::UpdateThemeInfo(E_StageEventType type) {
   const auto isCurrent = [current = CurrentStages()](const ThemeStageInfo& stage) {
     return !stage.isLock && std::ranges::count(current, stage.stageID) > 0;
   };
-  for (auto& [difficulty, themes] : dic_ThemeInfo[type]) {
+  for (auto& [difficulty, themes] : themeInfos[type]) {
     for (auto& [number, theme] : themes) {
       const ThemeStages& stages = GetThemeStageList(GetThemeTypeToStageType(type), number, difficulty);
       theme.front().UpdateThemeInfo(std::ranges::all_of(stages, &ThemeStageInfo::isClear),
@@ -146,40 +146,40 @@ std::int32_t scStageUIMgr::GetPlayStage(E_ScenarioType scenarioType) {
   return last != 0 ? last : data.PlayStage; // the player hasn't begun this class's own story
 }
 
-const ThemeList& scStageUIMgr::GetThemeList(E_StageEventType eventType, int _difficult) const {
-  return OrEmpty(Filled(Filled(&dic_ThemeInfo, eventType), _difficult), "GetThemeStageList",
+const ThemeList& scStageUIMgr::GetThemeList(E_StageEventType eventType, int difficult) const {
+  return OrEmpty(Filled(Filled(&themeInfos, eventType), difficult), "GetThemeStageList",
                  fmt::format("List=> {}", NameOf(eventType)));
 }
 
-const ThemeList& scStageUIMgr::GetThemeList(E_ScenarioType scenarioType, int _difficult) const {
-  return GetThemeList(ThemeTypeOf(scenarioType), _difficult);
+const ThemeList& scStageUIMgr::GetThemeList(E_ScenarioType scenarioType, int difficult) const {
+  return GetThemeList(ThemeTypeOf(scenarioType), difficult);
 }
 
 const ThemeStages* scStageUIMgr::FindStages(E_StageEventType type, int theme, int difficulty) const {
-  return Filled(Filled(Filled(&dic_ThemeInfo, type), difficulty), theme);
+  return Filled(Filled(Filled(&themeInfos, type), difficulty), theme);
 }
 
 const ThemeStages& scStageUIMgr::GetThemeStageList(E_StageEventType type, int tempThemeIndex,
-                                                   int _difficult) const {
-  return OrEmpty(FindStages(type, tempThemeIndex, _difficult), "GetThemeStageList",
+                                                   int difficult) const {
+  return OrEmpty(FindStages(type, tempThemeIndex, difficult), "GetThemeStageList",
                  fmt::format("Stage Index => {}{}", NameOf(type), tempThemeIndex));
 }
 
-const ThemeStages& scStageUIMgr::GetThemeBonusStageList(int tempThemeIndex, int _difficult) const {
-  return OrEmpty(FindStages(BONUS, tempThemeIndex, _difficult), "GetThemeBonusStageList",
+const ThemeStages& scStageUIMgr::GetThemeBonusStageList(int tempThemeIndex, int difficult) const {
+  return OrEmpty(FindStages(BONUS, tempThemeIndex, difficult), "GetThemeBonusStageList",
                  fmt::format("Bonus Stage Index => {}", tempThemeIndex));
 }
 
 ThemeStageInfo* scStageUIMgr::FindRecord(std::int32_t id) {
   const StageEventInfo& row = TableManager::instance->stageEventBaseData.GetStageEventData(id);
   if (!FindStages(row.stageType, row.themeIndex, row.stage_difficult)) return nullptr;
-  ThemeStages& records = dic_ThemeInfo[row.stageType][row.stage_difficult][row.themeIndex];
+  ThemeStages& records = themeInfos[row.stageType][row.stage_difficult][row.themeIndex];
   const auto found = std::ranges::find(records, id, &ThemeStageInfo::stageID);
   return found == records.end() ? nullptr : &*found;
 }
 
-ThemeStageInfo scStageUIMgr::GetStageInfo(std::int32_t _stageID) {
-  const ThemeStageInfo* record = FindRecord(_stageID);
+ThemeStageInfo scStageUIMgr::GetStageInfo(std::int32_t stageID) {
+  const ThemeStageInfo* record = FindRecord(stageID);
   return record ? *record : ThemeStageInfo();
 }
 

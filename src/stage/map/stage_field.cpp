@@ -81,8 +81,8 @@ void scStageUIMgr::DescribeField(Kind<scStageUIMgr>& kind) {
 
 void scStageUIMgr::StageTitleAniSetting() {
   for (std::size_t i = 0; i < StageTitle.size(); ++i) {
-    StageTitleAlpha.push_back(TitleTween<AlphaTween>(*StageTitle[i], "TweenAlpha", i));
-    StageTitlePosition.push_back(TitleTween<PositionTween>(*StageTitle[i], "TweenPosition", i));
+    stageTitleAlpha.push_back(TitleTween<AlphaTween>(*StageTitle[i], "TweenAlpha", i));
+    stageTitlePosition.push_back(TitleTween<PositionTween>(*StageTitle[i], "TweenPosition", i));
   }
 }
 
@@ -226,8 +226,8 @@ Routine scStageUIMgr::ShowBG() {
 
 void scStageUIMgr::PlayStageIcons(bool forward, float seconds) {
   for (const auto& icon : StageIcons) PlayIcon(icon->Object(), forward, seconds);
-  for (const auto& tween : StageTitlePosition) Play(tween, forward, seconds);
-  for (const auto& tween : StageTitleAlpha) Play(tween, forward, seconds);
+  for (const auto& tween : stageTitlePosition) Play(tween, forward, seconds);
+  for (const auto& tween : stageTitleAlpha) Play(tween, forward, seconds);
   for (const auto& tween : RoutePosition) Play(tween, forward, seconds);
   for (const auto& tween : RouteAlpha) Play(tween, forward, seconds);
 }
@@ -242,12 +242,12 @@ Routine scStageUIMgr::ShowStageIcon() {
   PlayStageIcons(show, StageIconShowDurationTime);
   Play(StageNameAlpha, show, StageIconShowDurationTime);
   Play(StageInfoAlpha, show, StageIconShowDurationTime);
-  Play(StageClearCountAlpha, show, BonusIconHideDurationTime);
+  Play(stageClearCountAlpha, show, BonusIconHideDurationTime);
 }
 
 Routine scStageUIMgr::HideBonusIcon() {
   co_await Seconds(BonusIconHideTime);
-  for (const auto& fade : {StageNameAlpha, StageInfoAlpha, StageClearCountAlpha})
+  for (const auto& fade : {StageNameAlpha, StageInfoAlpha, stageClearCountAlpha})
     Play(fade, hide, BonusIconHideDurationTime);
 }
 

@@ -40,30 +40,30 @@ void StageIcon::Describe(Kind<StageIcon>& kind) {
   kind.Member("StageUIMgr", &StageIcon::StageUIMgr);
   kind.Widget(".", &StageIcon::animator);
   kind.Widget("Container", &StageIcon::container);
-  kind.Widget("Container/Lock", &StageIcon::Lock);
-  kind.Widget("Container/Clear", &StageIcon::Clear);
-  kind.Widget("Container/Forbidden", &StageIcon::Forbidden);
-  kind.Widget("Container/Selected", &StageIcon::Selected);
-  kind.Widget("Container/Icon", &StageIcon::Icon);
+  kind.Widget("Container/Lock", &StageIcon::lock);
+  kind.Widget("Container/Clear", &StageIcon::clear);
+  kind.Widget("Container/Forbidden", &StageIcon::forbidden);
+  kind.Widget("Container/Selected", &StageIcon::selected);
+  kind.Widget("Container/Icon", &StageIcon::icon);
   kind.Operation("OnClickStageSelect", &StageIcon::OnClickStageSelect);
 }
 
 void StageIcon::OnCreate() {
-  StarFrames = UI_Utility<Sprite>::GetUIComponents(Object(), ThemeStageInfo::mostStars, "Container/Star{0}");
-  Stars = UI_Utility<Sprite>::GetUIComponents(Object(), ThemeStageInfo::mostStars, "Container/Star{0}/Star");
+  starFrames = UI_Utility<Sprite>::GetUIComponents(Object(), ThemeStageInfo::mostStars, "Container/Star{0}");
+  stars = UI_Utility<Sprite>::GetUIComponents(Object(), ThemeStageInfo::mostStars, "Container/Star{0}/Star");
   SetStar(0, false);
 }
 
 void StageIcon::SetStageIcon(const ThemeStageInfo& info) {
   themeStageInfo = info;
   if (const auto* monster = TableManager::instance->tableBaseMonster.GetData(info.stageIconID))
-    CommonMethod::SetSprite(Icon, monster->sprite_name_1);
+    CommonMethod::SetSprite(icon, monster->sprite_name_1);
   SetStar(info.clearGrade, info.isClear);
-  SetSpriteBG(Icon, CanBePlayed(info));
-  SetSpriteBG(Lock, info.iconState == State::LOCK);
-  SetSpriteBG(Clear, info.iconState == State::CLEAR);
-  SetSpriteBG(Forbidden, info.iconState == State::FORBIDDEN);
-  SetSpriteBG(Selected, info.iconState == State::SELECTED);
+  SetSpriteBG(icon, CanBePlayed(info));
+  SetSpriteBG(lock, info.iconState == State::LOCK);
+  SetSpriteBG(clear, info.iconState == State::CLEAR);
+  SetSpriteBG(forbidden, info.iconState == State::FORBIDDEN);
+  SetSpriteBG(selected, info.iconState == State::SELECTED);
 
   const bool isNext = info.stageID == scStageUIMgr::GetPlayStage(StageUIMgr->curScenarioType) &&
                       !SingleDungeonData::instance().clearStageInfo;
@@ -72,10 +72,10 @@ void StageIcon::SetStageIcon(const ThemeStageInfo& info) {
     Effects().PlayEffect("Container", Object(), STAGEOPENIDLE, isNext);
 }
 
-void StageIcon::SetStar(int _clearGrade, bool isClear) {
-  for (int i = 0; i < std::ssize(Stars); ++i) {
-    SetShown(StarFrames[i], isClear);
-    SetShown(Stars[i], isClear && _clearGrade > i);
+void StageIcon::SetStar(int clearGrade, bool isClear) {
+  for (int i = 0; i < std::ssize(stars); ++i) {
+    SetShown(starFrames[i], isClear);
+    SetShown(stars[i], isClear && clearGrade > i);
   }
 }
 
@@ -86,11 +86,11 @@ void StageIcon::SetSpriteBG(Ref<Sprite> sprite, bool visible) const {
 
 void StageIcon::SetBG(Look state) {
   using enum Look;
-  SetSpriteBG(Forbidden, false);
-  SetSpriteBG(Icon, state != Locked);
-  SetSpriteBG(Selected, state == Open || state == Opening || state == Clearing);
-  SetSpriteBG(Clear, state == Cleared || state == Clearing);
-  SetSpriteBG(Lock, state == Locked || state == Opening);
+  SetSpriteBG(forbidden, false);
+  SetSpriteBG(icon, state != Locked);
+  SetSpriteBG(selected, state == Open || state == Opening || state == Clearing);
+  SetSpriteBG(clear, state == Cleared || state == Clearing);
+  SetSpriteBG(lock, state == Locked || state == Opening);
 }
 
 void StageIcon::StopAnimation() {
@@ -104,9 +104,9 @@ void StageIcon::OnClickStageSelect() {
 }
 
 Routine StageIcon::ShowSelectEffect() {
-  Selected->SetEnabled(true);
+  selected->SetEnabled(true);
   co_await Seconds(0.2);
-  Selected->SetEnabled(false);
+  selected->SetEnabled(false);
 }
 
 Routine StageIcon::_ShowDirectionEffect(E_UIStageSelectEffect type, ThemeStageInfo info) {
@@ -140,11 +140,11 @@ Routine StageIcon::_ShowStarDirection(int clearGrade, bool newData) {
     std::vector<Ref<SceneObject>> effects;
     if (clearGrade == ThemeStageInfo::mostStars)
       effects.push_back(ShowEffect(STAGEGRADESTARTCOMPLETE, container));
-    for (const Ref<Sprite>& frame : StarFrames) SetShown(frame, true);
+    for (const Ref<Sprite>& frame : starFrames) SetShown(frame, true);
     for (int star = old; star < clearGrade; ++star) {
       const auto type = static_cast<E_UIStageSelectEffect>(static_cast<int>(STAGEGRADESTAR_001) + star);
-      effects.push_back(ShowEffect(type, StarFrames[star]->Object()));
-      SetShown(Stars[star], true);
+      effects.push_back(ShowEffect(type, starFrames[star]->Object()));
+      SetShown(stars[star], true);
     }
     SoundManager::Play(SoundDefine::FX::STAGECLEARSTAR);
     co_await Seconds(effects.empty() ? 0 : GlobalUtil::GetParticleSystemDuration(effects.front()));

@@ -17,7 +17,7 @@ class StageIcon : public Component {
   void OnCreate() override;
 
   void SetStageIcon(const ThemeStageInfo& info);
-  void SetStar(int _clearGrade, bool isClear);
+  void SetStar(int clearGrade, bool isClear);
   void SetBG(Look state);
   void StopAnimation();
   void OnClickStageSelect();
@@ -34,8 +34,8 @@ class StageIcon : public Component {
   Ref<scStageUIMgr> StageUIMgr;
   ThemeStageInfo themeStageInfo;
   Ref<SceneObject> container;
-  Ref<Sprite> Lock, Clear, Forbidden, Selected, Icon;
-  std::vector<Ref<Sprite>> StarFrames, Stars;
+  Ref<Sprite> lock, clear, forbidden, selected, icon;
+  std::vector<Ref<Sprite>> starFrames, stars;
   Ref<Animator> animator;
   Color updateColor{1, 1, 1, 0.9999f};
 };

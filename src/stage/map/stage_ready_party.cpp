@@ -51,13 +51,13 @@ void UI_StageReady::LinkParty() {
 
 // Puts the last partner into the party each time the window opens.
 void UI_StageReady::BuildParty() {
-  lst_Character = {UserInfo::instance().Account().LeaderCharater};
+  characters = {UserInfo::instance().Account().LeaderCharater};
   SingleDungeonData& data = SingleDungeonData::instance();
   auto& partner = data.subCharacter_idx;
   const int earlier = Store().GetInt(PartnerKey());
   // use this leader's partner, because another hero may have led since
   if (data.GetCharacterStatus(earlier)) partner = earlier;
-  if (partner == lst_Character.front()) partner = 0;
+  if (partner == characters.front()) partner = 0;
 }
 
 void UI_StageReady::ChoosePartner(std::int64_t hero) {
@@ -70,13 +70,13 @@ void UI_StageReady::ChoosePartner(std::int64_t hero) {
 // Returns the leader with his present data, or the partner as the server has listed him.
 const CharacterStatus* UI_StageReady::HeroAt(std::size_t slot) const {
   if (slot == 0) return &UserInfo::instance().GetCurrentCharacterStatus();
-  return slot < lst_Character.size() ? SingleDungeonData::instance().GetCharacterStatus(lst_Character[slot])
-                                     : nullptr;
+  return slot < characters.size() ? SingleDungeonData::instance().GetCharacterStatus(characters[slot])
+                                  : nullptr;
 }
 
-void UI_StageReady::SetFriendCharacter(const CharacterStatus* status_) {
-  lst_Character.resize(1);
-  if (status_) lst_Character.push_back(status_->ID);
+void UI_StageReady::SetFriendCharacter(const CharacterStatus* status) {
+  characters.resize(1);
+  if (status) characters.push_back(status->ID);
   SetModelViewUIInfo();
   SetDifficultyLevel();
 }
@@ -84,9 +84,9 @@ void UI_StageReady::SetFriendCharacter(const CharacterStatus* status_) {
 void UI_StageReady::SetModelViewUIInfo() {
   for (std::size_t slot = 0; slot < party.size(); ++slot) ShowHero(party[slot], HeroAt(slot));
   UpdateSkillIcon();
-  SetShown(spt_change_desc, !HeroAt(1));
-  SetShown(btn_subCharSkill_info, HeroAt(1) != nullptr);
-  SetShown(character_position_text,
+  SetShown(changeDescSprite, !HeroAt(1));
+  SetShown(partnerSkillInfoButton, HeroAt(1) != nullptr);
+  SetShown(characterPositionText,
            CommonMethod::GetSingleDungeonType(baseInfo().stageType) == SingleDungeonType::STORY);
 }
 

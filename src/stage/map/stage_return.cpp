@@ -67,13 +67,13 @@ Routine StageScroll::StageClearDirection(StageInfo clear) {
 }
 
 Routine StageScroll::ThemeDirection() {
-  if (CurrIndex >= 0) {
-    const Ref<StageScrollItem> cleared = ScrollItems[CurrIndex];
+  if (currentIndex >= 0) {
+    const Ref<StageScrollItem> cleared = scrollItems[currentIndex];
     co_await cleared->_ShowEffect(E_UIStageSelectEffect::THEMECLEAR);
     MarkTheme(*cleared, true);
   }
-  if (CurrIndex + 1 < RowCount()) {
-    const Ref<StageScrollItem> next = ScrollItems[CurrIndex + 1];
+  if (currentIndex + 1 < RowCount()) {
+    const Ref<StageScrollItem> next = scrollItems[currentIndex + 1];
     MarkTheme(*next, false);
     ScrollItemClicked(next->newinfo.themeIndex, next->newinfo.themeIndex);
     co_await next->_ShowEffect(E_UIStageSelectEffect::THEMEOPEN);

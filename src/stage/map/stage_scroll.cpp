@@ -38,19 +38,19 @@ void StageScroll::Describe(Kind<StageScroll>& kind) {
   kind.Member("itemTemplate", &StageScroll::itemTemplate);
   kind.Member("topLine", &StageScroll::topLine);
   kind.Member("giftAbove", &StageScroll::giftAbove);
-  kind.Widget(".", &StageScroll::ScrollViewScript);
+  kind.Widget(".", &StageScroll::scrollViewScript);
   kind.Operation("ChangeTheme", &StageScroll::ChangeTheme);
 }
 
 void StageScroll::OnCreate() {
-  ScrollViewScript->dragFinished.Add(*this, [this] { DragFinished(); });
+  scrollViewScript->dragFinished.Add(*this, [this] { DragFinished(); });
 }
 
 // Shows whether a row above the visible ones has a reward. The player may not see it, because the strip opens
 // at the theme to play.
 void StageScroll::OnFrame() {
   const float top = topLine + rowHeight / 2 - Object().LocalPosition().y;
-  SetShown(giftAbove, std::ranges::any_of(ScrollItems, [top](const auto& item) {
+  SetShown(giftAbove, std::ranges::any_of(scrollItems, [top](const auto& item) {
              return item->HasGift() && item->Top() > top;
            }));
 }
@@ -123,7 +123,7 @@ void StageScroll::OpenBehind() {
   const int theme = hasBegun ? play.themeIndex : 1;
   InitScroll(Themes(), theme);
   if (RowCount() > 0) {
-    CurrIndex = preStageID = std::clamp(theme, 1, RowCount());
+    currentIndex = preStageID = std::clamp(theme, 1, RowCount());
     OpenChosenRow();
     DragFinished();
   }
@@ -136,11 +136,11 @@ const ThemeList& StageScroll::Themes() const {
 
 int StageScroll::RowCount() const {
   return static_cast<int>(
-      std::ranges::count_if(ScrollItems, [](auto item) { return item->Object().Active(); }));
+      std::ranges::count_if(scrollItems, [](auto item) { return item->Object().Active(); }));
 }
 
 void StageScroll::InitScroll(const ThemeList& dicInfo, int theme) {
-  for (const auto& item : std::exchange(ScrollItems, {})) item->Object().Destroy();
+  for (const auto& item : std::exchange(scrollItems, {})) item->Object().Destroy();
   UpdateScroll(dicInfo, theme);
 }
 
@@ -148,21 +148,21 @@ void StageScroll::UpdateScroll(const ThemeList& dicInfo, int theme) {
   themeIndex = theme;
   int row = 0;
   for (const auto& [number, records] : dicInfo) {
-    if (row == std::ssize(ScrollItems)) {
+    if (row == std::ssize(scrollItems)) {
       const Ref<SceneObject> made = LoadTemplate(itemTemplate)->CopyUnder(Object(), SceneObject::Place::Zero);
       made->name = "ScrollItem";
       made->SetLocalPosition(up * (topLine - firstGap - rowHeight / 2 - rowStep * (row - theme + 1)));
-      ScrollItems.push_back(made->Get<StageScrollItem>());
+      scrollItems.push_back(made->Get<StageScrollItem>());
     }
-    ScrollItems[row]->Object().SetActive(true);
-    ScrollItems[row++]->SetScrollItem(records.front());
+    scrollItems[row]->Object().SetActive(true);
+    scrollItems[row++]->SetScrollItem(records.front());
   }
-  for (; row < std::ssize(ScrollItems); ++row) ScrollItems[row]->Object().SetActive(false);
+  for (; row < std::ssize(scrollItems); ++row) scrollItems[row]->Object().SetActive(false);
   ShowGifts();
 }
 
 void StageScroll::ShowGifts() const {
-  for (const auto& item : ScrollItems) item->ShowGift(StageUIMgr->HasGift(curScenarioType, item->newinfo));
+  for (const auto& item : scrollItems) item->ShowGift(StageUIMgr->HasGift(curScenarioType, item->newinfo));
 }
 
 void StageScroll::UpdateStageScroll(const ThemeList& dicInfo, int theme) {
@@ -175,19 +175,19 @@ void StageScroll::ChooseTheme(const ThemeStageInfo& theme) {
   ScrollItemClicked(theme.themeIndex, theme.themeIndex);
 }
 
-void StageScroll::ScrollItemClicked(int ClickedIndex, int stageID) {
+void StageScroll::ScrollItemClicked(int clickedIndex, int stageID) {
   if (RowCount() == 0) return;
-  ClickedIndex = std::clamp(ClickedIndex, 1, RowCount());
+  clickedIndex = std::clamp(clickedIndex, 1, RowCount());
   stageID = std::clamp(stageID, 1, RowCount());
-  if (ClickedIndex - 1 == CurrIndex || bClicking) return;
+  if (clickedIndex - 1 == currentIndex || bClicking) return;
   StopIdleEffect();
   bClicking = true;
-  if (PrevIndex >= 0 && CurrIndex >= 0) {
-    ScrollItems[PrevIndex]->ChangeNameColor(false);
-    ScrollItems[CurrIndex]->ChangeNameColor(true);
+  if (prevIndex >= 0 && currentIndex >= 0) {
+    scrollItems[prevIndex]->ChangeNameColor(false);
+    scrollItems[currentIndex]->ChangeNameColor(true);
   }
-  PrevIndex = CurrIndex;
-  CurrIndex = ClickedIndex;
+  prevIndex = currentIndex;
+  currentIndex = clickedIndex;
   for (const Ref<StageIcon>& icon : StageUIMgr->StageIcons) icon->StopAnimation();
   StageUIMgr->SelectTheme(stageID, curScenarioType);
   OpenChosenRow();
@@ -197,20 +197,20 @@ void StageScroll::ScrollItemClicked(int ClickedIndex, int stageID) {
 
 // Reduces CurrIndex to the row's index, and opens the story of that row.
 void StageScroll::OpenChosenRow() {
-  const int last = RowCount() - 1, before = PrevIndex, chosen = --CurrIndex;
+  const int last = RowCount() - 1, before = prevIndex, chosen = --currentIndex;
   if (before >= 0) {
-    ScrollItems[before]->ReverseItem2();
+    scrollItems[before]->ReverseItem2();
   } else if (chosen >= last || chosen >= rowsInView) {
     const int rows = chosen - themeIndex - (chosen >= last ? 2 : 0);
-    for (const auto& item : ScrollItems) item->MoveItem(rowStep * rows);
+    for (const auto& item : scrollItems) item->MoveItem(rowStep * rows);
   }
-  ScrollItems[chosen]->ForwardItem2();
+  scrollItems[chosen]->ForwardItem2();
 
   // The rows between the previous and the chosen one have to move relative to all others. Move the group that
   // has fewer rows in view.
   constexpr auto down = &StageScrollItem::ForwardItem1, back = &StageScrollItem::ReverseItem1;
-  const bool isJustAbove = chosen == ScrollTopIndex - 1;
-  if (before < chosen && (ScrollTopIndex <= before || isJustAbove)) {
+  const bool isJustAbove = chosen == scrollTopIndex - 1;
+  if (before < chosen && (scrollTopIndex <= before || isJustAbove)) {
     MoveRows(before + 1, chosen, back);
   } else if (before < chosen) {
     MoveRows(0, before, down);
@@ -224,7 +224,7 @@ void StageScroll::OpenChosenRow() {
 }
 
 void StageScroll::MoveRows(int first, int last, void (StageScrollItem::*move)()) {
-  for (int row = first; row <= last; ++row) (*ScrollItems[row].*move)();
+  for (int row = first; row <= last; ++row) (*scrollItems[row].*move)();
 }
 
 void StageScroll::DragFinished() {
@@ -232,22 +232,22 @@ void StageScroll::DragFinished() {
   const int count = RowCount();
   if (count == 0) return;
   const auto wayToTop = [&](int row) {
-    return topLine - ScrollItems[row]->Top() - Object().LocalPosition().y;
+    return topLine - scrollItems[row]->Top() - Object().LocalPosition().y;
   };
   float way = farthest;
   for (int row = 0; row < count; ++row) {
     if (std::abs(wayToTop(row)) >= std::abs(way)) continue;
-    ScrollTopIndex = row;
+    scrollTopIndex = row;
     way = wayToTop(row);
   }
   // Keep the last rows at the end of the visible part.
-  if (const int lastTop = count - rowsInView - IsMain(); ScrollTopIndex > lastTop) {
-    ScrollTopIndex = std::clamp(lastTop + (IsMain() && CurrIndex >= lastTop), 0, count - 1);
-    way = wayToTop(ScrollTopIndex);
+  if (const int lastTop = count - rowsInView - IsMain(); scrollTopIndex > lastTop) {
+    scrollTopIndex = std::clamp(lastTop + (IsMain() && currentIndex >= lastTop), 0, count - 1);
+    way = wayToTop(scrollTopIndex);
   }
-  ScrollViewScript->Stop(); // the rows move instead of the view
+  scrollViewScript->Stop(); // the rows move instead of the view
   using Item = StageScrollItem;
-  for (const auto& item : ScrollItems)
+  for (const auto& item : scrollItems)
     item->PlayTween(Item::eTweenTarget::TT_SCROLLITEM, Item::eTweenDir::TD_FORWARD, 0.3f, way - rowGap);
 }
 

@@ -25,7 +25,7 @@ class StageScroll : public Component {
   void ShowGifts() const; // marks the rows of themes that have a reward to take
   void ChooseTheme(const ThemeStageInfo& theme); // called when the player taps a row
   // Chooses the row of that number, from 1, and shows the theme `stageID` on the field.
-  void ScrollItemClicked(int ClickedIndex, int stageID);
+  void ScrollItemClicked(int clickedIndex, int stageID);
 
  private:
   void ShowDifficulty() const;
@@ -58,13 +58,13 @@ class StageScroll : public Component {
   Ref<scStageUIMgr> StageUIMgr;
   E_ScenarioType curScenarioType = E_ScenarioType::MAIN_SCENARIO;
   Ref<Toggle> toggle;
-  Ref<ScrollView> ScrollViewScript;
+  Ref<ScrollView> scrollViewScript;
   Ref<SceneObject> giftAbove; // shown if a row above the visible ones has a reward to take
   std::string itemTemplate;
   float topLine = 200; // height at which the first visible row stops
-  std::vector<Ref<StageScrollItem>> ScrollItems;
-  int PrevIndex = -1, CurrIndex = -1; // rows, from 0
-  int ScrollTopIndex = 0;
+  std::vector<Ref<StageScrollItem>> scrollItems;
+  int prevIndex = -1, currentIndex = -1; // rows, from 0
+  int scrollTopIndex = 0;
   int themeIndex = 0; // theme around which the rows were laid out
   int preStageID = -1; // the theme chosen last
   bool bClicking = false; // the theme is changing

@@ -30,39 +30,39 @@ void StageScrollItem::Describe(Kind<StageScrollItem>& kind) {
   kind.Member("selectedColor", &Self::selectedColor);
   kind.Member("otherColor", &Self::otherColor);
   kind.Member("openHeadLine", &Self::openHeadLine);
-  kind.Widget("ScrollMainItem", &Self::ScrollMainItem);
+  kind.Widget("ScrollMainItem", &Self::scrollMainItem);
   kind.Widget("ScrollMainItem", &Self::animator);
   kind.Widget("ScrollMainItem/Gift", &Self::gift);
-  kind.Widget("ScrollMainItem/ScrollMainItemLabel", &Self::Name);
-  kind.Widget("ScrollMainItem/SpriteNumber/Label", &Self::Index);
-  kind.Widget("ScrollMainItem/ScrollSubItem", &Self::ChildTweenPosition);
-  kind.Widget("ScrollMainItem/ScrollSubItem/ScrollSubItemLabel", &Self::Desc);
-  kind.Widget("ScrollMainItem/SpritePlaying", &Self::OpenBG);
-  kind.Widget("ScrollMainItem/SpriteFlagPlaying", &Self::OpenFlag);
-  kind.Widget("ScrollMainItem/SpriteForbidden", &Self::CloseBG);
-  kind.Widget("ScrollMainItem/SpriteFlagForbidden", &Self::CloseFlag);
-  kind.Widget("ScrollMainItem/SpriteComplete", &Self::ClearBG);
-  kind.Widget("ScrollMainItem/SpriteFlagComplete", &Self::ClearFlag);
+  kind.Widget("ScrollMainItem/ScrollMainItemLabel", &Self::name);
+  kind.Widget("ScrollMainItem/SpriteNumber/Label", &Self::index);
+  kind.Widget("ScrollMainItem/ScrollSubItem", &Self::childTweenPosition);
+  kind.Widget("ScrollMainItem/ScrollSubItem/ScrollSubItemLabel", &Self::desc);
+  kind.Widget("ScrollMainItem/SpritePlaying", &Self::openBG);
+  kind.Widget("ScrollMainItem/SpriteFlagPlaying", &Self::openFlag);
+  kind.Widget("ScrollMainItem/SpriteForbidden", &Self::closeBG);
+  kind.Widget("ScrollMainItem/SpriteFlagForbidden", &Self::closeFlag);
+  kind.Widget("ScrollMainItem/SpriteComplete", &Self::clearBG);
+  kind.Widget("ScrollMainItem/SpriteFlagComplete", &Self::clearFlag);
   kind.Operation("OnClick", &Self::OnClick);
 }
 
-void StageScrollItem::SetScrollItem(const ThemeStageInfo& _info) {
-  newinfo = _info;
-  Index->SetText(std::to_string(_info.themeIndex));
-  Name->SetText(_info.themeName);
-  Desc->SetText(_info.themeStory);
-  SetBG(_info.isClear ? Look::Cleared : _info.isSelectable ? Look::Open : Look::Locked);
+void StageScrollItem::SetScrollItem(const ThemeStageInfo& info) {
+  newinfo = info;
+  index->SetText(std::to_string(info.themeIndex));
+  name->SetText(info.themeName);
+  desc->SetText(info.themeStory);
+  SetBG(info.isClear ? Look::Cleared : info.isSelectable ? Look::Open : Look::Locked);
 }
 
 void StageScrollItem::SetBG(Look state) {
   using enum Look;
-  BGActive(OpenBG, OpenFlag, state == Open || state == Clearing || state == Opening);
-  BGActive(CloseBG, CloseFlag, state == Locked || state == Opening);
-  BGActive(ClearBG, ClearFlag, state == Cleared || state == Clearing);
+  BGActive(openBG, openFlag, state == Open || state == Clearing || state == Opening);
+  BGActive(closeBG, closeFlag, state == Locked || state == Opening);
+  BGActive(clearBG, clearFlag, state == Cleared || state == Clearing);
 }
 
 void StageScrollItem::ChangeNameColor(bool bSelected) {
-  Name->color = bSelected ? selectedColor : otherColor;
+  name->color = bSelected ? selectedColor : otherColor;
 }
 
 void StageScrollItem::OnClick() {
@@ -76,11 +76,11 @@ void StageScrollItem::PlayTween(eTweenTarget target, eTweenDir dir, float durati
   }
   const bool out = dir == eTweenDir::TD_FORWARD;
   // Hide the closed story, or it would be visible behind its row and count as part of the list.
-  const Ref<SceneObject> story = ChildTweenPosition->Object();
+  const Ref<SceneObject> story = childTweenPosition->Object();
   story->SetActive(true);
-  ChildTweenPosition->finished.Set([story, out] { story->SetActive(out); });
-  ChildTweenPosition->duration = duration;
-  ChildTweenPosition->Play(out);
+  childTweenPosition->finished.Set([story, out] { story->SetActive(out); });
+  childTweenPosition->duration = duration;
+  childTweenPosition->Play(out);
 }
 
 void StageScrollItem::MoveItem(float delta) {
@@ -88,11 +88,11 @@ void StageScrollItem::MoveItem(float delta) {
 }
 
 void StageScrollItem::MoveRow(float delta) {
-  BeginTween<PositionTween>(*ScrollMainItem, ScrollMainItem->LocalPosition() + up * delta, 0.3f);
+  BeginTween<PositionTween>(*scrollMainItem, scrollMainItem->LocalPosition() + up * delta, 0.3f);
 }
 
 float StageScrollItem::Top() const {
-  return Object().LocalPosition().y + ScrollMainItem->LocalPosition().y + subScrollItemHeight / 2;
+  return Object().LocalPosition().y + scrollMainItem->LocalPosition().y + subScrollItemHeight / 2;
 }
 
 Routine StageScrollItem::_ShowEffect(E_UIStageSelectEffect type) {

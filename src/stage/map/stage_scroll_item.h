@@ -19,7 +19,7 @@ class StageScrollItem : public Component {
 
   static void Describe(Kind<StageScrollItem>& kind);
 
-  void SetScrollItem(const ThemeStageInfo& _info);
+  void SetScrollItem(const ThemeStageInfo& info);
   void SetBG(Look state);
   void ChangeNameColor(bool bSelected);
   void ShowGift(bool waits) { gift->SetActive(waits); }
@@ -45,10 +45,10 @@ class StageScrollItem : public Component {
  private:
   void MoveRow(float delta);
 
-  Ref<SceneObject> ScrollMainItem, gift;
-  Ref<PositionTween> ChildTweenPosition;
-  Ref<Label> Name, Desc, Index;
-  Ref<Sprite> OpenBG, OpenFlag, CloseBG, CloseFlag, ClearBG, ClearFlag, openHeadLine;
+  Ref<SceneObject> scrollMainItem, gift;
+  Ref<PositionTween> childTweenPosition;
+  Ref<Label> name, desc, index;
+  Ref<Sprite> openBG, openFlag, closeBG, closeFlag, clearBG, clearFlag, openHeadLine;
   Ref<Animator> animator;
   Color selectedColor, otherColor; // colours of the theme's name
 };

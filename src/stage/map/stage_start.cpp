@@ -25,16 +25,16 @@ void UI_StageReady::OnClickGameStart() {
   GameStart(table_data, baseInfo(), stageID);
 }
 
-bool UI_StageReady::GameStart(const TableDataSingleDungeon* table_data_, const StageEventInfo& base_info_,
-                              std::int32_t stage_id_) {
-  return !StartIsAwaited() && table_data_ && EntryPayment(*table_data_).Settle(&InitGameStartBtn) &&
-         GameStart(stage_id_, base_info_);
+bool UI_StageReady::GameStart(const TableDataSingleDungeon* tableData, const StageEventInfo& baseInfo,
+                              std::int32_t stageId) {
+  return !StartIsAwaited() && tableData && EntryPayment(*tableData).Settle(&InitGameStartBtn) &&
+         GameStart(stageId, baseInfo);
 }
 
-bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base_info_) {
+bool UI_StageReady::GameStart(std::int32_t stageId, const StageEventInfo& baseInfo) {
   SingleDungeonData& data = SingleDungeonData::instance();
-  data.CurrentStage = stage_id_;
-  const bool isStory = CommonMethod::GetSingleDungeonType(base_info_.stageType) == SingleDungeonType::STORY;
+  data.CurrentStage = stageId;
+  const bool isStory = CommonMethod::GetSingleDungeonType(baseInfo.stageType) == SingleDungeonType::STORY;
   if (isStory && data.subCharacter_idx == 0) {
     const auto partners = instance ? instance->Object().GetBelow<UI_PanelSelectGuardian>(true) : nullptr;
     if (partners) partners->ClickedOpenButton();
@@ -43,12 +43,12 @@ bool UI_StageReady::GameStart(std::int32_t stage_id_, const StageEventInfo& base
   }
   if (isStory) {
     Request_Game_Start_Grow request(WorldMap_CM_Protocol::CM_GAME_START_GROW);
-    request.info = {static_cast<std::uint32_t>(data.subCharacter_idx), static_cast<std::uint32_t>(stage_id_)};
+    request.info = {static_cast<std::uint32_t>(data.subCharacter_idx), static_cast<std::uint32_t>(stageId)};
     RequestStart(std::move(request));
   } else {
-    SealedMemoryData::selected_stage_id = stage_id_;
+    SealedMemoryData::selected_stage_id = stageId;
     Request_Game_Start_Memory request(WorldMap_CM_Protocol::CM_GAME_START_MEMORY);
-    request.info.nStageID = static_cast<std::uint32_t>(stage_id_);
+    request.info.nStageID = static_cast<std::uint32_t>(stageId);
     RequestStart(std::move(request));
   }
   CloseIfOpen();

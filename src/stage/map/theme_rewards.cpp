@@ -32,12 +32,12 @@ bool IsClaimed(std::int32_t themeID) {
 
 } // namespace
 
-int scStageUIMgr::GetThemeStarCount(E_ScenarioType type, int index, int _difficult) const {
-  return EarnedStars(GetThemeStageList(GetCurrentThemeType(type), index, _difficult));
+int scStageUIMgr::GetThemeStarCount(E_ScenarioType type, int index, int difficult) const {
+  return EarnedStars(GetThemeStageList(GetCurrentThemeType(type), index, difficult));
 }
 
-int scStageUIMgr::GetThemeMaxStarCount(E_ScenarioType type, int index, int _difficult) const {
-  return MostStars(GetThemeStageList(GetCurrentThemeType(type), index, _difficult));
+int scStageUIMgr::GetThemeMaxStarCount(E_ScenarioType type, int index, int difficult) const {
+  return MostStars(GetThemeStageList(GetCurrentThemeType(type), index, difficult));
 }
 
 bool scStageUIMgr::HasAllStars() const {
@@ -84,11 +84,10 @@ void scStageUIMgr::OnClickThemeReward() {
            Nothing});
 }
 
-void scStageUIMgr::PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result_) {
-  SharedItems items = KeepGains(result_.listEquip, result_.listCost, {});
-  NoteTheme(result_.sInfo.nThemeID).Value = 1;
-  if (const auto memories = SealedMemoryData::FindTheme(result_.sInfo.nThemeID))
-    memories->theme_reward = true;
+void scStageUIMgr::PacketResultThemeReward(const Receive_Game_Theme_reward_Grow& result) {
+  SharedItems items = KeepGains(result.listEquip, result.listCost, {});
+  NoteTheme(result.sInfo.nThemeID).Value = 1;
+  if (const auto memories = SealedMemoryData::FindTheme(result.sInfo.nThemeID)) memories->theme_reward = true;
   UpdateThemeReward(SelectedThemeId());
   CommonMethod::CreateEventOpenDirectGetItem(std::move(items), [self = Ref(*this)] {
     if (self) self->OnClickRewardOK();

@@ -4,10 +4,10 @@
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 
-void ThemeStageInfo::Initialize(int _stageIndex) {
+void ThemeStageInfo::Initialize(int stageIndex_) {
   *this = {};
   isLock = true;
-  const StageEventInfo* row = TableManager::instance->stageEventBaseData.GetStageEventIndex(_stageIndex);
+  const StageEventInfo* row = TableManager::instance->stageEventBaseData.GetStageEventIndex(stageIndex_);
   if (!row) return;
   stageID = row->stageID;
   themeIndex = row->themeIndex;
@@ -38,10 +38,10 @@ void ThemeStageInfo::UpdateStageInfo(const StageInfo* stageInfo, std::int32_t pl
   ChooseIconState();
 }
 
-void ThemeStageInfo::UpdateThemeInfo(bool _isClear, bool _isLock, bool _isSelected) {
-  isClear = _isClear;
-  isLock = _isLock;
-  isSelectable = _isSelected;
+void ThemeStageInfo::UpdateThemeInfo(bool isClear_, bool isLock_, bool isSelected) {
+  isClear = isClear_;
+  isLock = isLock_;
+  isSelectable = isSelected;
   if (stageType != E_StageEventType::BONUS) ChooseIconState();
 }
 

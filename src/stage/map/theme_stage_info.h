@@ -16,10 +16,10 @@ struct ThemeStageInfo {
   static constexpr int mostStars = 3;
 
   // Fills the record from the table's row at that place, counted from 1, and marks the stage as locked.
-  void Initialize(int _stageIndex);
+  void Initialize(int stageIndex);
   void AddNewStage();
   void UpdateStageInfo(const StageInfo* stageInfo, std::int32_t playStageId);
-  void UpdateThemeInfo(bool _isClear, bool _isLock, bool _isSelected);
+  void UpdateThemeInfo(bool isClear, bool isLock, bool isSelected);
 
   std::int32_t stageID = 0;
   int themeIndex = 0; // from 1

@@ -44,19 +44,19 @@ void UI_ScrollItemSelectGuardian::Describe(Kind<UI_ScrollItemSelectGuardian>& ki
   kind.Operation("Clicked", &UI_ScrollItemSelectGuardian::Clicked);
 }
 
-void UI_ScrollItemSelectGuardian::SetScrollItem(const ScrollItemSelectGuardianParam& info_) {
-  panel_parent = info_.panel_parent;
-  index = info_.index;
-  char_guid = info_.guid;
-  if (const auto* look = TableManager::instance->tableResources.GetData(info_.leader_character))
+void UI_ScrollItemSelectGuardian::SetScrollItem(const ScrollItemSelectGuardianParam& info) {
+  panelParent = info.panel_parent;
+  index = info.index;
+  char_guid = info.guid;
+  if (const auto* look = TableManager::instance->tableResources.GetData(info.leader_character))
     CommonMethod::SetSprite(FindWidget<Sprite>(Object(), "SpriteIcon"), look->spriteName);
-  SetLabel(Object(), "LabelLV", std::to_string(info_.level));
+  SetLabel(Object(), "LabelLV", std::to_string(info.level));
   SetLabel(Object(), "LabelNickName",
-           info_.is_my_character ? ClassNameOr(info_.leader_character, info_.nick_name) : info_.nick_name);
-  SetLabel(Object(), "LabelCombatPower", CommonMethod::GetCommaText(info_.combat_power));
+           info.is_my_character ? ClassNameOr(info.leader_character, info.nick_name) : info.nick_name);
+  SetLabel(Object(), "LabelCombatPower", CommonMethod::GetCommaText(info.combat_power));
   SetShown(Object().Find("SpriteTagMyChar"), false);
   SetShown(Object().Find("SpriteTabFriendChar"), false);
-  ShowSkills(info_);
+  ShowSkills(info);
   SetSelectedEffect(false);
 }
 
@@ -71,12 +71,12 @@ void UI_ScrollItemSelectGuardian::ShowSkills(const ScrollItemSelectGuardianParam
   show(place, SpecialActionOf(info.leader_character));
 }
 
-void UI_ScrollItemSelectGuardian::SetSelectedEffect(bool clicked_) {
-  SetShown(Object().Find("SpriteSelectedEffect"), clicked_);
+void UI_ScrollItemSelectGuardian::SetSelectedEffect(bool clicked) {
+  SetShown(Object().Find("SpriteSelectedEffect"), clicked);
 }
 
 void UI_ScrollItemSelectGuardian::Clicked() {
-  panel_parent->SelectedItem(index);
+  panelParent->SelectedItem(index);
 }
 
 void UI_PanelSelectGuardian::Describe(Kind<UI_PanelSelectGuardian>& kind) {
@@ -107,15 +107,15 @@ void UI_PanelSelectGuardian::ClickedOpenButton() {
   Stack(UI_POPUP_STATE::ADEVENTURE_SUB_CHARACTER_SELECT, {this, &UI_PanelSelectGuardian::CloseEvent});
 }
 
-void UI_PanelSelectGuardian::ConstituteScrollView(const std::vector<const CharacterStatus*>& friend_list_) {
-  for (const auto& row : lst_scroll_items) SetShown(row, false);
-  for (int index = 0; index < std::ssize(friend_list_); ++index) {
-    if (index == std::ssize(lst_scroll_items)) {
+void UI_PanelSelectGuardian::ConstituteScrollView(const std::vector<const CharacterStatus*>& friendList) {
+  for (const auto& row : scrollItems) SetShown(row, false);
+  for (int index = 0; index < std::ssize(friendList); ++index) {
+    if (index == std::ssize(scrollItems)) {
       const Ref<SceneObject> made = LoadTemplate(rowTemplate)->CopyUnder(scrollView->Object());
-      lst_scroll_items.push_back(made->Get<UI_ScrollItemSelectGuardian>());
+      scrollItems.push_back(made->Get<UI_ScrollItemSelectGuardian>());
     }
-    const CharacterStatus& hero = *friend_list_[index];
-    UI_ScrollItemSelectGuardian::ScrollItemSelectGuardianParam scroll_item_param{
+    const CharacterStatus& hero = *friendList[index];
+    UI_ScrollItemSelectGuardian::ScrollItemSelectGuardianParam scrollItemParam{
         .panel_parent = *this,
         .level = hero.Level,
         .nick_name = ClassNameOr(hero.ID, UserInfo::instance().Account().NickName),
@@ -123,33 +123,32 @@ void UI_PanelSelectGuardian::ConstituteScrollView(const std::vector<const Charac
         .leader_character = hero.ID,
         .index = index,
         .guid = hero.ID};
-    std::copy_n(ChosenSkillsOf(hero).begin(), scroll_item_param.skill_ids.size(),
-                scroll_item_param.skill_ids.begin());
-    SetShown(lst_scroll_items[index], true);
-    lst_scroll_items[index]->SetScrollItem(scroll_item_param);
+    std::copy_n(ChosenSkillsOf(hero).begin(), scrollItemParam.skill_ids.size(),
+                scrollItemParam.skill_ids.begin());
+    SetShown(scrollItems[index], true);
+    scrollItems[index]->SetScrollItem(scrollItemParam);
   }
-  SelectedItemEffect(selected_scroll_item_index);
+  SelectedItemEffect(selectedScrollItemIndex);
   grid->Reposition();
   scrollView->Reset();
 }
 
-void UI_PanelSelectGuardian::SelectedItem(int index_) {
-  selected_scroll_item_index = index_ == selected_scroll_item_index ? none : index_;
-  SelectedItemEffect(selected_scroll_item_index);
+void UI_PanelSelectGuardian::SelectedItem(int index) {
+  selectedScrollItemIndex = index == selectedScrollItemIndex ? none : index;
+  SelectedItemEffect(selectedScrollItemIndex);
 }
 
-void UI_PanelSelectGuardian::SelectedItemEffect(int index_) {
-  for (int row = 0; row < std::ssize(lst_scroll_items); ++row)
-    lst_scroll_items[row]->SetSelectedEffect(row == index_);
+void UI_PanelSelectGuardian::SelectedItemEffect(int index) {
+  for (int row = 0; row < std::ssize(scrollItems); ++row) scrollItems[row]->SetSelectedEffect(row == index);
 }
 
 void UI_PanelSelectGuardian::ClickedDecisionButton() {
-  if (selected_scroll_item_index == none || selected_scroll_item_index >= std::ssize(lst_scroll_items)) {
+  if (selectedScrollItemIndex == none || selectedScrollItemIndex >= std::ssize(scrollItems)) {
     UI_StageReady::instance->ChoosePartner(0);
     ShowTooltipText("IDS_Dungeon_SubChar");
     return LogMgr::LogError(LogEnum::Default, "Not Use Web ================= ClickedDecisionButton");
   }
-  UI_StageReady::instance->ChoosePartner(lst_scroll_items[selected_scroll_item_index]->char_guid);
+  UI_StageReady::instance->ChoosePartner(scrollItems[selectedScrollItemIndex]->char_guid);
   ClickedCloseButton();
 }
 

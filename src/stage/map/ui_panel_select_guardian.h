@@ -25,8 +25,8 @@ class UI_ScrollItemSelectGuardian : public Component {
   };
 
   static void Describe(Kind<UI_ScrollItemSelectGuardian>& kind);
-  void SetScrollItem(const ScrollItemSelectGuardianParam& info_);
-  void SetSelectedEffect(bool clicked_);
+  void SetScrollItem(const ScrollItemSelectGuardianParam& info);
+  void SetSelectedEffect(bool clicked);
 
   std::int64_t char_guid = 0;
 
@@ -34,7 +34,7 @@ class UI_ScrollItemSelectGuardian : public Component {
   void ShowSkills(const ScrollItemSelectGuardianParam& info);
   void Clicked();
 
-  Ref<UI_PanelSelectGuardian> panel_parent;
+  Ref<UI_PanelSelectGuardian> panelParent;
   int index = 0;
 };
 
@@ -46,13 +46,13 @@ class UI_PanelSelectGuardian : public Popup {
 
   void ClickedOpenButton();
   // Selects a row. If the row is selected already, selects none.
-  void SelectedItem(int index_);
+  void SelectedItem(int index);
 
  private:
   static constexpr int none = -1;
 
-  void ConstituteScrollView(const std::vector<const CharacterStatus*>& friend_list_);
-  void SelectedItemEffect(int index_);
+  void ConstituteScrollView(const std::vector<const CharacterStatus*>& friendList);
+  void SelectedItemEffect(int index);
   void ClickedDecisionButton();
   void ClickedCloseButton() { CloseOwn(byCloseEvent); }
   void CloseEvent();
@@ -61,6 +61,6 @@ class UI_PanelSelectGuardian : public Popup {
   Ref<ScrollView> scrollView;
   Ref<GridLayout> grid;
   std::string rowTemplate;
-  std::vector<Ref<UI_ScrollItemSelectGuardian>> lst_scroll_items;
-  int selected_scroll_item_index = none;
+  std::vector<Ref<UI_ScrollItemSelectGuardian>> scrollItems;
+  int selectedScrollItemIndex = none;
 };

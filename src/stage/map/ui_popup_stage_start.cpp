@@ -31,12 +31,12 @@ void UI_Popup_StageStart::Describe(Kind<UI_Popup_StageStart>& kind) {
   using Self = UI_Popup_StageStart;
   kind.Member("time", &Self::time);
   kind.Member("eff", &Self::eff);
-  kind.Widget("TopPanel/LabelTop", &Self::label_top);
-  kind.Widget("TopPanel/LabelTop", &Self::top_tween);
-  kind.Widget("TopPanel/LabelTop", &Self::top_alpha_tween);
-  kind.Widget("BottomPanel/LabelBottom", &Self::label_bottom);
-  kind.Widget("BottomPanel/LabelBottom", &Self::bottom_tween);
-  kind.Widget("BottomPanel/LabelBottom", &Self::bottom_alpha_tween);
+  kind.Widget("TopPanel/LabelTop", &Self::topLabel);
+  kind.Widget("TopPanel/LabelTop", &Self::topTween);
+  kind.Widget("TopPanel/LabelTop", &Self::topAlphaTween);
+  kind.Widget("BottomPanel/LabelBottom", &Self::bottomLabel);
+  kind.Widget("BottomPanel/LabelBottom", &Self::bottomTween);
+  kind.Widget("BottomPanel/LabelBottom", &Self::bottomAlphaTween);
 }
 
 void UI_Popup_StageStart::RegisterEventObject() {
@@ -48,28 +48,28 @@ void UI_Popup_StageStart::EventOpenPopup(const EventParamPopupStageStart& param)
   Show();
   if (eff) eff->SetActive(true);
   SoundManager::Play(SoundDefine::FX::STAGE_START);
-  ShowLine(label_top, param.Top);
-  ShowLine(label_bottom, param.Bottom);
-  for (const auto& fade : {top_alpha_tween, bottom_alpha_tween})
+  ShowLine(topLabel, param.Top);
+  ShowLine(bottomLabel, param.Bottom);
+  for (const auto& fade : {topAlphaTween, bottomAlphaTween})
     if (fade) fade->SetEnabled(false);
 
   // Set this first, because a slide without a duration ends at once.
   onCompleteAction = param.onCompleteAction;
-  top_tween->finished.Set([this] { FinishTweenPosition(); });
-  Run(bottom_tween, static_cast<float>(time));
-  Run(top_tween, static_cast<float>(time));
+  topTween->finished.Set([this] { FinishTweenPosition(); });
+  Run(bottomTween, static_cast<float>(time));
+  Run(topTween, static_cast<float>(time));
 }
 
 void UI_Popup_StageStart::FinishTweenPosition() {
-  top_tween->finished.Clear();
-  top_alpha_tween->finished.Set([this] { FinishTweenAlpha(); });
-  Run(top_alpha_tween, fadeSeconds);
-  Run(bottom_alpha_tween, fadeSeconds);
+  topTween->finished.Clear();
+  topAlphaTween->finished.Set([this] { FinishTweenAlpha(); });
+  Run(topAlphaTween, fadeSeconds);
+  Run(bottomAlphaTween, fadeSeconds);
   if (const auto action = std::exchange(onCompleteAction, {})) action();
 }
 
 void UI_Popup_StageStart::FinishTweenAlpha() {
-  top_alpha_tween->finished.Clear();
+  topAlphaTween->finished.Clear();
   CommonMethod::CreateEventClosePopupStageStart();
 }
 

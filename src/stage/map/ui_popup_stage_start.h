@@ -18,9 +18,9 @@ class UI_Popup_StageStart : public CommonPopup {
   void FinishTweenAlpha();
   void EventClosePopup();
 
-  Ref<Label> label_top, label_bottom;
-  Ref<PositionTween> top_tween, bottom_tween;
-  Ref<AlphaTween> top_alpha_tween, bottom_alpha_tween;
+  Ref<Label> topLabel, bottomLabel;
+  Ref<PositionTween> topTween, bottomTween;
+  Ref<AlphaTween> topAlphaTween, bottomAlphaTween;
   Ref<SceneObject> eff;
   VoidVoidDelegate onCompleteAction;
   int time = 1; // seconds of the slide

@@ -14,14 +14,14 @@ void UI_StageCharSkillDesc::Describe(Kind<UI_StageCharSkillDesc>& kind) {
   kind.Operation("OnClick_Close", &UI_StageCharSkillDesc::OnClick_Close);
 }
 
-void UI_StageCharSkillDesc::InitSkillDesc(std::int32_t _char_id, const ChosenSkills& select_skill) {
-  const std::size_t rows = select_skill.size();
+void UI_StageCharSkillDesc::InitSkillDesc(std::int32_t charId, const ChosenSkills& selectSkill) {
+  const std::size_t rows = selectSkill.size();
   std::size_t row = 0;
-  for (const std::int32_t id : select_skill) {
+  for (const std::int32_t id : selectSkill) {
     const auto* skill = TableManager::instance->tableDataSkillInfo.GetData(id);
     if (skill && row + 1 < rows) ShowRow(row++, skill);
   }
-  ShowRow(row++, SpecialActionOf(_char_id));
+  ShowRow(row++, SpecialActionOf(charId));
   while (row < rows) ShowRow(row++, nullptr);
 }
 

@@ -11,7 +11,7 @@ class UI_StageCharSkillDesc : public Component {
   static void Describe(Kind<UI_StageCharSkillDesc>& kind);
 
   // Shows a row for each chosen skill, and then one for the special action of the hero's class.
-  void InitSkillDesc(std::int32_t _char_id, const ChosenSkills& select_skill);
+  void InitSkillDesc(std::int32_t charId, const ChosenSkills& selectSkill);
 
  private:
   void ShowRow(std::size_t row, const TableDataSkillInfo* skill);

@@ -27,25 +27,25 @@ class UI_StageReady : public Component {
   static void Describe(Kind<UI_StageReady>& kind);
   void OnCreate() override;
 
-  void Activate(std::int32_t _stageID, int _clearGrade, Difficulty chosen);
+  void Activate(std::int32_t stageID, int clearGrade, Difficulty chosen);
   void UIclose() { CloseEvent(); }
-  void SetEnergyIcon(std::string_view energy_icon_);
+  void SetEnergyIcon(std::string_view energyIcon);
 
   // The party (stage_ready_party.cpp).
 
   void ChoosePartner(std::int64_t hero); // 0: nobody
   // Makes that hero the partner. Null removes the partner.
-  void SetFriendCharacter(const CharacterStatus* status_);
+  void SetFriendCharacter(const CharacterStatus* status);
   void UpdateSkillIcon();
 
   // The start of a stage (stage_start.cpp).
 
   // Starts the stage, offers a recharge, or tells the player why he can't play. Returns true if it has asked
   // the server for a start.
-  static bool GameStart(const TableDataSingleDungeon* table_data_, const StageEventInfo& base_info_,
-                        std::int32_t stage_id_);
+  static bool GameStart(const TableDataSingleDungeon* tableData, const StageEventInfo& baseInfo,
+                        std::int32_t stageId);
   // Starts the stage without checking the payment. Returns true if it has asked the server for a start.
-  static bool GameStart(std::int32_t stage_id_, const StageEventInfo& base_info_);
+  static bool GameStart(std::int32_t stageId, const StageEventInfo& baseInfo);
   static void InitGameStartBtn();
 
   std::int32_t stageID = 0;
@@ -94,28 +94,28 @@ class UI_StageReady : public Component {
 
   bool preStageOpenEffectState = false; // the map's glow was visible when the window opened
 
-  Ref<Label> lbl_StageName, lbl_StarTimes, lbl_StageStory, lbl_ConsumePoint, lbl_difficulty_mark;
-  Ref<Sprite> sprite_energy_icon, spt_difficulty_mark;
-  std::vector<Ref<Sprite>> spt_GradeStar;
+  Ref<Label> stageNameLabel, starTimesLabel, stageStoryLabel, consumePointLabel, difficultyMarkLabel;
+  Ref<Sprite> energyIconSprite, difficultyMarkSprite;
+  std::vector<Ref<Sprite>> gradeStarSprite;
 
-  Ref<Label> difficultyLabel, lbl_SumBattlePower, lbl_EncourageBattlePower;
-  std::vector<Ref<Sprite>> spt_DifficultFlag;
+  Ref<Label> difficultyLabel, sumBattlePowerLabel, encourageBattlePowerLabel;
+  std::vector<Ref<Sprite>> difficultFlagSprite;
   std::vector<Color> color; // for an easy, a fair and a hard stage
   std::vector<std::string> spriteName; // for a flag that is off, and for an easy, a fair and a hard stage
 
-  std::vector<std::int32_t> lst_Character; // classes of the single-play team: the leader, then the partner
+  std::vector<std::int32_t> characters; // classes of the single-play team: the leader, then the partner
   std::array<PartySlot, 2> party;
-  Ref<SceneObject> character_position_text, btn_subCharSkill_info, spt_change_desc;
+  Ref<SceneObject> characterPositionText, partnerSkillInfoButton, changeDescSprite;
 
-  std::vector<Ref<Sprite>> lst_Enemy_icon;
-  std::array<EnemyInfo, 6> lst_Enemy_info;
-  Ref<SceneObject> obj_monster_info;
-  Ref<Sprite> monster_icon;
-  Ref<Label> monster_attribute, monster_info;
+  std::vector<Ref<Sprite>> enemyIcons;
+  std::array<EnemyInfo, 6> enemyInfos;
+  Ref<SceneObject> monsterInfoObject;
+  Ref<Sprite> monsterIcon;
+  Ref<Label> monsterAttribute, monsterInfo;
 
-  std::vector<Ref<Sprite>> spt_dropItems;
-  std::vector<Ref<Label>> spt_dropItems_name;
-  Ref<Label> lbl_dropItem_desc;
+  std::vector<Ref<Sprite>> dropItemsSprite;
+  std::vector<Ref<Label>> dropItemsNameSprite;
+  Ref<Label> dropItemDescLabel;
 
   Ref<EntryButton> startButton;
   BackEntry backEntry;

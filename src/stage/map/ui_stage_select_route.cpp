@@ -10,9 +10,9 @@ void UI_StageSelectRoute::Describe(Kind<UI_StageSelectRoute>& kind) {
   kind.Member("tweeners", &UI_StageSelectRoute::tweeners);
 }
 
-void UI_StageSelectRoute::SetRoute(bool nextStageClear, bool curStageClear, bool next_stage_lock) {
+void UI_StageSelectRoute::SetRoute(bool nextStageClear, bool curStageClear, bool nextStageLock) {
   Close();
-  if (next_stage_lock) return;
+  if (nextStageLock) return;
   Show(ROUTE, true);
   Show(curStageClear && !nextStageClear ? ARROW : CLOUD, true);
 }

@@ -17,7 +17,7 @@ class UI_StageSelectRoute : public Component {
   void OnCreate() override { Close(); }
 
   // Shows the way with an arrow if it leads to the stage to play. Hides it if it leads to a locked stage.
-  void SetRoute(bool nextStageClear, bool curStageClear, bool next_stage_lock);
+  void SetRoute(bool nextStageClear, bool curStageClear, bool nextStageLock);
   // Draws the way to a stage that has just opened, with the arrow if it is the stage to play.
   void PlayDirection(bool clear, bool isPlaying);
   void Play(Piece index) { Restart(index, true); }

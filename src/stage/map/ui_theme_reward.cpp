@@ -16,10 +16,10 @@ COMPONENT(UI_ThemeReward);
 void UI_ThemeReward::Describe(Kind<UI_ThemeReward>& kind) {
   using Self = UI_ThemeReward;
   kind.Member("colorHexCode", &Self::colorHexCode);
-  kind.Widget("spt_RewardFrame/lbl_RewardName", &Self::lbl_RewardThemeName);
-  kind.Widget("lbl_Desc", &Self::lbl_RewardDesc);
-  kind.Widget("spt_RewardItem", &Self::spt_ItemIcon);
-  kind.Widget("spt_RewardItem/spt_MiddleBG", &Self::spt_ItemGradeBG);
+  kind.Widget("spt_RewardFrame/lbl_RewardName", &Self::rewardThemeNameLabel);
+  kind.Widget("lbl_Desc", &Self::rewardDescLabel);
+  kind.Widget("spt_RewardItem", &Self::itemIconSprite);
+  kind.Widget("spt_RewardItem/spt_MiddleBG", &Self::itemGradeBgSprite);
   kind.Operation("OnClickOK", &Self::OnClickOK);
 }
 
@@ -36,26 +36,26 @@ void UI_ThemeReward::ReceiveReward(std::int32_t themeID, const std::vector<BaseI
   curCompleteTheme = themeID;
 }
 
-void UI_ThemeReward::Init(std::string_view /*_themeName*/, std::int32_t _itemID, int _itemCount) {
+void UI_ThemeReward::Init(std::string_view /*_themeName*/, std::int32_t itemID, int itemCount) {
   Object().SetActive(true);
   const TableManager& tables = *TableManager::instance;
-  if (!UpdateItemData(tables.tableBaseItemInfo.GetData(_itemID)))
-    UpdateItemData(tables.tableDataUpgradeItem.GetData(_itemID));
-  lbl_RewardThemeName->SetText(Text("SysMsg_Complete_Reward"));
-  lbl_RewardDesc->SetText(Text("IDS_Theme_Reward_Desc",
-                               fmt::format("{}{}[-]", colorHexCode.at(itemGrade), itemName), _itemCount));
-  spt_ItemGradeBG->SetName(Format("item_bg_grade_0{0}", itemGrade + 1));
-  CommonMethod::SetSprite(spt_ItemIcon, spriteName);
+  if (!UpdateItemData(tables.tableBaseItemInfo.GetData(itemID)))
+    UpdateItemData(tables.tableDataUpgradeItem.GetData(itemID));
+  rewardThemeNameLabel->SetText(Text("SysMsg_Complete_Reward"));
+  rewardDescLabel->SetText(
+      Text("IDS_Theme_Reward_Desc", fmt::format("{}{}[-]", colorHexCode.at(itemGrade), itemName), itemCount));
+  itemGradeBgSprite->SetName(Format("item_bg_grade_0{0}", itemGrade + 1));
+  CommonMethod::SetSprite(itemIconSprite, spriteName);
 }
 
-bool UI_ThemeReward::UpdateItemData(const TableDataBaseItem* _itemInfo) {
-  if (_itemInfo) KeepItem(_itemInfo->name_kor, _itemInfo->grade, _itemInfo->spriteName);
-  return _itemInfo != nullptr;
+bool UI_ThemeReward::UpdateItemData(const TableDataBaseItem* itemInfo) {
+  if (itemInfo) KeepItem(itemInfo->name_kor, itemInfo->grade, itemInfo->spriteName);
+  return itemInfo != nullptr;
 }
 
-bool UI_ThemeReward::UpdateItemData(const TableDataUpgradeItem* _upgradeItem) {
-  if (_upgradeItem) KeepItem(_upgradeItem->name_kor, _upgradeItem->grade, _upgradeItem->sprite_fullpath);
-  return _upgradeItem != nullptr;
+bool UI_ThemeReward::UpdateItemData(const TableDataUpgradeItem* upgradeItem) {
+  if (upgradeItem) KeepItem(upgradeItem->name_kor, upgradeItem->grade, upgradeItem->sprite_fullpath);
+  return upgradeItem != nullptr;
 }
 
 void UI_ThemeReward::KeepItem(std::string_view nameKey, int grade, std::string_view sprite) {

@@ -24,16 +24,16 @@ class UI_ThemeReward : public Component {
   void Init(ThemeRewardComplete com) { completeReward = std::move(com); }
   // If there are several items, the last one stays visible.
   void ReceiveReward(std::int32_t themeID, const std::vector<BaseItem>& rewardInfos);
-  void Init(std::string_view _themeName, std::int32_t _itemID, int _itemCount);
+  void Init(std::string_view themeName, std::int32_t itemID, int itemCount);
 
  private:
-  bool UpdateItemData(const TableDataBaseItem* _itemInfo);
-  bool UpdateItemData(const TableDataUpgradeItem* _upgradeItem);
+  bool UpdateItemData(const TableDataBaseItem* itemInfo);
+  bool UpdateItemData(const TableDataUpgradeItem* upgradeItem);
   void KeepItem(std::string_view nameKey, int grade, std::string_view sprite);
   void OnClickOK();
 
-  Ref<Label> lbl_RewardThemeName, lbl_RewardDesc;
-  Ref<Sprite> spt_ItemIcon, spt_ItemGradeBG;
+  Ref<Label> rewardThemeNameLabel, rewardDescLabel;
+  Ref<Sprite> itemIconSprite, itemGradeBgSprite;
   std::vector<std::string> colorHexCode; // a colour mark for each grade
   int itemGrade = 0; // from 0
   std::string spriteName, itemName;

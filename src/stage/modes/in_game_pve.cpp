@@ -76,9 +76,9 @@ Routine InGamePVE::CountIn() {
   co_await NextFrame();
   CharacterManager::instance->ActiveCharacter_PVE();
   CharacterManager::instance->InitUI_PVE();
-  for (; cur_count > 0; --cur_count) {
-    CommonMethod::CreateEventOpenPopupCount(cur_count);
-    SoundManager::Play(fmt::format("Voice_PVE_Count_{}", cur_count));
+  for (; currentCount > 0; --currentCount) {
+    CommonMethod::CreateEventOpenPopupCount(currentCount);
+    SoundManager::Play(fmt::format("Voice_PVE_Count_{}", currentCount));
     co_await Seconds(secondsPerCount);
     if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) co_return; // the player has given up already
   }
@@ -97,8 +97,8 @@ void InGamePVE::GameStart() {
 
 void InGamePVE::CheckGameState() {
   if (!UI_PVE_BattleScore::instance) return;
-  const PVE_Battle_State cur_state_pve = UI_PVE_BattleScore::instance->CheckEndBattle();
-  if (cur_state_pve != PVE_Battle_State::PLAY) FinishBattle(cur_state_pve);
+  const PVE_Battle_State currentStatePve = UI_PVE_BattleScore::instance->CheckEndBattle();
+  if (currentStatePve != PVE_Battle_State::PLAY) FinishBattle(currentStatePve);
 }
 
 void InGamePVE::FinishBattle(PVE_Battle_State outcome) {

@@ -26,6 +26,6 @@ class InGamePVE : public InGamePausable {
   void PacketResultStageResult(const Receive_Game_Finish_Combat& reply);
   Routine ShowResult(CommonClass::StageResultInfo result);
 
-  int cur_count = 3;
+  int currentCount = 3;
   std::map<std::int32_t, std::vector<std::int32_t>> dicKillCount; // by hero: the enemies that he has defeated
 };

@@ -130,8 +130,8 @@ std::int32_t SealedMemoryData::GetSelectedThemeID() {
   return stage_clear ? stage_clear->table->theme_id : selected_theme_id;
 }
 
-void SealedMemoryData::SetSelectedThemeIDByScrollIndex(int scroll_index) {
-  selected_theme_id = selected_theme_id / 1000 * 1000 + 100 * (scroll_index + 1);
+void SealedMemoryData::SetSelectedThemeIDByScrollIndex(int scrollIndex) {
+  selected_theme_id = selected_theme_id / 1000 * 1000 + 100 * (scrollIndex + 1);
 }
 
 int SealedMemoryData::GetSelecteThemeIDToScollIndex() {

@@ -55,7 +55,7 @@ class SealedMemoryData {
   static void SetSelectedThemeID(std::int32_t id) { selected_theme_id = id; }
   // While a first clear is being shown, returns the theme of that clear.
   static std::int32_t GetSelectedThemeID();
-  static void SetSelectedThemeIDByScrollIndex(int scroll_index);
+  static void SetSelectedThemeIDByScrollIndex(int scrollIndex);
   static int GetSelecteThemeIDToScollIndex();
   static Theme GetSelectedTheme() { return FindTheme(GetSelectedThemeID()); }
   static Theme FindTheme(std::int32_t id);

@@ -70,10 +70,10 @@ void UI_Sequence_PVE_CharInfo::Describe(Kind<UI_Sequence_PVE_CharInfo>& kind) {
   kind.Member("listCharInfo", &UI_Sequence_PVE_CharInfo::listCharInfo);
 }
 
-void UI_Sequence_PVE_CharInfo::SetData(std::int64_t id, const Statuses& status, const Kills& dicKillCount_) {
+void UI_Sequence_PVE_CharInfo::SetData(std::int64_t id, const Statuses& status, const Kills& killCounts) {
   resultTierId = static_cast<std::int32_t>(id);
   listStat = status;
-  dicKillCount = dicKillCount_;
+  dicKillCount = killCounts;
 }
 
 int UI_Sequence_PVE_CharInfo::LevelOf(std::int32_t heroClass) const {

@@ -32,7 +32,7 @@ class UI_Sequence_PVE_CharInfo : public UI_Sequence {
 
   void SetSequenceTime(float waitTime, float /*orderTime*/) override { completedWait = waitTime; }
   using UI_Sequence::SetData;
-  void SetData(std::int64_t id, const Statuses& status, const Kills& dicKillCount_) override;
+  void SetData(std::int64_t id, const Statuses& status, const Kills& killCounts) override;
   void Activate() override;
   void SequenceUpdate() override;
   void Deacitvate() override;

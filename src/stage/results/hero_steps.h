@@ -73,7 +73,7 @@ class UI_ResultLevelUp : public TimedStep {
 
   using UI_Sequence::SetData;
   void SetData(const std::vector<VInfo>& levelUpData, const Statuses& status, bool isClear,
-               const Statuses& origin_status) override;
+               const Statuses& originStatus) override;
   void SequenceUpdate() override;
   void Skip() override; // also announces the level
 

@@ -25,7 +25,7 @@ constexpr double secondsWithoutBackKey = 4, secondsLocked = 1.6, longestLock = 8
 
 void ResultWindow::OnCreate() {
   sequence_manager = Object().Get<UI_SequenceManager>();
-  fx_crush = Object().FindNamed("FX_UI_ResultBar001");
+  crushEffect = Object().FindNamed("FX_UI_ResultBar001");
   const auto open = [this](EventParam& event) { EventActivate(event); };
   const auto close = [this](EventParam&) { EventInActivate(); };
   auto& start =
@@ -103,8 +103,8 @@ void ResultWindow::SlidePanelsIn() const {
 }
 
 void ResultWindow::Crash() const {
-  if (!sequence_manager || !fx_crush) return;
-  fx_crush->SetActive(true);
+  if (!sequence_manager || !crushEffect) return;
+  crushEffect->SetActive(true);
   SoundManager::Play(SoundDefine::FX::STAGECLEAR_CRASH);
 }
 

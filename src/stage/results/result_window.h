@@ -50,5 +50,5 @@ class ResultWindow : public StageWindow {
   double backKeyFrom = 0; // game time from which the back key works
   double shownAt = 0, lockedUntil = 0; // in real time
   std::vector<Ref<Button>> waysOn;
-  Ref<SceneObject> fx_crush;
+  Ref<SceneObject> crushEffect;
 };

@@ -77,8 +77,8 @@ void UI_ResultOneInfo::Describe(Kind<UI_ResultOneInfo>& kind) {
   kind.Widget("LabelValue", &UI_ResultOneInfo::label);
 }
 
-void UI_ResultOneInfo::SetData(const std::string& value_) {
-  label->SetText(value_);
+void UI_ResultOneInfo::SetData(const std::string& value) {
+  label->SetText(value);
 }
 
 void UI_ResultOneInfo::SequenceUpdate() {

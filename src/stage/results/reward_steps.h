@@ -38,7 +38,7 @@ class UI_ResultOneInfo : public TimedStep {
   static void Describe(Kind<UI_ResultOneInfo>& kind);
 
   using UI_Sequence::SetData;
-  void SetData(const std::string& value_) override;
+  void SetData(const std::string& value) override;
   void SequenceUpdate() override;
 
  private:

@@ -33,9 +33,9 @@ void UI_AppearGetItem::Describe(Kind<UI_AppearGetItem>& kind) {
 void UI_AppearGetItem::OnCreate() {
   tweenPos = Object().Get<PositionTween>();
   tweenScale = Object().Get<ScaleTween>();
-  tweenDelay_org = tweenPos->delay;
-  item_slot = UI_ItemObjectSlot::MakeUnder(Object(), ItemSlotSize::Big);
-  SetShown(item_slot, false);
+  originalTweenDelay = tweenPos->delay;
+  itemSlot = UI_ItemObjectSlot::MakeUnder(Object(), ItemSlotSize::Big);
+  SetShown(itemSlot, false);
 }
 
 void UI_AppearGetItem::OnEnable() {
@@ -72,14 +72,14 @@ void UI_AppearGetItem::SequenceUpdate() {
 
 void UI_AppearGetItem::StartItem(const SharedItem& item) {
   ResetTweens();
-  item_slot->ShowCard(item);
+  itemSlot->ShowCard(item);
   const bool rare = item->GetProductType() == ProductType::Equip && item->grade >= rareGrade;
   SetShown(fx_normal, true);
   SetShown(fx_rare, rare);
   SoundManager::Play(rare ? SoundDefine::FX::STAGECLEAR_APPEAR_RARE_ITEM
                           : SoundDefine::FX::STAGECLEAR_APPEAR_NORMAL_ITEM);
   Object().SetActive(true);
-  tweenPos->delay = tweenScale->delay = tweenDelay_org + (rare ? rareDelay : 0);
+  tweenPos->delay = tweenScale->delay = originalTweenDelay + (rare ? rareDelay : 0);
   tweenPos->Restart();
   tweenScale->Restart();
 }
@@ -107,7 +107,7 @@ void UI_AppearGetItem::EndReverse() {
 
 void UI_AppearGetItem::Skip() {
   UI_Sequence::Skip();
-  SetShown(item_slot, false);
+  SetShown(itemSlot, false);
   SetShown(fx_normal, false);
   SetShown(fx_rare, false);
   SetShown(ui_getItem, true);

@@ -28,13 +28,13 @@ class UI_AppearGetItem : public UI_Sequence {
   void StartItem(const SharedItem& item);
   void ResetTweens();
 
-  Ref<UI_ItemObjectSlot> item_slot;
+  Ref<UI_ItemObjectSlot> itemSlot;
   Ref<SceneObject> fx_normal, fx_rare;
   Ref<UI_ResultGetItem> ui_getItem;
   Ref<SceneObject> destPos_oneItem, destPos_twoItem, destPos_manyItem;
   Ref<PositionTween> tweenPos;
   Ref<ScaleTween> tweenScale;
-  float tweenDelay_org = 0;
+  float originalTweenDelay = 0;
   float visibleTime = 0; // minimum seconds from one item to the next
   SharedItems listGetItemData;
   std::size_t visibleIndex = 0;

@@ -11,7 +11,7 @@ class UI_ResultGetItemSlot : public Component {
   static void Describe(Kind<UI_ResultGetItemSlot>&) {}
 
   // A card doesn't move if the player has skipped the animation.
-  void InitGetItemSlot(float moveValue_, float moveDuration, bool isSkip);
+  void InitGetItemSlot(float moveValue, float moveDuration, bool isSkip);
   void MoveTween();
   void StopTweenPos();
 

@@ -58,32 +58,32 @@ void UI_SequenceManager::OnCreate() {
   for (const auto& [step, wait, order] : lst_Sequence) step->SetSequenceTime(wait, order);
 }
 
-void UI_SequenceManager::SetData(const StageResultInfo& result_, bool isStageClear) {
-  playCount = result_.singleDungeonPlayData;
+void UI_SequenceManager::SetData(const StageResultInfo& result, bool isStageClear) {
+  playCount = result.singleDungeonPlayData;
   sequenceIndex = 0;
-  for (const Entry& entry : lst_Sequence) Feed(*entry.step, result_, isStageClear);
+  for (const Entry& entry : lst_Sequence) Feed(*entry.step, result, isStageClear);
 }
 
-std::int64_t UI_SequenceManager::GetData(E_Result_Sequence type, const StageResultInfo& result_,
+std::int64_t UI_SequenceManager::GetData(E_Result_Sequence type, const StageResultInfo& result,
                                          bool isStageClear) {
   switch (type) {
     case WINDOWTEXT:
       return isStageClear ? 0 : 1;
     case CLEARTIME:
-      return result_.ClearTime;
+      return result.ClearTime;
     case EXP:
-      return result_.Exp;
+      return result.Exp;
     case GOLD:
-      return static_cast<std::int32_t>(static_cast<std::uint32_t>(result_.Gold) -
-                                       static_cast<std::uint32_t>(result_.beforeHaveGold));
+      return static_cast<std::int32_t>(static_cast<std::uint32_t>(result.Gold) -
+                                       static_cast<std::uint32_t>(result.beforeHaveGold));
     case CLEARGRADE:
-      return result_.ClearGrade;
+      return result.ClearGrade;
     case ADDPOINT:
-      return result_.AddScore;
+      return result.AddScore;
     case WINNIG_STREAK:
-      return result_.SuccScore;
+      return result.SuccScore;
     case FINAL_POINT:
-      return result_.GradeScore;
+      return result.GradeScore;
     default:
       return -1;
   }
@@ -98,9 +98,9 @@ void UI_SequenceManager::Skip() {
   for (const Entry& entry : lst_Sequence) entry.step->Skip();
 }
 
-Ref<UI_Sequence> UI_SequenceManager::GetSuequence(E_Result_Sequence sequence_) const {
+Ref<UI_Sequence> UI_SequenceManager::GetSuequence(E_Result_Sequence sequence) const {
   for (const Entry& entry : lst_Sequence) {
-    if (entry.step->sequenceType == sequence_) return entry.step;
+    if (entry.step->sequenceType == sequence) return entry.step;
   }
   return {};
 }

@@ -15,12 +15,12 @@ class UI_SequenceManager : public Component {
   void OnFrame() override;
 
   // Passes each step the part of the result that it shows.
-  void SetData(const CommonClass::StageResultInfo& result_, bool isStageClear);
+  void SetData(const CommonClass::StageResultInfo& result, bool isStageClear);
   void Activate();
   void Skip();
-  Ref<UI_Sequence> GetSuequence(E_Result_Sequence sequence_) const;
+  Ref<UI_Sequence> GetSuequence(E_Result_Sequence sequence) const;
   // Returns the value for a step that shows a number, or -1 for other steps.
-  static std::int64_t GetData(E_Result_Sequence type, const CommonClass::StageResultInfo& result_,
+  static std::int64_t GetData(E_Result_Sequence type, const CommonClass::StageResultInfo& result,
                               bool isStageClear);
 
  private:

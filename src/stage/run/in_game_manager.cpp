@@ -39,7 +39,7 @@ void InGameManager::OnCreate() {
   instance = *this;
   stage_type = Main::Stage().stageType;
   mode_type = Main::Stage().mode_type;
-  in_game = InGameBase::Create(*this);
+  inGame = InGameBase::Create(*this);
   RegisterStates();
   RegisterEvents();
   GameInitialize();
@@ -61,7 +61,7 @@ void InGameManager::RegisterStates() {
 }
 
 void InGameManager::OnStart() {
-  in_game->Start();
+  inGame->Start();
 }
 
 void InGameManager::OnFrame() {
@@ -69,10 +69,10 @@ void InGameManager::OnFrame() {
   CalculateTime();
   ShowTime();
   CalculateDamageMultiplier();
-  in_game->CalculateTime();
-  in_game->CheckGameState();
-  in_game->ShowTime();
-  in_game->GameUpdate();
+  inGame->CalculateTime();
+  inGame->CheckGameState();
+  inGame->ShowTime();
+  inGame->GameUpdate();
 }
 
 void InGameManager::OnDestroy() {
@@ -84,28 +84,28 @@ void InGameManager::OnDestroy() {
 
 void InGameManager::GameInitialize() {
   CreateEventInitialize();
-  in_game->Initialize();
+  inGame->Initialize();
 }
 
 void InGameManager::GameStart() {
   CommonMethod::MonsterPause(false);
   Set(InGameStatus::Started, true);
   CreateEventStart();
-  in_game->GameStart();
+  inGame->GameStart();
 }
 
 void InGameManager::SendAgain() const {
-  if (in_game) in_game->SendAgain();
+  if (inGame) inGame->SendAgain();
 }
 
 void InGameManager::GameFinish(StageResult result) {
   if (Is(InGameStatus::Finish)) return;
   StopFighting();
-  stage_result = result;
+  stageResult = result;
   Set(InGameStatus::Finish, true);
   CreateEventFinish();
   CreateEventCloseDecisionExit();
-  in_game->GameFinish(result);
+  inGame->GameFinish(result);
 }
 
 void InGameManager::StopFighting() {
@@ -124,9 +124,9 @@ void InGameManager::CheckGameState() {
 
 void InGameManager::CalculateTime() {
   // `delta` is scaled already. Scaling it again makes slow motion cost the player nearly no time.
-  play_time += Time().delta * Time().scale;
-  play_total_time += Time().delta;
-  remained_time = mode_type == eStageModeType::Normal ? play_time : limit_time - play_time;
+  playTime += Time().delta * Time().scale;
+  playTotalTime += Time().delta;
+  remained_time = mode_type == eStageModeType::Normal ? playTime : limitTime - playTime;
 }
 
 void InGameManager::ShowTime() {
@@ -141,7 +141,7 @@ void InGameManager::ShowTime() {
 void InGameManager::CalculateDamageMultiplier() {
   const float before = std::exchange(damageMultiplier, 1);
   if (stage_type != E_StageEventType::PVE) return;
-  const int left = Truncate<int>(limit_time) - Truncate<int>(play_time);
+  const int left = Truncate<int>(limitTime) - Truncate<int>(playTime);
   for (const int id : multiplierCommands) {
     const auto* command = ClientCommand(id);
     if (!command || left > command->listParams[0] || left < command->listParams[1]) continue;

@@ -102,13 +102,13 @@ class InGameManager : public Component {
   E_StageEventType GetSingleStageType() const { return stage_type; }
   void SetScore(std::int32_t newScore);
   std::int32_t GetScore() const { return score; }
-  void SetPlayTime(float seconds) { play_time = seconds; }
-  float GetPlayTime() const { return play_time; }
+  void SetPlayTime(float seconds) { playTime = seconds; }
+  float GetPlayTime() const { return playTime; }
   // Returns the seconds that slow motion has added.
-  float GetPauseTime() const { return play_total_time - play_time; }
-  void SetLimitTime(float seconds) { limit_time = seconds; }
-  float GetLimitTime() const { return limit_time; }
-  StageResult GetStageResult() const { return stage_result; }
+  float GetPauseTime() const { return playTotalTime - playTime; }
+  void SetLimitTime(float seconds) { limitTime = seconds; }
+  float GetLimitTime() const { return limitTime; }
+  StageResult GetStageResult() const { return stageResult; }
   float GetDamageMulitflier() const { return damageMultiplier; }
 
   // Decisions of the player (run_controls.cpp).
@@ -138,7 +138,7 @@ class InGameManager : public Component {
   static void CreateEventCloseStageClearUI();
   static void CreateEventOpenStageFailUI(bool exitButton);
   static void CreateEventCloseStageFailUI();
-  static void CreateEventOpenStageDrawUI(bool exit_button_);
+  static void CreateEventOpenStageDrawUI(bool exitButton);
   static void CreateEventCloseStageDrawUI();
   static void CreateEventDamageMultiflierChanaged(std::int32_t tableDataSystemClientCommandIndex);
   // `result` holds a StageResultInfo.
@@ -166,10 +166,10 @@ class InGameManager : public Component {
   static void ResetJoystick();
 
   UI_Status status;
-  std::unique_ptr<InGameBase> in_game;
-  StageResult stage_result = StageResult::Draw;
+  std::unique_ptr<InGameBase> inGame;
+  StageResult stageResult = StageResult::Draw;
   std::int32_t score = -1, count = -1; // values that the HUD shows
-  float play_time = 0, play_total_time = 0, limit_time = 0;
+  float playTime = 0, playTotalTime = 0, limitTime = 0;
   float damageMultiplier = 1;
   BackEntry pauseEntry;
 };

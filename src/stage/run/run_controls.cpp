@@ -46,7 +46,7 @@ void InGameManager::RegisterEvents() {
       {ClickedButtonNext, &InGameBase::EventClickedButtonNext},
       {SealStoneDestroy, &InGameBase::EventSealStoneDestroy}};
   for (const auto& [event, handler] : ofMode)
-    OnInGameEvent(*this, event, std::bind_front(handler, in_game.get()));
+    OnInGameEvent(*this, event, std::bind_front(handler, inGame.get()));
 
   OnInGameEvent(*this, PlayerDie, &InGameManager::EventPlayerDie);
   OnInGameEvent(*this, ClickedButtonGiveUp, &InGameManager::EventClickedButtonGiveUp);
@@ -58,7 +58,7 @@ void InGameManager::RegisterEvents() {
 
 void InGameManager::EventPlayerDie(EventParam& event) {
   LogMgr::Log(LogEnum::Default, "InGameManager EventPlayerDie");
-  in_game->EventPlayerDie(event);
+  inGame->EventPlayerDie(event);
 }
 
 void InGameManager::EventClickedButtonPause(EventParam& event) {
@@ -67,7 +67,7 @@ void InGameManager::EventClickedButtonPause(EventParam& event) {
   Set(InGameStatus::Pause, true);
   CreateEventRefresh();
   Time().scale = 0;
-  in_game->EventClickedButtonPause(event);
+  inGame->EventClickedButtonPause(event);
   pauseEntry.Open(UI_POPUP_STATE::ADEVENTURE_PAUSE, {this, &InGameManager::PauseBack});
 }
 
@@ -79,7 +79,7 @@ void InGameManager::EventClickedButtonContinue(EventParam& event) {
   Set(InGameStatus::Pause, false);
   CreateEventRefresh();
   Time().scale = 1;
-  in_game->EventClickedButtonContinue(event);
+  inGame->EventClickedButtonContinue(event);
   ResetJoystick();
   pauseEntry.Remove();
 }
@@ -88,15 +88,15 @@ void InGameManager::EventClickedButtonGiveUp(EventParam& event) {
   Time().scale = 1;
   ResetJoystick();
   pauseEntry.Remove();
-  in_game->EventClickedButtonGiveUp(event);
+  inGame->EventClickedButtonGiveUp(event);
 }
 
 void InGameManager::EventClickedButtonExit(EventParam& event) {
-  in_game->EventClickedButtonExit(event);
+  inGame->EventClickedButtonExit(event);
 }
 
 void InGameManager::EventClickedButtonLobby(EventParam& event) {
-  in_game->EventClickedButtonLobby(event);
+  inGame->EventClickedButtonLobby(event);
 }
 
 void InGameManager::Revival() {

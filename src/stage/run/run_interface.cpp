@@ -110,8 +110,8 @@ void InGameManager::CreateEventCloseStageFailUI() {
   PostInGameEvent(InGameEvent::CloseStageFailUI);
 }
 
-void InGameManager::CreateEventOpenStageDrawUI(bool exit_button_) {
-  PostInGameEvent(InGameEvent::OpenStageDrawUI).param = exit_button_;
+void InGameManager::CreateEventOpenStageDrawUI(bool exitButton) {
+  PostInGameEvent(InGameEvent::OpenStageDrawUI).param = exitButton;
 }
 
 void InGameManager::CreateEventCloseStageDrawUI() {

@@ -42,12 +42,12 @@ Ref<SceneObject> SpawnPositionGroup::GetPosition() {
 }
 
 void SpawnPosition::OnCreate() {
-  arr_group = Object().GetAllBelow<SpawnPositionGroup>();
+  groups = Object().GetAllBelow<SpawnPositionGroup>();
 }
 
 std::vector<Ref<SceneObject>> SpawnPosition::GetPositions() const {
   std::vector<Ref<SceneObject>> places;
-  for (const auto& group : arr_group) places.push_back(group->GetPosition());
+  for (const auto& group : groups) places.push_back(group->GetPosition());
   return places;
 }
 
@@ -65,11 +65,11 @@ void SpawnArea::OnTriggerExit(Collider& other) {
 }
 
 void SpawnAreaManager::OnCreate() {
-  arr_area = Object().GetAllBelow<SpawnArea>();
+  areas = Object().GetAllBelow<SpawnArea>();
 }
 
 Ref<SceneObject> SpawnAreaManager::GetPosition() const {
-  const auto entered = std::ranges::find_if(arr_area, [](const auto& area) { return area->CheckArea(); });
-  const auto places = entered == arr_area.end() ? nullptr : (*entered)->positionGroup;
+  const auto entered = std::ranges::find_if(areas, [](const auto& area) { return area->CheckArea(); });
+  const auto places = entered == areas.end() ? nullptr : (*entered)->positionGroup;
   return places ? places->GetPosition() : nullptr;
 }

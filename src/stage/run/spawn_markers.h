@@ -46,7 +46,7 @@ class SpawnPosition : public Component {
   std::vector<Ref<SceneObject>> GetPositions() const;
 
  private:
-  std::vector<Ref<SpawnPositionGroup>> arr_group;
+  std::vector<Ref<SpawnPositionGroup>> groups;
 };
 
 // A trigger with places of its own. They are used while its target is inside.
@@ -74,5 +74,5 @@ class SpawnAreaManager : public Component {
   Ref<SceneObject> GetPosition() const;
 
  private:
-  std::vector<Ref<SpawnArea>> arr_area;
+  std::vector<Ref<SpawnArea>> areas;
 };

@@ -25,14 +25,14 @@ void StageManager::OnCreate() {
   UpdateMoveTarget(-1);
 }
 
-void StageManager::KillMonster(SceneObject& object_) const {
-  if (currentActiveArea) currentActiveArea->CheckFinishEvent(object_);
+void StageManager::KillMonster(SceneObject& object) const {
+  if (currentActiveArea) currentActiveArea->CheckFinishEvent(object);
 }
 
-void StageManager::SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const {
+void StageManager::SummonMonster(std::int32_t index, int count, MonsterController& con) const {
   if (!currentActiveArea) return;
-  _con.OldPosion = _con.Object().Position();
-  currentActiveArea->SummonMonster(_index, _count, _con);
+  con.OldPosion = con.Object().Position();
+  currentActiveArea->SummonMonster(index, count, con);
 }
 
 E_EVENT_TYPE StageManager::GetCurrentEventType() const {
@@ -54,8 +54,8 @@ bool StageManager::Notices(const Collider& other) const {
   return HasTag(other.Object(), TagOf(tag));
 }
 
-void StageManager::UpdateMoveTarget(int _curIndex) {
-  destMoveTargetIndex = _curIndex + 1;
+void StageManager::UpdateMoveTarget(int currentIndex) {
+  destMoveTargetIndex = currentIndex + 1;
   destMoveTarget = {};
   if (destMoveTargetIndex < 0 || destMoveTargetIndex >= std::ssize(listMoveTarget)) return;
   destMoveTarget = listMoveTarget[static_cast<std::size_t>(destMoveTargetIndex)]->AllocateTargetPositon();
@@ -72,9 +72,9 @@ void StageManager::InitTarget_EndArea() {
   endAreaTarget = {};
 }
 
-SceneObject& StageManager::AllocateTargetPositon(SceneObject& _trans) {
+SceneObject& StageManager::AllocateTargetPositon(SceneObject& trans) {
   constexpr float reach = 10;
-  const Vec3 from = _trans.Position();
-  if (const auto ground = CastRayDown(from, reach)) _trans.SetPosition({from.x, ground->point.y, from.z});
-  return _trans;
+  const Vec3 from = trans.Position();
+  if (const auto ground = CastRayDown(from, reach)) trans.SetPosition({from.x, ground->point.y, from.z});
+  return trans;
 }

@@ -16,8 +16,8 @@ class StageManager : public FightDirector {
   void OnCreate() override;
 
   // Notify the current area's event. Do nothing before the first area has started.
-  void KillMonster(SceneObject& object_) const override;
-  void SummonMonster(std::int32_t _index, int _count, MonsterController& _con) const override;
+  void KillMonster(SceneObject& object) const override;
+  void SummonMonster(std::int32_t index, int count, MonsterController& con) const override;
   bool IsFinishing() const override { return GetCurrentEventType() == E_EVENT_TYPE::FINISH; }
   E_EVENT_TYPE GetCurrentEventType() const;
 
@@ -27,11 +27,11 @@ class StageManager : public FightDirector {
   bool Notices(const Collider& other) const;
 
   // Called when a hero has reached the move target with that number.
-  void UpdateMoveTarget(int _curIndex);
+  void UpdateMoveTarget(int currentIndex);
   void MoveTarget_EndArea();
   void InitTarget_EndArea();
   // Moves the object down to the ground.
-  static SceneObject& AllocateTargetPositon(SceneObject& _trans);
+  static SceneObject& AllocateTargetPositon(SceneObject& trans);
 
   E_TagDefine tag = E_TagDefine::PLAYER;
   Ref<StageArea> currentActiveArea;

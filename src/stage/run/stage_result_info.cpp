@@ -237,8 +237,8 @@ void StageResultInfo::SetData(const RES_GUILDWAR_ENEMY_ATTACK_RESULT& record) {
   lst_reward_item = RewardsOf(record);
 }
 
-void StageResultInfo::SetData(const RES_HERO_COMBAT_RESULT& record, std::int32_t clear_type,
-                              std::int32_t combat_type, KillCounts dicKillCount_) {
+void StageResultInfo::SetData(const RES_HERO_COMBAT_RESULT& record, std::int32_t clearType,
+                              std::int32_t combatType, KillCounts killCounts) {
   GradeID = record.GradeID;
   GradeScore = record.GradeScore;
   AddScore = record.AddScore;
@@ -249,7 +249,7 @@ void StageResultInfo::SetData(const RES_HERO_COMBAT_RESULT& record, std::int32_t
   DailyCombatReward = record.DailyCombatReward;
   SeasonCombatReward = record.SeasonCombatReward;
   IsGradeUp = record.IsGradeUp;
-  ClearType = clear_type;
-  CombatType = combat_type;
-  dicKillCount = std::move(dicKillCount_);
+  ClearType = clearType;
+  CombatType = combatType;
+  dicKillCount = std::move(killCounts);
 }

@@ -53,8 +53,8 @@ struct StageResultInfo {
   void SetData(const RES_DAILY_DUNGEON_RESULT& record);
   void SetData(const RES_SEAL_STONE_STAGE_RESULT& record);
   void SetData(const RES_GUILDWAR_ENEMY_ATTACK_RESULT& record);
-  void SetData(const RES_HERO_COMBAT_RESULT& record, std::int32_t clear_type, std::int32_t combat_type,
-               KillCounts dicKillCount_ = {});
+  void SetData(const RES_HERO_COMBAT_RESULT& record, std::int32_t clearType, std::int32_t combatType,
+               KillCounts killCounts = {});
 
   std::int64_t Gold = 0, beforeHaveGold = 0; // held after and before the stage
   std::int64_t Exp = 0; // gained

@@ -134,7 +134,7 @@ void UI_TopMenu::InitTopInfo() {
   SetShown(object_gamecount, false);
 }
 
-void UI_TopMenu::GameCountSetting(SingleDungeonType _type) {
+void UI_TopMenu::GameCountSetting(SingleDungeonType type) {
   const auto* scene = GlobalUtil::GetApplicationLoaded_SceneInfo();
   const bool counts = scene && TableManager::instance->tableDataSingleDungeon.GetData(scene->reference_id);
   SetShown(object_gamecount, counts);
@@ -142,28 +142,28 @@ void UI_TopMenu::GameCountSetting(SingleDungeonType _type) {
   SetShown(CountObj, true);
   SetShown(ChargeObj, false);
   if (TicketImg) TicketImg->Object().SetActive(false);
-  SetText(GameCountlb, std::to_string(UserInfo::instance().GetDungeonPlayCount(_type)));
-  const auto* rules = EntryPayment::RulesOf(_type);
+  SetText(GameCountlb, std::to_string(UserInfo::instance().GetDungeonPlayCount(type)));
+  const auto* rules = EntryPayment::RulesOf(type);
   if (!rules) return;
   const EntryPayment payment(*rules, EntryPayment::OfferCash2);
   if (payment.type == EnterTicketType::Free) return;
   if (payment.type == EnterTicketType::Ticket)
-    return SetTicketInfo(CommonMethod::GetItemId_SingleTicket(_type), payment.tickets);
+    return SetTicketInfo(CommonMethod::GetItemId_SingleTicket(type), payment.tickets);
   SetCashInfo(WealthType{payment.Currency()}, payment.Price());
 }
 
-void UI_TopMenu::SetTicketInfo(std::int32_t _item_id, int _value) {
+void UI_TopMenu::SetTicketInfo(std::int32_t itemId, int value) {
   if (!TicketImg) return;
   TicketImg->Object().SetActive(true);
   CommonMethod::SetSprite(TicketImg,
-                          GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(_item_id), _item_id));
-  SetText(GameCountlb, std::to_string(_value));
+                          GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(itemId), itemId));
+  SetText(GameCountlb, std::to_string(value));
 }
 
-void UI_TopMenu::SetCashInfo(WealthType _type, int _value) {
-  const auto* currency = TableManager::instance->tableDataWealth.GetData(static_cast<std::int32_t>(_type));
+void UI_TopMenu::SetCashInfo(WealthType type, int value) {
+  const auto* currency = TableManager::instance->tableDataWealth.GetData(static_cast<std::int32_t>(type));
   if (currency && icon_Charge) CommonMethod::SetSprite(icon_Charge, currency->IconImage);
-  SetText(ChargeValuelb, std::to_string(currency ? _value : 0));
+  SetText(ChargeValuelb, std::to_string(currency ? value : 0));
   SetShown(CountObj, false);
   SetShown(ChargeObj, true);
 }

@@ -30,11 +30,11 @@ class UI_TopMenu : public Component {
   void UpdateGoods();
   void SetCharIcon();
   void InitTopInfo();
-  void GameCountSetting(SingleDungeonType _type);
+  void GameCountSetting(SingleDungeonType type);
   // Called if no free play is left. The first function shows the number of tickets, the second one the price
   // of an entry.
-  void SetTicketInfo(std::int32_t _item_id, int _value);
-  void SetCashInfo(WealthType _type, int _value);
+  void SetTicketInfo(std::int32_t itemId, int value);
+  void SetCashInfo(WealthType type, int value);
   void SetPageName(std::string_view pageNameId);
   void ChangeEnergeToSealStone();
   // The next two functions do nothing, because the bar reads the amounts from the player's data.

@@ -40,9 +40,9 @@ void UI_TopMenu_Position::OnCreate() {
   // In a lobby of single play, the bar shows the number of plays first. Windows' bars don't have that group.
   const auto plays = UI_TopMenu::IsContentLobby() ? Object().Find("InfoGroup/Group_Count") : nullptr;
   if (plays) group_goldLeftWealth = plays;
-  group_gold = Object().Find("InfoGroup/Group_Gold");
-  group_greenRuby = Object().Find("InfoGroup/Group_Cash");
-  group_redRuby = Object().Find("InfoGroup/Group_Cash_2");
+  goldGroup = Object().Find("InfoGroup/Group_Gold");
+  greenRubyGroup = Object().Find("InfoGroup/Group_Cash");
+  redRubyGroup = Object().Find("InfoGroup/Group_Cash_2");
   topMenuAnchorGroupsPositionObj = Object().Find("InfoGroup/Right_Groups");
   for (const auto& group : AllGroups()) {
     if (group) popupTopMenuPositionX.push_back(group->LocalPosition().x);
@@ -51,8 +51,8 @@ void UI_TopMenu_Position::OnCreate() {
 
 void UI_TopMenu_Position::SetTopMenu() {
   Slots slots = AllGroups();
-  if (IsSwitchedOff(redRubyCommand)) Show(slots, group_redRuby, false);
-  if (IsSwitchedOff(greenRubyCommand)) Show(slots, group_greenRuby, false);
+  if (IsSwitchedOff(redRubyCommand)) Show(slots, redRubyGroup, false);
+  if (IsSwitchedOff(greenRubyCommand)) Show(slots, greenRubyGroup, false);
   if (topMenuAnchorGroupsPositionObj) return SetTopMenuAnchorGroupPostion(slots);
   SetTopMenuPostion(slots);
 }
@@ -60,12 +60,12 @@ void UI_TopMenu_Position::SetTopMenu() {
 void UI_TopMenu_Position::SetStoreTopMenu(int displayWealth, int displayRedruby, int displayWealth2) {
   Slots slots = AllGroups();
   Show(slots, group_goldLeftWealth, displayWealth >= 1);
-  Show(slots, group_redRuby, displayRedruby >= 1);
+  Show(slots, redRubyGroup, displayRedruby >= 1);
   if (displayRedruby < 1 && displayWealth2 > 0) {
-    slots.insert(slots.begin(), group_redRuby);
-    Show(slots, group_redRuby, true);
+    slots.insert(slots.begin(), redRubyGroup);
+    Show(slots, redRubyGroup, true);
   }
-  if (IsSwitchedOff(greenRubyCommand)) Show(slots, group_greenRuby, false);
+  if (IsSwitchedOff(greenRubyCommand)) Show(slots, greenRubyGroup, false);
   SetTopMenuPostion(slots);
 }
 

@@ -20,9 +20,9 @@ class UI_TopMenu_Position : public Component {
   void SetTopMenuAnchorGroupPostion(const Slots& slots) const;
 
  private:
-  Slots AllGroups() const { return {group_goldLeftWealth, group_gold, group_greenRuby, group_redRuby}; }
+  Slots AllGroups() const { return {group_goldLeftWealth, goldGroup, greenRubyGroup, redRubyGroup}; }
 
-  Ref<SceneObject> group_goldLeftWealth, group_gold, group_greenRuby, group_redRuby;
+  Ref<SceneObject> group_goldLeftWealth, goldGroup, greenRubyGroup, redRubyGroup;
   std::vector<float> popupTopMenuPositionX; // x of each group, as the layout has placed them
   Ref<SceneObject> topMenuAnchorGroupsPositionObj;
 };

@@ -76,7 +76,7 @@ void UI_SealedMemoryManager::Describe(Kind<UI_SealedMemoryManager>& kind) {
   kind.Widget("Theme", &Self::theme);
   kind.Widget("ThemeReward", &Self::themeReward);
   kind.Widget("FirstReward", &Self::stageReward);
-  kind.Widget("UI_StageReady", &Self::stage_ready);
+  kind.Widget("UI_StageReady", &Self::stageReady);
 }
 
 void UI_SealedMemoryManager::OnCreate() {
@@ -86,7 +86,7 @@ void UI_SealedMemoryManager::OnCreate() {
 void UI_SealedMemoryManager::OnStart() {
   Open(PageName(), memoryTutorial);
   if (top_menu) top_menu->ChangeEnergeToSealStone();
-  if (stage_ready->Object().Active()) stage_ready->UIclose();
+  if (stageReady->Object().Active()) stageReady->UIclose();
   themes->Fill();
   ShowTheme();
   StartRoutine(FollowDays([] {
@@ -130,8 +130,8 @@ void UI_SealedMemoryManager::ShowTheme() {
 
 void UI_SealedMemoryManager::SelectStage(const SealedMemoryStage& stage) {
   Memories::selected_stage_id = stage.stage_id;
-  stage_ready->Activate(stage.stage_id, stage.clear_grade, Difficulty::EASY);
-  stage_ready->SetEnergyIcon(CommonData::sprite_name_sealedmemory_icon);
+  stageReady->Activate(stage.stage_id, stage.clear_grade, Difficulty::EASY);
+  stageReady->SetEnergyIcon(CommonData::sprite_name_sealedmemory_icon);
 }
 
 void UI_SealedMemoryManager::ClaimThemeReward() {
@@ -207,35 +207,35 @@ void UI_SealedMemoryEffect::OnCreate() {
 
 void UI_SealedMemoryPanelStageInfo::Describe(Kind<UI_SealedMemoryPanelStageInfo>& kind) {
   using Self = UI_SealedMemoryPanelStageInfo;
-  kind.Widget("LabelTitle", &Self::label_title);
-  kind.Widget("SpriteStageIllustration", &Self::sprite_theme);
-  kind.Widget("LabelMainDesc", &Self::label_main_desc);
-  kind.Widget("LabelSubDesc", &Self::label_sub_desc);
+  kind.Widget("LabelTitle", &Self::titleLabel);
+  kind.Widget("SpriteStageIllustration", &Self::themeSprite);
+  kind.Widget("LabelMainDesc", &Self::mainDescLabel);
+  kind.Widget("LabelSubDesc", &Self::subDescLabel);
 }
 
 void UI_SealedMemoryPanelStageInfo::Show(const SealedMemoryTheme& theme) const {
-  label_title->SetText(Text(theme.title));
-  CM::SetSprite(sprite_theme, theme.path_sprite);
-  label_main_desc->SetText(Text(theme.main_desc));
-  label_sub_desc->SetText(fmt::format("-{}-", Text(theme.sub_desc)));
+  titleLabel->SetText(Text(theme.title));
+  CM::SetSprite(themeSprite, theme.path_sprite);
+  mainDescLabel->SetText(Text(theme.main_desc));
+  subDescLabel->SetText(fmt::format("-{}-", Text(theme.sub_desc)));
 }
 
 void UI_SealedMemoryPanelThemeReward::Describe(Kind<UI_SealedMemoryPanelThemeReward>& kind) {
   using Self = UI_SealedMemoryPanelThemeReward;
-  kind.Widget("LabelClearGrade", &Self::label_clear_grade);
+  kind.Widget("LabelClearGrade", &Self::clearGradeLabel);
   kind.Widget("Gaugebar", &Self::gaugebar);
-  kind.Widget("Gaugebar/Gauge", &Self::sprite_gauge);
-  kind.Widget("Complete", &Self::sprite_complete);
-  kind.Widget("FX_UI_EpisodeClearRewardBox", &Self::fx_gift);
+  kind.Widget("Gaugebar/Gauge", &Self::gaugeSprite);
+  kind.Widget("Complete", &Self::completeSprite);
+  kind.Widget("FX_UI_EpisodeClearRewardBox", &Self::giftEffect);
   kind.Operation("CreateEventClickedRewardBox", &Self::CreateEventClickedRewardBox);
 }
 
 void UI_SealedMemoryPanelThemeReward::Show(const SealedMemoryTheme& theme) const {
-  label_clear_grade->SetText(fmt::format("{}/{}", theme.clear_count, theme.clear_max_count));
+  clearGradeLabel->SetText(fmt::format("{}/{}", theme.clear_count, theme.clear_max_count));
   gaugebar->SetValue(Share(theme.clear_count, theme.clear_max_count));
-  SetShown(sprite_complete, theme.theme_reward);
-  SetShown(sprite_gauge, theme.clear_count != 0);
-  SetShown(fx_gift, theme.clear_count == theme.clear_max_count && !theme.theme_reward);
+  SetShown(completeSprite, theme.theme_reward);
+  SetShown(gaugeSprite, theme.clear_count != 0);
+  SetShown(giftEffect, theme.clear_count == theme.clear_max_count && !theme.theme_reward);
 }
 
 void UI_SealedMemoryPanelStageReward::Describe(Kind<UI_SealedMemoryPanelStageReward>& kind) {

@@ -51,7 +51,7 @@ class UI_SealedMemoryManager : public TrialLobby {
   Ref<UI_SealedMemoryPanelStageInfo> theme;
   Ref<UI_SealedMemoryPanelThemeReward> themeReward;
   Ref<UI_SealedMemoryPanelStageReward> stageReward;
-  Ref<UI_StageReady> stage_ready;
+  Ref<UI_StageReady> stageReady;
   bool holdsInput = false;
 };
 
@@ -68,8 +68,8 @@ class UI_SealedMemoryPanelStageInfo : public Component {
   void Show(const SealedMemoryTheme& theme) const;
 
  private:
-  Ref<Label> label_title, label_main_desc, label_sub_desc;
-  Ref<Sprite> sprite_theme;
+  Ref<Label> titleLabel, mainDescLabel, subDescLabel;
+  Ref<Sprite> themeSprite;
 };
 
 // The stars of the selected theme, and the box that opens when all stars are won.
@@ -81,9 +81,9 @@ class UI_SealedMemoryPanelThemeReward : public Component {
  private:
   void CreateEventClickedRewardBox() const { UI_SealedMemoryManager::instance->ClaimThemeReward(); }
 
-  Ref<Label> label_clear_grade;
+  Ref<Label> clearGradeLabel;
   Ref<ProgressBar> gaugebar;
-  Ref<SceneObject> sprite_complete, sprite_gauge, fx_gift;
+  Ref<SceneObject> completeSprite, gaugeSprite, giftEffect;
 };
 
 // The points that the player has received for a first clear.

@@ -66,31 +66,31 @@ void UI_SealedMemoryScrollItem::SetInfo(const SealedMemoryTheme& theme) const {
 }
 
 void UI_SealedMemoryPanelStageList::Describe(Kind<UI_SealedMemoryPanelStageList>& kind) {
-  kind.Widget("Scroll View", &UI_SealedMemoryPanelStageList::center_on_child);
+  kind.Widget("Scroll View", &UI_SealedMemoryPanelStageList::centerOnChild);
 }
 
 void UI_SealedMemoryPanelStageList::OnStart() {
-  center_on_child->centered.Add(*this, [this](Ref<SceneObject> row) {
+  centerOnChild->centered.Add(*this, [this](Ref<SceneObject> row) {
     UI_SealedMemoryManager::instance->SelectTheme(
-        static_cast<int>(std::ranges::find(lst_scroll_item, row) - lst_scroll_item.begin()));
+        static_cast<int>(std::ranges::find(scrollItems, row) - scrollItems.begin()));
   });
 }
 
 void UI_SealedMemoryPanelStageList::Fill() {
-  SceneObject& view = center_on_child->Object();
+  SceneObject& view = centerOnChild->Object();
   const auto rowTemplate = LoadTemplate("prefabs/outgame/sealedmemory/SealedMemory_ThemeGroup_ScrollItem");
-  for (const auto& row : lst_scroll_item) row->SetActive(false);
+  for (const auto& row : scrollItems) row->SetActive(false);
   for (std::size_t index = 0; const auto& [id, theme] : Memories::dic_theme) {
-    if (index == lst_scroll_item.size()) lst_scroll_item.push_back(rowTemplate->CopyUnder(view));
-    SceneObject& row = *lst_scroll_item[index++];
+    if (index == scrollItems.size()) scrollItems.push_back(rowTemplate->CopyUnder(view));
+    SceneObject& row = *scrollItems[index++];
     row.SetActive(true);
     row.Get<UI_SealedMemoryScrollItem>()->SetInfo(*theme);
   }
   view.Get<GridLayout>()->Reposition();
   view.Get<ScrollView>()->Reset();
-  const float strength = std::exchange(center_on_child->strength, 0.f); // jump to the theme without sliding
+  const float strength = std::exchange(centerOnChild->strength, 0.f); // jump to the theme without sliding
   CenterOn(Memories::GetSelecteThemeIDToScollIndex());
-  center_on_child->strength = strength;
+  centerOnChild->strength = strength;
 }
 
 void UI_SealedMemoryPanelStageList::Move(ThemeDirection direction) const {
@@ -105,7 +105,7 @@ Ref<UI_SealedMemoryStage> UI_SealedMemoryPanelStageList::CardOf(const Memories::
 
 void UI_SealedMemoryPanelStageList::CenterOn(int index) const {
   const int themes = static_cast<int>(Memories::dic_theme.size());
-  if (themes > 0) center_on_child->CenterOn(lst_scroll_item.at(std::clamp(index, 0, themes - 1)));
+  if (themes > 0) centerOnChild->CenterOn(scrollItems.at(std::clamp(index, 0, themes - 1)));
 }
 
 void UI_SealedMemorySelectTheme::Describe(Kind<UI_SealedMemorySelectTheme>& kind) {

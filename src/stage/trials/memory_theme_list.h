@@ -38,8 +38,8 @@ class UI_SealedMemoryPanelStageList : public Component {
  private:
   void CenterOn(int index) const;
 
-  Ref<SnapToCenter> center_on_child;
-  std::vector<Ref<SceneObject>> lst_scroll_item;
+  Ref<SnapToCenter> centerOnChild;
+  std::vector<Ref<SceneObject>> scrollItems;
 };
 
 // An arrow beside the list.

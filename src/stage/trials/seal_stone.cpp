@@ -18,15 +18,15 @@ COMPONENT(SealStoneController);
 COMPONENT(SealStoneAggro);
 
 void SealStoneController::Describe(Kind<SealStoneController>& kind) {
-  kind.Widget("Normal", &SealStoneController::normal_sealstone);
-  kind.Widget("Broken", &SealStoneController::broken_sealstone);
+  kind.Widget("Normal", &SealStoneController::normalSealStone);
+  kind.Widget("Broken", &SealStoneController::brokenSealStone);
   kind.Member("StartPos", &SealStoneController::StartPos);
   kind.Member("EndPos", &SealStoneController::EndPos);
   kind.Operation("Hit", &SealStoneController::Hit);
 }
 
 void SealStoneController::OnCreate() {
-  state_manager = Object().Get<SealStoneStateManager>();
+  stateManager = Object().Get<SealStoneStateManager>();
   unit_data = Object().Get<UnitData>();
   constexpr std::pair<eSealStoneState, std::string_view> meshes[] = {
       {eSealStoneState::Normal, "Normal/probe01"},
@@ -49,8 +49,8 @@ void SealStoneController::Init() {
 }
 
 void SealStoneController::ShowForm(eSealStoneState form) const {
-  normal_sealstone->SetActive(form == eSealStoneState::Normal);
-  broken_sealstone->SetActive(form == eSealStoneState::Broken);
+  normalSealStone->SetActive(form == eSealStoneState::Normal);
+  brokenSealStone->SetActive(form == eSealStoneState::Broken);
 }
 
 void SealStoneController::Broken() {
@@ -61,7 +61,7 @@ void SealStoneController::Broken() {
 void SealStoneController::Hit(const Hit_Data& hitData) {
   StartRoutine(Flash());
   SoundManager::Play(SoundDefine::FX::SEAL_STONE_HIT);
-  state_manager->StateHit(hitData);
+  stateManager->StateHit(hitData);
 }
 
 Routine SealStoneController::Flash() {
@@ -85,11 +85,11 @@ bool SealStoneController::UpdatePos() {
 }
 
 Ref<Animator> SealStoneController::GetNormalSealStoneAnimator() const {
-  return normal_sealstone->Get<Animator>();
+  return normalSealStone->Get<Animator>();
 }
 
 Ref<Animator> SealStoneController::GetBrokenSealStoneAnimator() const {
-  return broken_sealstone->Get<Animator>();
+  return brokenSealStone->Get<Animator>();
 }
 
 void SealStoneAggro::OnTriggerEnter(Collider& other) {

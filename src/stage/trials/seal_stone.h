@@ -46,8 +46,8 @@ class SealStoneController : public Component {
   void ShowForm(eSealStoneState form) const;
   Routine Flash();
 
-  Ref<SceneObject> normal_sealstone, broken_sealstone;
-  Ref<SealStoneStateManager> state_manager;
+  Ref<SceneObject> normalSealStone, brokenSealStone;
+  Ref<SealStoneStateManager> stateManager;
   std::map<eSealStoneState, std::vector<Glow>> glows;
   float factor = 0; // share of the move that is done
 };
@@ -70,7 +70,7 @@ class SealStoneStateManager : public Component {
   template <class State>
   void RegisterState(E_SealStoneState state);
 
-  std::map<E_SealStoneState, Ref<SealStoneState_Abstract>> dic_State;
+  std::map<E_SealStoneState, Ref<SealStoneState_Abstract>> states;
 };
 
 // Makes the monsters that enter its trigger attack the stone, which is its parent.

@@ -56,15 +56,15 @@ class SealStoneState_Create : public SealStoneState_Abstract {
 // The stone stands and glows, whole or broken.
 class SealStoneState_Idle : public SealStoneState_Abstract {
   void ActivateState() override {
-    _effect = ShowEffect(EffectType::SEALSTONE_IDLE, false);
+    effect = ShowEffect(EffectType::SEALSTONE_IDLE, false);
     animator = IsBroken() ? Stone().GetBrokenSealStoneAnimator() : Stone().GetNormalSealStoneAnimator();
     animator->Set(stateMgr->hashdata->paramMainState, static_cast<int>(stateMgr->curState));
   }
   void DeactivateState() override {
-    if (_effect) EffectManager::instance->Release(EffectType::SEALSTONE_IDLE, std::exchange(_effect, {}));
+    if (effect) EffectManager::instance->Release(EffectType::SEALSTONE_IDLE, std::exchange(effect, {}));
   }
 
-  Ref<SceneObject> _effect;
+  Ref<SceneObject> effect;
 
  protected:
   bool IsBroken() const { return stateMgr->curState == BrokenIdle || stateMgr->curState == BrokenHit; }
@@ -121,7 +121,7 @@ template <class State>
 void SealStoneStateManager::RegisterState(E_SealStoneState state) {
   SealStoneState_Abstract& added = Object().Add<State>();
   added.stateMgr = *this;
-  dic_State[state] = added;
+  states[state] = added;
 }
 
 void SealStoneStateManager::OnStart() {
@@ -138,18 +138,18 @@ void SealStoneStateManager::OnStart() {
 }
 
 void SealStoneStateManager::OnFrame() {
-  if (curState != None) dic_State.at(curState)->CustomUpdate();
+  if (curState != None) states.at(curState)->CustomUpdate();
 }
 
 void SealStoneStateManager::ChangeState(E_SealStoneState next) {
-  if (next == curState || !dic_State.contains(next) || (curState == Die && next != Create)) return;
-  if (curState != None) dic_State.at(curState)->DeactivateState();
+  if (next == curState || !states.contains(next) || (curState == Die && next != Create)) return;
+  if (curState != None) states.at(curState)->DeactivateState();
   preState = std::exchange(curState, next);
-  dic_State.at(curState)->ActivateState();
+  states.at(curState)->ActivateState();
 }
 
 void SealStoneStateManager::StateHit(const Hit_Data& hitData) {
   if (curState == None) return;
   ChangeState(unit->state == eSealStoneState::Broken ? BrokenHit : Hit);
-  dic_State.at(curState)->StateHit(hitData);
+  states.at(curState)->StateHit(hitData);
 }

@@ -53,10 +53,10 @@ void UI_TowerOfOrdealFloorScrollViewItem::SetScrollItem(const SharedFloor& info_
   floorLabel->SetText(FloorName(*info));
   ShowState(info->IsEnable());
   ShowMasonry();
-  if (const auto _reward_info = FindWidget<UI_TowerOfOrdealRewardInfo>(Object(), "SpriteRewardItem")) {
-    _reward_info->SetSlotData(UI_TowerOfOrdealRewardInfo::TowerOfOrdealRewardInfoSlot::SCROLL,
-                              info->IsRepeat(), info->GetFirstRewardItemType(), info->GetFirstRewardItemID(),
-                              info->GetFirstRewardItemValue());
+  if (const auto rewardInfo = FindWidget<UI_TowerOfOrdealRewardInfo>(Object(), "SpriteRewardItem")) {
+    rewardInfo->SetSlotData(UI_TowerOfOrdealRewardInfo::TowerOfOrdealRewardInfoSlot::SCROLL, info->IsRepeat(),
+                            info->GetFirstRewardItemType(), info->GetFirstRewardItemID(),
+                            info->GetFirstRewardItemValue());
   }
 }
 
@@ -97,33 +97,33 @@ void UI_TowerOfOrdealFloorScrollView::Describe(Kind<UI_TowerOfOrdealFloorScrollV
 }
 
 void UI_TowerOfOrdealFloorScrollView::OnStart() {
-  center_on_child = Object().Get<SnapToCenter>();
-  center_on_child->centered.Add(*this, [this](Ref<SceneObject> centered) { OnCenter(centered); });
+  centerOnChild = Object().Get<SnapToCenter>();
+  centerOnChild->centered.Add(*this, [this](Ref<SceneObject> centered) { OnCenter(centered); });
   if (CommonData::instance) test = CommonData::instance->tower_of_ordeal_test;
-  scroll_view_offset = Object().LocalPosition().y;
+  scrollViewOffset = Object().LocalPosition().y;
 }
 
 void UI_TowerOfOrdealFloorScrollView::MoveTo(const FloorInfo& floor) {
   if (!test) return;
-  curr_scroll_item_index = -1;
-  next_scroll_item_index = floor.table_data->Floor - 1;
-  item_total_count = static_cast<int>(Tower::GetFloorInfo().size());
-  if (!item_top) CreateRows();
-  const float y = scroll_view_offset + test_scroll_item_size * static_cast<float>(next_scroll_item_index);
+  currentScrollItemIndex = -1;
+  nextScrollItemIndex = floor.table_data->Floor - 1;
+  itemTotalCount = static_cast<int>(Tower::GetFloorInfo().size());
+  if (!itemTop) CreateRows();
+  const float y = scrollViewOffset + test_scroll_item_size * static_cast<float>(nextScrollItemIndex);
   Object().Get<Panel>()->Slide({0, y - Object().LocalPosition().y});
   CalculateScollItemPosition();
-  center_on_child->Recenter();
+  centerOnChild->Recenter();
 }
 
 void UI_TowerOfOrdealFloorScrollView::CreateRows() {
-  const int aboveLast = item_total_count - 1;
-  item_top = CreateRow("TowerOfOrdealFloorTopScrollViewItem", test_top_scroll_item_size / 2);
-  item_bottom =
+  const int aboveLast = itemTotalCount - 1;
+  itemTop = CreateRow("TowerOfOrdealFloorTopScrollViewItem", test_top_scroll_item_size / 2);
+  itemBottom =
       CreateRow("TowerOfOrdealFloorBottomScrollViewItem",
                 -test_scroll_item_size * static_cast<float>(aboveLast) - test_bot_scroll_item_size / 2);
-  item_bottom->Get<Row>()->SetScrollItem(FloorAt(aboveLast));
+  itemBottom->Get<Row>()->SetScrollItem(FloorAt(aboveLast));
   for (int made = 0; made < std::min(item_count, aboveLast); ++made)
-    test_scroll_item.push_back(CreateRow("TowerOfOrdealFloorScrollViewItem", 0)->Get<Row>());
+    testScrollItem.push_back(CreateRow("TowerOfOrdealFloorScrollViewItem", 0)->Get<Row>());
 }
 
 Ref<SceneObject> UI_TowerOfOrdealFloorScrollView::CreateRow(std::string_view name, float y) const {
@@ -133,35 +133,35 @@ Ref<SceneObject> UI_TowerOfOrdealFloorScrollView::CreateRow(std::string_view nam
 }
 
 void UI_TowerOfOrdealFloorScrollView::OnFrame() {
-  if (!item_top) return;
+  if (!itemTop) return;
   // Keep rows until they are well out of sight.
   const float passed =
-      Object().LocalPosition().y - scroll_view_offset - 2 * test_scroll_item_size - test_top_scroll_item_size;
-  next_scroll_item_index = passed > 0 ? Truncate<int>(passed / test_scroll_item_size) : 0;
+      Object().LocalPosition().y - scrollViewOffset - 2 * test_scroll_item_size - test_top_scroll_item_size;
+  nextScrollItemIndex = passed > 0 ? Truncate<int>(passed / test_scroll_item_size) : 0;
   CalculateScollItemPosition();
 }
 
 void UI_TowerOfOrdealFloorScrollView::CalculateScollItemPosition() {
-  if (curr_scroll_item_index == next_scroll_item_index || test_scroll_item.empty()) return;
+  if (currentScrollItemIndex == nextScrollItemIndex || testScrollItem.empty()) return;
   LogMgr::Log(LogEnum::TowerOfOrdeal,
               "CalculateScollItemPosition next_scroll_item_index : {0}, curr_scroll_item_index : {1}",
-              next_scroll_item_index, curr_scroll_item_index);
-  const int rows = static_cast<int>(test_scroll_item.size());
-  const int first = std::min(next_scroll_item_index, item_total_count - 1 - rows);
-  const int moved = first - std::exchange(curr_scroll_item_index, first);
+              nextScrollItemIndex, currentScrollItemIndex);
+  const int rows = static_cast<int>(testScrollItem.size());
+  const int first = std::min(nextScrollItemIndex, itemTotalCount - 1 - rows);
+  const int moved = first - std::exchange(currentScrollItemIndex, first);
   if (moved == 0) return;
   LogMgr::Log(LogEnum::TowerOfOrdeal, "CalculateScollItemPosition _id : {0}", belowFirstFloor + first);
 
   // Rotate the rows, so that those whose floors are still in the list keep them.
-  std::ranges::rotate(test_scroll_item, test_scroll_item.begin() + (moved % rows + rows) % rows);
-  for (int floor = first; const Ref<Row>& row : test_scroll_item) {
+  std::ranges::rotate(testScrollItem, testScrollItem.begin() + (moved % rows + rows) % rows);
+  for (int floor = first; const Ref<Row>& row : testScrollItem) {
     row->SetScrollItem(FloorAt(floor));
     PlaceAt(row->Object(), -test_scroll_item_size * (static_cast<float>(floor++) + 0.5f));
   }
 }
 
 void UI_TowerOfOrdealFloorScrollView::OnCenter(Ref<SceneObject> centered) const {
-  if (test_scroll_item.empty()) return;
-  if (centered == item_top) center_on_child->CenterOn(test_scroll_item.front()->Object());
-  if (centered == item_bottom) center_on_child->CenterOn(test_scroll_item.back()->Object());
+  if (testScrollItem.empty()) return;
+  if (centered == itemTop) centerOnChild->CenterOn(testScrollItem.front()->Object());
+  if (centered == itemBottom) centerOnChild->CenterOn(testScrollItem.back()->Object());
 }

@@ -8,7 +8,7 @@ class Texture;
 class UI_TowerOfOrdealFloorScrollViewItem : public Component {
  public:
   static void Describe(Kind<UI_TowerOfOrdealFloorScrollViewItem>& kind);
-  void SetScrollItem(const SharedFloor& info_);
+  void SetScrollItem(const SharedFloor& info);
 
  private:
   using TexturePtr = std::shared_ptr<Texture>;
@@ -50,11 +50,11 @@ class UI_TowerOfOrdealFloorScrollView : public Component {
   int item_count = 8;
   float test_scroll_item_size = 0, test_top_scroll_item_size = 0, test_bot_scroll_item_size = 0;
 
-  Ref<SnapToCenter> center_on_child;
-  Ref<SceneObject> item_top, item_bottom;
-  std::vector<Ref<Row>> test_scroll_item; // in the order in which they are shown
-  int item_total_count = 0;
-  float scroll_view_offset = 0;
-  // floor in the first row of `test_scroll_item`, from 0
-  int curr_scroll_item_index = -1, next_scroll_item_index = 0;
+  Ref<SnapToCenter> centerOnChild;
+  Ref<SceneObject> itemTop, itemBottom;
+  std::vector<Ref<Row>> testScrollItem; // in the order in which they are shown
+  int itemTotalCount = 0;
+  float scrollViewOffset = 0;
+  // floor in the first row of `testScrollItem`, from 0
+  int currentScrollItemIndex = -1, nextScrollItemIndex = 0;
 };

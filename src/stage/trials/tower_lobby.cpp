@@ -120,10 +120,10 @@ void UI_TowerOfOrdealRewardInfo::SetSlotData(TowerOfOrdealRewardInfoSlot slot, b
   ShowSprite("Icon", mixed ? "UI/prefab/Item_BG/item_wealth_29" : picture(Item::IconProperty::Icon));
   SetShown(Object().Find("Grade"), graded);
   if (graded) ShowGradeTag(grade);
-  if (const auto label_name = FindWidget<Label>(Object(), "Name/label_name")) {
-    SetShown(label_name, !mixed);
-    label_name->SetText(GameItem::GetItemName(product, id));
-    label_name->color = GameItem::GetItemGradeColor(grade - 1);
+  if (const auto nameLabel = FindWidget<Label>(Object(), "Name/label_name")) {
+    SetShown(nameLabel, !mixed);
+    nameLabel->SetText(GameItem::GetItemName(product, id));
+    nameLabel->color = GameItem::GetItemGradeColor(grade - 1);
   }
   ShowDecoration(grade);
   SetText(FindWidget<Label>(Object(), "LabelCount"), value);
@@ -135,10 +135,10 @@ void UI_TowerOfOrdealRewardInfo::ShowSprite(std::string_view path, std::string_v
 
 void UI_TowerOfOrdealRewardInfo::ShowGradeTag(std::int32_t grade) const {
   ShowSprite("Grade/Bg_bg_Grade", fmt::format("item_tag_grade_large_0{}", grade));
-  const auto lable_grade = FindWidget<Label>(Object(), "Grade/LB_Grade");
-  if (!lable_grade) return;
-  lable_grade->SetText(Text(fmt::format("IDS_Item_Grade_{}", std::max(grade, 0))));
-  lable_grade->color = GameItem::GetItemGradeColor(grade - 1);
+  const auto gradeLabel = FindWidget<Label>(Object(), "Grade/LB_Grade");
+  if (!gradeLabel) return;
+  gradeLabel->SetText(Text(fmt::format("IDS_Item_Grade_{}", std::max(grade, 0))));
+  gradeLabel->color = GameItem::GetItemGradeColor(grade - 1);
 }
 
 void UI_TowerOfOrdealRewardInfo::ShowDecoration(std::int32_t grade) const {
@@ -161,7 +161,7 @@ void UI_TowerOfOrdealFloorInfo::Describe(Kind<UI_TowerOfOrdealFloorInfo>& kind) 
   kind.Widget("LabelMonsterLevel", &Self::bossLevel);
   kind.Widget("LabelMonsterName", &Self::bossName);
   kind.Widget("SpriteRepeat", &Self::repeatMark);
-  kind.Widget("Frame/SpriteRewardItem", &Self::item_slot);
+  kind.Widget("Frame/SpriteRewardItem", &Self::itemSlot);
   kind.Widget("ButtonOrdealStart", &Self::startButton);
   kind.Widget("ButtonOrdealStart/LabelCost", &Self::cost);
   kind.Operation("CreateEventOnClickedOrdealStart", &Self::CreateEventOnClickedOrdealStart);
@@ -169,9 +169,9 @@ void UI_TowerOfOrdealFloorInfo::Describe(Kind<UI_TowerOfOrdealFloorInfo>& kind) 
 
 void UI_TowerOfOrdealFloorInfo::SetFloorInfo(const SharedFloor& info) const {
   if (!info) return;
-  item_slot->SetSlotData(UI_TowerOfOrdealRewardInfo::TowerOfOrdealRewardInfoSlot::INFO, info->IsRepeat(),
-                         info->GetFixedRewardItemType(), info->GetFixedRewardItemID(),
-                         info->GetFixedRewardItemValue());
+  itemSlot->SetSlotData(UI_TowerOfOrdealRewardInfo::TowerOfOrdealRewardInfoSlot::INFO, info->IsRepeat(),
+                        info->GetFixedRewardItemType(), info->GetFixedRewardItemID(),
+                        info->GetFixedRewardItemValue());
   SetShown(repeatMark, info->IsRepeat());
   title->SetText(Text("IDS_Ordeal_MenuTitle_Ordeal") + FloorName(*info));
   grade->Show(info->table_data->reference_id);

@@ -60,7 +60,7 @@ class UI_TowerOfOrdealFloorInfo : public Component {
   Ref<Label> title, cost, bossProperty, bossLevel, bossName;
   Ref<Sprite> bossIcon;
   Ref<SceneObject> repeatMark;
-  Ref<UI_TowerOfOrdealRewardInfo> item_slot;
+  Ref<UI_TowerOfOrdealRewardInfo> itemSlot;
   Ref<LevelGrade> grade;
   Ref<EntryButton> startButton;
 };

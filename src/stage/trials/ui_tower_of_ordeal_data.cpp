@@ -92,8 +92,8 @@ void UI_TowerOfOrdealData::SetData(std::int32_t reachedId) {
   }
 }
 
-SharedFloor UI_TowerOfOrdealData::GetFloorInfo(std::int32_t stage_id) {
-  return dic_floor_info.contains(stage_id) ? dic_floor_info.at(stage_id) : nullptr;
+SharedFloor UI_TowerOfOrdealData::GetFloorInfo(std::int32_t stageId) {
+  return dic_floor_info.contains(stageId) ? dic_floor_info.at(stageId) : nullptr;
 }
 
 std::int32_t UI_TowerOfOrdealData::GetEnableLastFloor() {

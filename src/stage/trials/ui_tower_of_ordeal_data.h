@@ -50,11 +50,11 @@ class UI_TowerOfOrdealData {
   static void SetData(std::int32_t reachedId);
 
   static const Floors& GetFloorInfo() { return dic_floor_info; }
-  static SharedFloor GetFloorInfo(std::int32_t stage_id);
+  static SharedFloor GetFloorInfo(std::int32_t stageId);
   static std::int32_t GetEnableLastFloor();
 
   // The floor that is selected in the lobby.
-  static void SetCurrentFloorID(std::int32_t stage_id) { current_floor_id = stage_id; }
+  static void SetCurrentFloorID(std::int32_t stageId) { current_floor_id = stageId; }
   static SharedFloor GetCurrentFloorInfo() { return GetFloorInfo(current_floor_id); }
   // The floor that is being started or played.
   static void SetStartingFloorInfo(SharedFloor floor) { starting_floor = std::move(floor); }

@@ -147,9 +147,9 @@ void UI_WayOfAsceticismBG::Redraw() {
   const float seconds = std::exchange(init, true) ? 0.5f : 0.01f;
   for (const auto& [type, picture] :
        {std::pair{Defence, "TextureDefenceBG"}, {Annihilation, "TextureAnnihilationBG"}}) {
-    const auto tween_alpha = FindWidget<AlphaTween>(Object(), picture);
-    tween_alpha->duration = seconds;
-    tween_alpha->Play(type != Trials::GetSelectedType());
+    const auto alphaTween = FindWidget<AlphaTween>(Object(), picture);
+    alphaTween->duration = seconds;
+    alphaTween->Play(type != Trials::GetSelectedType());
   }
 }
 
@@ -175,11 +175,11 @@ void UI_WayOfAsceticismPanelStageInfo::Describe(Kind<UI_WayOfAsceticismPanelStag
 
 // Fades out, draws, and fades in again.
 void UI_WayOfAsceticismPanelStageInfo::Redraw() {
-  const auto tween_alpha = Object().Get<AlphaTween>();
-  if (!tween_alpha || !init) return Draw();
-  tween_alpha->finished.Clear();
-  tween_alpha->finished.Add(*this, [this] { Draw(); });
-  tween_alpha->Restart();
+  const auto tweenAlpha = Object().Get<AlphaTween>();
+  if (!tweenAlpha || !init) return Draw();
+  tweenAlpha->finished.Clear();
+  tweenAlpha->finished.Add(*this, [this] { Draw(); });
+  tweenAlpha->Restart();
 }
 
 void UI_WayOfAsceticismPanelStageInfo::Draw() {

@@ -32,9 +32,9 @@ void UI_Popup_Victory::EventOpenPopup(const EventParam& event) {
   DestroyEffect();
   const Ref<SceneObject> effect = LoadTemplate("Prefabs/Effect/FX_UI_ResultStageClear");
   if (!effect) return;
-  fx_victory = effect->CopyUnder(Object(), SceneObject::Place::Zero);
-  fx_victory->SetLayerOfAll(Object().layer);
-  fx_victory->SetActive(true);
+  victoryEffect = effect->CopyUnder(Object(), SceneObject::Place::Zero);
+  victoryEffect->SetLayerOfAll(Object().layer);
+  victoryEffect->SetActive(true);
 }
 
 void UI_Popup_Victory::EventClosePopup() {
@@ -44,7 +44,7 @@ void UI_Popup_Victory::EventClosePopup() {
 }
 
 void UI_Popup_Victory::DestroyEffect() {
-  if (const Ref<SceneObject> effect = std::exchange(fx_victory, {})) effect->Destroy();
+  if (const Ref<SceneObject> effect = std::exchange(victoryEffect, {})) effect->Destroy();
 }
 
 void UI_Popup_Defeat::RegisterEventObject() {

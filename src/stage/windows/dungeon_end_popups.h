@@ -40,7 +40,7 @@ class UI_Popup_Victory : public DungeonEndPopup {
   void DestroyEffect();
 
   Ref<Label> title;
-  Ref<SceneObject> fx_victory;
+  Ref<SceneObject> victoryEffect;
 };
 
 class UI_Popup_Defeat : public DungeonEndPopup {

@@ -13,11 +13,11 @@
 COMPONENT(EntryButton);
 
 void EntryButton::Describe(Kind<EntryButton>& kind) {
-  kind.Widget("SpriteButton", &EntryButton::spt_StartBtn_bg);
-  kind.Widget("SpriteIcon", &EntryButton::spt_StartBtn_icon);
-  kind.Widget("Label", &EntryButton::lbl_StartBtn);
-  kind.Widget("LabelTicket", &EntryButton::lbl_StartBtn_Ticket);
-  kind.Widget("LabelTicketCount", &EntryButton::lbl_StartBtn_Ticket_Count);
+  kind.Widget("SpriteButton", &EntryButton::startButtonBgSprite);
+  kind.Widget("SpriteIcon", &EntryButton::startButtonIconSprite);
+  kind.Widget("Label", &EntryButton::startLabel);
+  kind.Widget("LabelTicket", &EntryButton::startTicketLabel);
+  kind.Widget("LabelTicketCount", &EntryButton::startTicketCountLabel);
   kind.Member("color_ticket", &EntryButton::color_ticket);
   kind.Member("color_cash", &EntryButton::color_cash);
   kind.Member("icon_size_ticket", &EntryButton::icon_size_ticket);
@@ -30,7 +30,7 @@ void EntryButton::Show(const EntryPayment& payment) const {
   const TableDataSingleDungeon& rules = payment.rules;
   switch (payment.type) {
     case EnterTicketType::Free:
-      spt_StartBtn_bg->color = color_ticket;
+      startButtonBgSprite->color = color_ticket;
       return ShowText(fmt::format("{} ({}/{})", Text(startKey), payment.freePlays, rules.free_maxentercount));
     case EnterTicketType::Ticket:
       if (const auto* ticket = tables.tableMaterialItem.GetData(rules.ticket_id))
@@ -50,28 +50,28 @@ void EntryButton::Show(const EntryPayment& payment) const {
 
 void EntryButton::ShowText(std::string_view text) const {
   ShowParts(false);
-  lbl_StartBtn->SetText(text);
+  startLabel->SetText(text);
 }
 
 void EntryButton::ShowBarred(std::string_view text) const {
   ShowText(text);
-  spt_StartBtn_bg->color = color_cash;
-  spt_StartBtn_bg->SetAlpha(0.5f);
+  startButtonBgSprite->color = color_cash;
+  startButtonBgSprite->SetAlpha(0.5f);
 }
 
 void EntryButton::ShowPrice(const Color& color, std::string_view icon, float iconSize,
                             std::string_view nameKey, int amount) const {
   ShowParts(true);
-  spt_StartBtn_bg->color = color;
-  CommonMethod::SetSprite(spt_StartBtn_icon, icon);
-  spt_StartBtn_icon->SetSize(Vec2(iconSize));
-  lbl_StartBtn_Ticket->SetText(Text(nameKey));
-  lbl_StartBtn_Ticket_Count->SetText(std::to_string(amount));
+  startButtonBgSprite->color = color;
+  CommonMethod::SetSprite(startButtonIconSprite, icon);
+  startButtonIconSprite->SetSize(Vec2(iconSize));
+  startTicketLabel->SetText(Text(nameKey));
+  startTicketCountLabel->SetText(std::to_string(amount));
 }
 
 void EntryButton::ShowParts(bool withPrice) const {
-  lbl_StartBtn->Object().SetActive(!withPrice);
-  spt_StartBtn_icon->Object().SetActive(withPrice);
-  lbl_StartBtn_Ticket->Object().SetActive(withPrice);
-  lbl_StartBtn_Ticket_Count->Object().SetActive(withPrice);
+  startLabel->Object().SetActive(!withPrice);
+  startButtonIconSprite->Object().SetActive(withPrice);
+  startTicketLabel->Object().SetActive(withPrice);
+  startTicketCountLabel->Object().SetActive(withPrice);
 }

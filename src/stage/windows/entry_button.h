@@ -25,8 +25,8 @@ class EntryButton : public Component {
                  int amount) const;
   void ShowParts(bool withPrice) const;
 
-  Ref<Sprite> spt_StartBtn_bg, spt_StartBtn_icon;
-  Ref<Label> lbl_StartBtn, lbl_StartBtn_Ticket, lbl_StartBtn_Ticket_Count;
+  Ref<Sprite> startButtonBgSprite, startButtonIconSprite;
+  Ref<Label> startLabel, startTicketLabel, startTicketCountLabel;
   Color color_ticket, color_cash;
   float icon_size_ticket = 0, icon_size_cash = 0;
   std::string startKey = "IDS_Story_Term_Start";

@@ -3,18 +3,18 @@
 #include "engine/animation/tween.h"
 
 void ScalePopup::OnCreate() {
-  twn_scale = Object().Get<ScaleTween>();
-  twn_scale->SetEnabled(false);
+  scaleTween = Object().Get<ScaleTween>();
+  scaleTween->SetEnabled(false);
   Object().SetActive(false);
 }
 
 void ScalePopup::Grow() {
   Object().SetActive(true);
-  twn_scale->finished.Clear();
-  twn_scale->PlayForward();
+  scaleTween->finished.Clear();
+  scaleTween->PlayForward();
 }
 
 void ScalePopup::Shrink() {
-  twn_scale->finished.Set([this] { _Deactive(); });
-  twn_scale->PlayReverse();
+  scaleTween->finished.Set([this] { _Deactive(); });
+  scaleTween->PlayReverse();
 }

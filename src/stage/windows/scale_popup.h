@@ -14,5 +14,5 @@ class ScalePopup : public Component {
   virtual void _Deactive() { Object().SetActive(false); }
 
  private:
-  Ref<ScaleTween> twn_scale;
+  Ref<ScaleTween> scaleTween;
 };

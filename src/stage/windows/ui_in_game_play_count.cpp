@@ -36,11 +36,11 @@ void UI_InGamePlayCount::OnCreate() {
 }
 
 void UI_InGamePlayCount::SetUpOnce() {
-  lb_free_text = FindWidget<Label>(Object(), "Frame/FreeInfo/lb_ticket_title");
-  lb_free_amount = FindWidget<Label>(Object(), "Frame/FreeInfo/lb_ticket_value");
-  icon_ticket = FindWidget<Sprite>(Object(), "Frame/TicketInfo/icon_ticket");
-  lb_ticket_text = FindWidget<Label>(Object(), "Frame/TicketInfo/lb_ticket_title");
-  lb_ticket_amount = FindWidget<Label>(Object(), "Frame/TicketInfo/lb_ticket_value");
+  freeTextLabel = FindWidget<Label>(Object(), "Frame/FreeInfo/lb_ticket_title");
+  freeAmountLabel = FindWidget<Label>(Object(), "Frame/FreeInfo/lb_ticket_value");
+  ticketIcon = FindWidget<Sprite>(Object(), "Frame/TicketInfo/icon_ticket");
+  ticketTextLabel = FindWidget<Label>(Object(), "Frame/TicketInfo/lb_ticket_title");
+  ticketAmountLabel = FindWidget<Label>(Object(), "Frame/TicketInfo/lb_ticket_value");
 }
 
 void UI_InGamePlayCount::EventOpenPlayCountUI(const EventParam& event) {
@@ -48,35 +48,35 @@ void UI_InGamePlayCount::EventOpenPlayCountUI(const EventParam& event) {
   if (!count || count->dungeonType == 0) return; // this result has no data about entries
   const auto rows = TableManager::instance->tableDataSingleDungeon.GetDatas();
   const auto row = std::ranges::find(rows, count->dungeonType, &TableDataSingleDungeon::type);
-  if (row != rows.end()) table_data_single_dungeon = *row;
-  if (!table_data_single_dungeon) Note("EventOpenPlayCountUI === table is Null !!!!!!");
+  if (row != rows.end()) tableDataSingleDungeon = *row;
+  if (!tableDataSingleDungeon) Note("EventOpenPlayCountUI === table is Null !!!!!!");
   const SingleDungeonType type{count->dungeonType};
   SetFreeTicket(
       // the player may have recharged since
       std::max(count->playCount, UserInfo::instance().GetDungeonPlayCount(type)));
-  SetText(lb_free_text, Text("IDS_Challenge_Number"));
+  SetText(freeTextLabel, Text("IDS_Challenge_Number"));
   SetDungeonTicketTitle(count->dungeonType);
   SetTicket(count->ticketID, GameItem::GetItemType_ProductType(count->ticketID), count->ticketCount);
   Show();
 }
 
 void UI_InGamePlayCount::SetFreeTicket(int playCount) {
-  if (table_data_single_dungeon) SetFreeCount(playCount, table_data_single_dungeon->free_maxentercount);
+  if (tableDataSingleDungeon) SetFreeCount(playCount, tableDataSingleDungeon->free_maxentercount);
 }
 
 void UI_InGamePlayCount::SetFreeCount(int cur, int max) {
   Note(fmt::format("SetFreeCount === _cur : {}/ _max : {}", cur, max));
-  SetText(lb_free_amount, fmt::format("{}/{}", cur, max));
+  SetText(freeAmountLabel, fmt::format("{}/{}", cur, max));
 }
 
 void UI_InGamePlayCount::SetDungeonTicketTitle(int dungeonType) {
   const bool known = dungeonType >= 1 && dungeonType <= std::ssize(ticketKeys);
   if (!known) Note("SetDungeonTickTitle === title string is Empty !!!!!!");
-  SetText(lb_ticket_text, known ? Text(ticketKeys[dungeonType - 1]) : "");
+  SetText(ticketTextLabel, known ? Text(ticketKeys[dungeonType - 1]) : "");
 }
 
 void UI_InGamePlayCount::SetTicket(std::int32_t id, ProductType type, int count) {
   Note(fmt::format("SetTicket === id : {}/ Type : {}/ Count : {}", id, static_cast<int>(type), count));
-  if (icon_ticket) CommonMethod::SetSprite(icon_ticket, GameItem::GetIconSpritePath(type, id));
-  SetText(lb_ticket_amount, CommonMethod::GetCommaText(count));
+  if (ticketIcon) CommonMethod::SetSprite(ticketIcon, GameItem::GetIconSpritePath(type, id));
+  SetText(ticketAmountLabel, CommonMethod::GetCommaText(count));
 }

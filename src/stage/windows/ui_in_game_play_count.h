@@ -24,8 +24,8 @@ class UI_InGamePlayCount : public StageWindow {
   void SetDungeonTicketTitle(int dungeonType);
   void SetTicket(std::int32_t id, ProductType type, int count);
 
-  Ref<Label> lb_free_text, lb_free_amount, lb_ticket_text, lb_ticket_amount;
-  Ref<Sprite> icon_ticket;
+  Ref<Label> freeTextLabel, freeAmountLabel, ticketTextLabel, ticketAmountLabel;
+  Ref<Sprite> ticketIcon;
   // rules of the game mode that was shown last
-  const TableDataSingleDungeon* table_data_single_dungeon = nullptr;
+  const TableDataSingleDungeon* tableDataSingleDungeon = nullptr;
 };

@@ -32,8 +32,8 @@ void UI_Panel_SystemNotice::OnCreate() {
   // Make one line more than there are slots, because a new line appears before the oldest one is removed.
   for (std::size_t i = 0; i <= pos.size(); ++i) {
     const Ref<SceneObject> line = Object().Find(fmt::format("LabelNotice{}", i + 1));
-    queue_notice.push_back({0, line->Get<Label>(), line->Get<AlphaTween>(), line->Get<PositionTween>()});
-    queue_notice.back().label->SetAlpha(0);
+    noticeQueue.push_back({0, line->Get<Label>(), line->Get<AlphaTween>(), line->Get<PositionTween>()});
+    noticeQueue.back().label->SetAlpha(0);
     if (i < pos.size()) pos[i] = line->LocalPosition();
   }
   CommonPopup::OnCreate();
@@ -49,22 +49,21 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   const std::string text = TextOf(param);
   if (IsAnythingOpen()) return CommonMethod::CreateEventOpenTooltip(text);
   Show();
-  const auto former = std::ranges::find(lst_notice, WithoutDigits(text), [](const Notice& notice) {
-    return WithoutDigits(notice.label->Text());
-  });
+  const auto former = std::ranges::find(
+      notices, WithoutDigits(text), [](const Notice& notice) { return WithoutDigits(notice.label->Text()); });
   // Number of newer lines. Each of them moves to the next slot, because the new line takes the first.
-  const auto before = static_cast<std::size_t>(former - lst_notice.begin());
-  if (former != lst_notice.end()) Remove(former);
-  Notice& notice = lst_notice.emplace_front(queue_notice.front());
-  queue_notice.pop_front();
+  const auto before = static_cast<std::size_t>(former - notices.begin());
+  if (former != notices.end()) Remove(former);
+  Notice& notice = notices.emplace_front(noticeQueue.front());
+  noticeQueue.pop_front();
   notice.remained_time = noticeSeconds;
   notice.label->SetText(text);
   notice.label->Object().SetLocalPosition(pos[0]);
   notice.alpha->PlayForward();
 
-  if (lst_notice.size() > pos.size()) Remove(std::prev(lst_notice.end()));
-  for (std::size_t slot = 1; slot < lst_notice.size() && slot <= before; ++slot) {
-    PositionTween& move = *lst_notice[slot].position;
+  if (notices.size() > pos.size()) Remove(std::prev(notices.end()));
+  for (std::size_t slot = 1; slot < notices.size() && slot <= before; ++slot) {
+    PositionTween& move = *notices[slot].position;
     move.from = pos[slot - 1];
     move.to = pos[slot];
     move.Restart();
@@ -72,20 +71,20 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
 }
 
 void UI_Panel_SystemNotice::OnFrame() {
-  if (lst_notice.empty()) return;
+  if (notices.empty()) return;
   if (IsAnythingOpen()) return Close(); // the notice would cover the window's buttons
-  for (Notice& notice : lst_notice) notice.remained_time -= Time().delta;
-  while (!lst_notice.empty() && lst_notice.back().remained_time <= 0) Remove(std::prev(lst_notice.end()));
-  if (lst_notice.empty()) Post(CommonEvent::CloseSystemNotice);
+  for (Notice& notice : notices) notice.remained_time -= Time().delta;
+  while (!notices.empty() && notices.back().remained_time <= 0) Remove(std::prev(notices.end()));
+  if (notices.empty()) Post(CommonEvent::CloseSystemNotice);
 }
 
 void UI_Panel_SystemNotice::OnDisable() {
-  while (!lst_notice.empty()) Remove(lst_notice.begin());
+  while (!notices.empty()) Remove(notices.begin());
 }
 
 void UI_Panel_SystemNotice::Remove(std::deque<Notice>::iterator shown) {
-  const Notice& notice = queue_notice.emplace_back(*shown);
-  lst_notice.erase(shown);
+  const Notice& notice = noticeQueue.emplace_back(*shown);
+  notices.erase(shown);
   notice.label->SetText("");
   notice.alpha->PlayReverse();
   notice.position->from = notice.position->to = pos[0];
@@ -110,8 +109,8 @@ void Ticker::EventOpen(const EventParam& param) {
   Show();
   const std::string text = TextOf(param);
   // Show a text only once, for example if several mails arrive together.
-  if ((scrolls && label->Text() == text) || std::ranges::count(queue_notice, text) > 0) return;
-  queue_notice.push_back(text);
+  if ((scrolls && label->Text() == text) || std::ranges::count(noticeQueue, text) > 0) return;
+  noticeQueue.push_back(text);
   if (!scrolls) UpdateNotice();
 }
 
@@ -120,9 +119,9 @@ void Ticker::OnFrame() {
 }
 
 void Ticker::UpdateNotice() {
-  if (queue_notice.empty()) return RunDry();
-  label->SetText(queue_notice.front());
-  queue_notice.pop_front();
+  if (noticeQueue.empty()) return RunDry();
+  label->SetText(noticeQueue.front());
+  noticeQueue.pop_front();
   scroll->from = {(std::trunc(strip->Size().x) + label->Width()) / 2, 0, 0};
   scroll->to = -scroll->from;
   scroll->Restart();

@@ -32,8 +32,8 @@ class UI_Panel_SystemNotice : public CommonPopup {
   void Remove(std::deque<Notice>::iterator shown);
 
   std::array<Vec3, 5> pos{}; // positions of the slots
-  std::deque<Notice> lst_notice; // lines that are shown, the newest first
-  std::deque<Notice> queue_notice; // unused lines
+  std::deque<Notice> notices; // lines that are shown, the newest first
+  std::deque<Notice> noticeQueue; // unused lines
 };
 
 // Scrolls texts across its strip, one after the other. A text that was hidden by a window starts again.
@@ -53,7 +53,7 @@ class Ticker : public Banner {
   void TweenEnd() { UpdateNotice(); }
 
   CommonEvent closing{};
-  std::deque<std::string> queue_notice;
+  std::deque<std::string> noticeQueue;
   Ref<PositionTween> scroll;
   Ref<Panel> strip;
   Ref<Label> label;

@@ -12,8 +12,8 @@ void UI_Popup_UnlockPush::Describe(Kind<UI_Popup_UnlockPush>& kind) {
   using Self = UI_Popup_UnlockPush;
   kind.Extends<FadingBanner>();
   kind.Widget("img_BG", &Self::textAlphaTw);
-  kind.Widget("img_BG/txt_Info", &Self::txt_info);
-  kind.Widget("FX_UI_UnLockDungeonNotify001", &Self::Effect);
+  kind.Widget("img_BG/txt_Info", &Self::infoText);
+  kind.Widget("FX_UI_UnLockDungeonNotify001", &Self::effect);
   kind.Operation("ShowText", &Self::ShowText);
 }
 
@@ -26,8 +26,8 @@ void UI_Popup_UnlockPush::RegisterEventObject() {
 void UI_Popup_UnlockPush::EventOpenPopup(const EventParam& param) {
   // The flag stays set until the unlock panel, which follows this banner, closes.
   if (std::exchange(AlarmMessageManager::instance().isShowingUnlocked, true)) return;
-  txt_info->SetText(TextOf(param));
-  Effect->SetActive(true);
+  infoText->SetText(TextOf(param));
+  effect->SetActive(true);
   Play();
 }
 
@@ -44,11 +44,11 @@ void UI_Popup_UnlockPush::ShowText() {
 
 void UI_Popup_UnlockPush::ClosePopup() {
   EventClosePopup();
-  CommonPayload<EventParamUnLock>(CommonEvent::OpenUnLock).unlock = txt_info->Text();
+  CommonPayload<EventParamUnLock>(CommonEvent::OpenUnLock).unlock = infoText->Text();
 }
 
 void UI_Popup_UnlockPush::EventClosePopup() {
   textAlphaTw->Object().SetActive(false);
-  Effect->SetActive(false);
+  effect->SetActive(false);
   Close();
 }

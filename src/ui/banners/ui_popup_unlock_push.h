@@ -18,6 +18,6 @@ class UI_Popup_UnlockPush : public FadingBanner {
   void OnFadedOut() override { ClosePopup(); }
 
   Ref<Tween> textAlphaTw;
-  Ref<Label> txt_info;
-  Ref<SceneObject> Effect;
+  Ref<Label> infoText;
+  Ref<SceneObject> effect;
 };

@@ -63,7 +63,7 @@ void AlarmMessageManager::Describe(Kind<AlarmMessageManager>& kind) {
 
 bool AlarmMessageManager::HasNews() const {
   // Unlocked content that waits until the player has answered another invitation is no news yet.
-  return std::ranges::any_of(list_alarm, [this](const auto& alarm) {
+  return std::ranges::any_of(alarms, [this](const auto& alarm) {
     return IsInCenter(*alarm) ||
            (alarm->_eGroup == eAlarmGroup::ALARM_UNLOCK && (alarm == topAlarmUnit || !isShowingUnlocked));
   });
@@ -115,27 +115,26 @@ void AlarmMessageManager::Start_Alarm(eAlarmGroup group, eDialogType type, int e
 void AlarmMessageManager::Queue(AlarmUnit alarm) {
   using enum eAlarmGroup;
   if (alarm._eGroup == NONE) return;
-  if (!list_alarm.empty() && list_alarm[0]->_eType == eDialogType::ONCE_PLAY)
-    Stop_Alarm(list_alarm[0]->_eGroup);
+  if (!alarms.empty() && alarms[0]->_eType == eDialogType::ONCE_PLAY) Stop_Alarm(alarms[0]->_eGroup);
   alarm._lifeTime = GetAlarm_Time(alarm._eGroup);
   if (alarm._eGroup == CENTER_LEVELUP || alarm._eGroup == CENTER_LEVELUP_RESTORE) NoteLevels(alarm);
-  const auto turn = std::ranges::upper_bound(list_alarm, alarm._eGroup, std::greater(), &AlarmUnit::_eGroup);
-  list_alarm.insert(turn, std::make_shared<AlarmUnit>(std::move(alarm)));
+  const auto turn = std::ranges::upper_bound(alarms, alarm._eGroup, std::greater(), &AlarmUnit::_eGroup);
+  alarms.insert(turn, std::make_shared<AlarmUnit>(std::move(alarm)));
   PickUp_Priority();
 }
 
 void AlarmMessageManager::PickUp_Priority() {
-  if (topAlarmUnit && list_alarm.front()->_eGroup > topAlarmUnit->_eGroup) {
+  if (topAlarmUnit && alarms.front()->_eGroup > topAlarmUnit->_eGroup) {
     CancelCalls();
     isChecking = false;
     TakeDown(); // the alarm stays in the queue, and is shown again at its turn
   }
-  if (!topAlarmUnit && !list_alarm.empty()) topAlarmUnit = list_alarm.front();
+  if (!topAlarmUnit && !alarms.empty()) topAlarmUnit = alarms.front();
   if (!std::exchange(isChecking, true)) CallRepeating("UpdatePopUP", 0, checkInterval);
 }
 
 std::shared_ptr<AlarmUnit> AlarmMessageManager::Priority_Peek() {
-  return isShowPopUP || list_alarm.empty() ? nullptr : list_alarm.front();
+  return isShowPopUP || alarms.empty() ? nullptr : alarms.front();
 }
 
 void AlarmMessageManager::UpdatePopUP() {
@@ -164,12 +163,12 @@ Routine AlarmMessageManager::CloseAfterLifetime() {
     LogMgr::Log(LogEnum::Default, "[TimeDelta] WaitForSeconds {}", lifeTime);
   // Don't close the window of unlocked content here: its banner opens a panel, which closes itself.
   if (topAlarmUnit->_eGroup == eAlarmGroup::ALARM_UNLOCK)
-    std::erase(list_alarm, std::exchange(topAlarmUnit, nullptr));
+    std::erase(alarms, std::exchange(topAlarmUnit, nullptr));
   EndTopAlarm();
 }
 
 void AlarmMessageManager::EndTopAlarm() {
-  std::erase(list_alarm, topAlarmUnit);
+  std::erase(alarms, topAlarmUnit);
   TakeDown();
 }
 
@@ -190,11 +189,11 @@ void AlarmMessageManager::Stop_NPC_Alarm(eAlarmGroup group) {
 }
 
 void AlarmMessageManager::DeleteAlarm(eAlarmGroup group) {
-  std::erase_if(list_alarm, [=, this](const auto& alarm) {
+  std::erase_if(alarms, [=, this](const auto& alarm) {
     const bool isOnShow = isShowPopUP && alarm == topAlarmUnit;
     return !isOnShow && alarm->_eGroup == group;
   });
-  if (!isShowPopUP) topAlarmUnit = list_alarm.empty() ? nullptr : list_alarm.front();
+  if (!isShowPopUP) topAlarmUnit = alarms.empty() ? nullptr : alarms.front();
 }
 
 void AlarmMessageManager::Withdraw(eAlarmGroup group) {
@@ -206,7 +205,7 @@ void AlarmMessageManager::NoteVisit(eEventDelegate content) {
   const auto tellsOfIt = [content](const std::shared_ptr<AlarmUnit>& alarm) {
     return alarm->_eGroup == eAlarmGroup::ALARM_UNLOCK && eEventDelegate{alarm->delegateEventId} == content;
   };
-  std::erase_if(list_alarm, tellsOfIt);
+  std::erase_if(alarms, tellsOfIt);
   const bool isTold = lastUnlockAlarm && tellsOfIt(lastUnlockAlarm);
   if (topAlarmUnit && tellsOfIt(topAlarmUnit)) {
     TakeDown();
@@ -219,18 +218,18 @@ void AlarmMessageManager::NoteVisit(eEventDelegate content) {
 void AlarmMessageManager::AllStopAlarm(bool keepsUnlocked) {
   CancelCalls();
   isChecking = false;
-  std::erase_if(list_alarm, [keepsUnlocked](const auto& alarm) {
+  std::erase_if(alarms, [keepsUnlocked](const auto& alarm) {
     return !keepsUnlocked || alarm->_eGroup != eAlarmGroup::ALARM_UNLOCK;
   });
   // If the change of scene has closed the panel of unlocked content, announce that content again.
   if (keepsUnlocked && isShowingUnlocked && lastUnlockAlarm &&
-      std::ranges::count(list_alarm, lastUnlockAlarm) == 0)
-    list_alarm.insert(list_alarm.begin(), lastUnlockAlarm);
+      std::ranges::count(alarms, lastUnlockAlarm) == 0)
+    alarms.insert(alarms.begin(), lastUnlockAlarm);
   TakeDown();
-  if (!list_alarm.empty()) PickUp_Priority();
+  if (!alarms.empty()) PickUp_Priority();
 }
 
 void AlarmMessageManager::RemoveFirstOf(eAlarmGroup group) {
-  const auto alarm = std::ranges::find(list_alarm, group, &AlarmUnit::_eGroup);
-  if (alarm != list_alarm.end()) list_alarm.erase(alarm);
+  const auto alarm = std::ranges::find(alarms, group, &AlarmUnit::_eGroup);
+  if (alarm != alarms.end()) alarms.erase(alarm);
 }

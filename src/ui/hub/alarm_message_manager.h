@@ -111,7 +111,7 @@ class AlarmMessageManager : public Component {
   void TakeDown();
   void RemoveFirstOf(eAlarmGroup group);
 
-  std::vector<std::shared_ptr<AlarmUnit>> list_alarm; // in the order in which they will be shown
+  std::vector<std::shared_ptr<AlarmUnit>> alarms; // in the order in which they will be shown
   std::shared_ptr<AlarmUnit> topAlarmUnit, lastUnlockAlarm;
   bool isShowPopUP = false, isChecking = false;
 };

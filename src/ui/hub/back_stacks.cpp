@@ -101,35 +101,35 @@ void SupportManager::OpenUIPopup(BackStack::value_type entry) {
   LogMgr::Log(LogEnum::UILogs, "OPEN(P)!!! : {}", NameOf(state));
 }
 
-void SupportManager::CloseUI(int Type) {
+void SupportManager::CloseUI(int type) {
   if (CloseScanSetting()) return; // the scan settings lie over all windows and have no entry on the stacks
   if (IsMainCategoryOpen) {
-    CloseMainCategory(Type);
+    CloseMainCategory(type);
   } else if (QuestEvent && (!IsPopup() || TopPopup(*this) == UI_POPUP_STATE::QUEST_CATEGORY_POPUP)) {
     CloseQuestPopup();
   } else if (!UI_POPUP_STACK.empty()) {
-    CloseTopPopup(Type);
+    CloseTopPopup(type);
   } else if (!UI_STACK.empty()) {
     const EscapeData window = Pop(UI_STACK);
-    Close(window, window.Callback(Type));
+    Close(window, window.Callback(type));
   } else {
     FallThroughToExit();
   }
   if (!IsPopup()) ExceptionOpenClose_SmithUI(true);
 }
 
-void SupportManager::CloseTopPopup(int Type) {
+void SupportManager::CloseTopPopup(int type) {
   const EscapeData popup = Pop(UI_POPUP_STACK);
   // If a conversation is open in the shop, the shop's callback ends it.
   const bool isShopTalk = popup._uiPopupState == UI_POPUP_STATE::TALK && TopWindow(*this) == UI_STATE::STORE;
-  const EventDelegate ofShop = isShopTalk ? UI_STACK.back()->Callback(Type) : EventDelegate();
-  Close(popup, ofShop ? ofShop : popup.Callback(Type));
+  const EventDelegate ofShop = isShopTalk ? UI_STACK.back()->Callback(type) : EventDelegate();
+  Close(popup, ofShop ? ofShop : popup.Callback(type));
 }
 
-void SupportManager::CloseMainCategory(int Type) {
+void SupportManager::CloseMainCategory(int type) {
   IsMainCategoryOpen = false;
   const EscapeData menu = MainCategoryEvent ? *MainCategoryEvent : EscapeData();
-  Close(menu, menu.Callback(Type));
+  Close(menu, menu.Callback(type));
 }
 
 void SupportManager::CloseQuestPopup() {

@@ -59,8 +59,8 @@ inline constexpr int bySubCloseEvent = 1; // by the window itself
 
 // Entry of the back stacks: an open window or popup.
 struct EscapeData {
-  EventDelegate Callback(int Type) const {
-    return Type == byCloseEvent ? closeEvent : Type == bySubCloseEvent ? subcloseEvent : EventDelegate();
+  EventDelegate Callback(int type) const {
+    return type == byCloseEvent ? closeEvent : type == bySubCloseEvent ? subcloseEvent : EventDelegate();
   }
 
   UI_STATE _uiState = UI_STATE::NONE;

@@ -46,20 +46,20 @@ class NoticeManager : public Component {
   static void CreateEventRefresh();
 
   // The flags also request the state of the stages or the achievements from the server.
-  void RefreshNotice(NoticeType _selectType, bool _bReqDungeonSingle = true, bool _bReqAchievement = true);
+  void RefreshNotice(NoticeType selectType, bool requestsDungeons = true, bool requestsAchievements = true);
   void UpdateNewNotice(NoticeType type);
   void ResetNewNotice(NoticeType type);
-  bool SetNewNotice(NoticeType _nType); // only shows the dot, never hides it
-  void SetDirtyMark(eEventDelegate _event, NoticeType _selectType, bool _visible);
+  bool SetNewNotice(NoticeType type); // only shows the dot, never hides it
+  void SetDirtyMark(eEventDelegate event, NoticeType selectType, bool visible);
   void RefreshExtend(); // updates the dot of the button that opens the main menu
-  NewNotice* GetNoticeList(NoticeType _nType);
+  NewNotice* GetNoticeList(NoticeType type);
 
   // The mark for better equipment; only ITEM has one.
-  void RefreshUpNotice(NoticeType _selectType, bool /*_bRequest*/) { UpdateUpNotice(_selectType); }
+  void RefreshUpNotice(NoticeType selectType, bool /*_bRequest*/) { UpdateUpNotice(selectType); }
   void UpdateUpNotice(NoticeType type);
-  bool SetUpNotice(int _index);
-  void ResetUpNotice(NoticeType _selectType);
-  static void SetUpMark(eEventDelegate _event, bool _visible);
+  bool SetUpNotice(int index);
+  void ResetUpNotice(NoticeType selectType);
+  static void SetUpMark(eEventDelegate event, bool visible);
 
   // These return true if there is something new.
   static bool ExsitItemList();

@@ -27,7 +27,7 @@ class SupportManager : public Component {
   // An entry leaves its stack before its callback runs (back_stacks.cpp).
   void OpenUI(BackStack::value_type entry);
   void OpenUIPopup(BackStack::value_type entry);
-  void CloseUI(int Type); // closes the window or popup that was opened last
+  void CloseUI(int type); // closes the window or popup that was opened last
   void CloseUIAll();
   // Removes the entry, wherever it lies, without running a callback.
   void RemoveEntry(const std::shared_ptr<const EscapeData>& entry);
@@ -64,8 +64,8 @@ class SupportManager : public Component {
   bool IsAnyHidden() const;
   void Push(BackStack& stack, BackStack::value_type entry);
   void EnqueueOpenUIData(BackStack::value_type data);
-  void CloseTopPopup(int Type);
-  void CloseMainCategory(int Type);
+  void CloseTopPopup(int type);
+  void CloseMainCategory(int type);
   void CloseQuestPopup();
   void FallThroughToExit();
 

@@ -43,5 +43,5 @@ class UI_PopupExit : public Popup {
   void Fill();
   void Dismiss();
 
-  Ref<Label> TitleLabel, ContentLabel, leftButtonLabel, rightButtonLabel, CenterButtonLabel;
+  Ref<Label> titleLabel, contentLabel, leftButtonLabel, rightButtonLabel, centerButtonLabel;
 };

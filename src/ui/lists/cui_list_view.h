@@ -22,8 +22,8 @@ class CUIListView {
   CUIListView(const CUIListView&) = delete;
   CUIListView& operator=(const CUIListView&) = delete;
 
-  // Builds the block. An item is as large as its widgets, or, with _fixCollider, as its touch area.
-  void Init(bool _fixCollider = false);
+  // Builds the block. An item is as large as its widgets, or, with fixCollider, as its touch area.
+  void Init(bool fixCollider = false);
   void Clear();
   // Fills the items again and scrolls back to the first one.
   void Reset();
@@ -35,15 +35,15 @@ class CUIListView {
   void SetFocus(int index, bool isLastIndex);
   void SetFocus(int index, float movePower);
   // 0 shows the start of the block, 1 its end.
-  void SetMove(float _amount);
-  void SpringPanel_Target(const Vec3& _pos);
+  void SetMove(float amount);
+  void SpringPanel_Target(const Vec3& pos);
 
   float GetContentsSize() const;
-  const std::list<CListViewItem>& GetList() const { return m_listItem; }
+  const std::list<CListViewItem>& GetList() const { return items; }
   Ref<SceneObject> GetItem(int index) const;
-  int GetFirstItemIndex() const { return m_listItem.empty() ? 0 : m_listItem.front().m_Index; }
-  int GetLastItemIndex() const { return m_listItem.empty() ? 0 : m_listItem.back().m_Index; }
-  Ref<ScrollView> GetScrollViewComponent() const { return m_ScrollView; }
+  int GetFirstItemIndex() const { return items.empty() ? 0 : items.front().m_Index; }
+  int GetLastItemIndex() const { return items.empty() ? 0 : items.back().m_Index; }
+  Ref<ScrollView> GetScrollViewComponent() const { return scrollView; }
 
   void UpdateScrollBars();
   // contentMin and contentMax are how much of the content lies beyond each end of the view.
@@ -70,26 +70,26 @@ class CUIListView {
   void StopListening();
 
   // Distances along the list are counted in its own direction: to the right, or downwards.
-  Vec2 Direction() const { return m_bHorizontal ? Vec2(1, 0) : Vec2(0, -1); }
+  Vec2 Direction() const { return isHorizontal ? Vec2(1, 0) : Vec2(0, -1); }
   float Along(Vec2 place) const { return glm::dot(place, Direction()); }
-  float Length(Vec2 size) const { return m_bHorizontal ? size.x : size.y; }
-  int PerLine() const { return m_bHorizontal ? m_rowCount : m_columnCount; }
+  float Length(Vec2 size) const { return isHorizontal ? size.x : size.y; }
+  int PerLine() const { return isHorizontal ? rowCount : columnCount; }
   float ViewCenter() const;
   float ViewLength() const;
   float FocusOn(int index) const;
   void Spring(float way, float strength);
 
-  Ref<Panel> m_Panel;
-  Ref<ScrollView> m_ScrollView;
+  Ref<Panel> panel;
+  Ref<ScrollView> scrollView;
   int moveHandler = 0;
-  std::list<CListViewItem> m_listItem; // in ascending order of their indexes
-  Vec2 m_ItemSize{0};
-  Vec2 m_TotalItemSize{0}; // with the padding
-  Vec2 m_InitPosition{0}; // position of the first item
-  float m_InitBound = 0; // where the content starts, along the list
-  int m_rowCount = 1, m_columnCount = 1;
-  int m_MaxItemCount = 0;
+  std::list<CListViewItem> items; // in ascending order of their indexes
+  Vec2 itemSize{0};
+  Vec2 totalItemSize{0}; // with the padding
+  Vec2 initPosition{0}; // position of the first item
+  float initBound = 0; // where the content starts, along the list
+  int rowCount = 1, columnCount = 1;
+  int maxItemCount = 0;
   float blockLength = 0;
   int filledCount = 0;
-  bool m_bHorizontal = false;
+  bool isHorizontal = false;
 };

@@ -44,12 +44,12 @@ void UI_ScrollViewBase::LoadItemTemplate() {
 void UI_ScrollViewBase::Build() {
   const Ref<Panel> panel = scroll_view->ClippedPanel();
   const float length = Along(scroll_item_size);
-  panel_size = Along(panel->Size());
-  scroll_view_offset = Along(Vec2(scroll_view->Object().LocalPosition()) + panel->Region().Center()) +
-                       Onward() * panel_size / 2;
-  capacity_size = panel_size + std::max(default_capacity_size, length * default_capacity_count);
-  item_capacity_count = length > 0 ? column_limit * (Truncate<int>(capacity_size / length) + 1) : 0;
-  update_offset = scroll_view_offset + Onward() * (capacity_size - panel_size) / 2;
+  panelSize = Along(panel->Size());
+  scrollViewOffset = Along(Vec2(scroll_view->Object().LocalPosition()) + panel->Region().Center()) +
+                     Onward() * panelSize / 2;
+  capacitySize = panelSize + std::max(default_capacity_size, length * default_capacity_count);
+  item_capacity_count = length > 0 ? column_limit * (Truncate<int>(capacitySize / length) + 1) : 0;
+  updateOffset = scrollViewOffset + Onward() * (capacitySize - panelSize) / 2;
   for (const Ref<SceneObject>& old : std::exchange(lst_scroll_item, {})) old->Destroy();
   AddItems(item_capacity_count);
   Reset();
@@ -57,10 +57,10 @@ void UI_ScrollViewBase::Build() {
 
   LogMgr::Log(LogEnum::Default, "item_capacity_count : {0}", item_capacity_count);
   LogMgr::Log(LogEnum::Default, "scroll_item_size : ({0}, {1})", scroll_item_size.x, scroll_item_size.y);
-  LogMgr::Log(LogEnum::Default, "scroll_view_offset : {0}", scroll_view_offset);
-  LogMgr::Log(LogEnum::Default, "panel_size : {0}", panel_size);
-  LogMgr::Log(LogEnum::Default, "capacity_size : {0}", capacity_size);
-  LogMgr::Log(LogEnum::Default, "update_offset : {0}", update_offset);
+  LogMgr::Log(LogEnum::Default, "scroll_view_offset : {0}", scrollViewOffset);
+  LogMgr::Log(LogEnum::Default, "panel_size : {0}", panelSize);
+  LogMgr::Log(LogEnum::Default, "capacity_size : {0}", capacitySize);
+  LogMgr::Log(LogEnum::Default, "update_offset : {0}", updateOffset);
 }
 
 void UI_ScrollViewBase::AddItems(int count) {
@@ -90,8 +90,8 @@ void UI_ScrollViewBase::SetItemCount(int count) {
 
 void UI_ScrollViewBase::PullBack() {
   const int lines = (item_total_count + column_limit - 1) / column_limit;
-  const float place = Onward() * (Along(Vec2(scroll_view->Object().LocalPosition())) - scroll_view_offset);
-  const float past = place - std::max(Along(scroll_item_size) * lines - panel_size, 0.0f);
+  const float place = Onward() * (Along(Vec2(scroll_view->Object().LocalPosition())) - scrollViewOffset);
+  const float past = place - std::max(Along(scroll_item_size) * lines - panelSize, 0.0f);
   if (past <= 0) return;
   scroll_view->Stop();
   scroll_view->ClippedPanel()->Slide(Vec2(-Onward() * past) * scroll_view->Axes());
@@ -108,7 +108,7 @@ void UI_ScrollViewBase::OnFrame() {
 
 void UI_ScrollViewBase::CalculateNextScrollItemIndex() {
   const float length = Along(scroll_item_size);
-  const float way = Onward() * (Along(Vec2(scroll_view->Object().LocalPosition())) - update_offset);
+  const float way = Onward() * (Along(Vec2(scroll_view->Object().LocalPosition())) - updateOffset);
   next_scroll_column_index = length > 0 ? std::max(Truncate<int>(way / length), 0) : 0;
 }
 
@@ -143,8 +143,8 @@ void UI_ScrollViewBase::Reset() {
 }
 
 void UI_ScrollViewBase::CalculateScrollViewAndClipping() {
-  if (panel_size == 0) return; // not measured yet
-  const float place = scroll_view_offset + Onward() * Along(scroll_item_size) * next_scroll_column_index;
+  if (panelSize == 0) return; // not measured yet
+  const float place = scrollViewOffset + Onward() * Along(scroll_item_size) * next_scroll_column_index;
   scroll_view->Stop();
   scroll_view->ClippedPanel()->Slide((Vec2(place) - Vec2(scroll_view->Object().LocalPosition())) *
                                      scroll_view->Axes());

@@ -67,10 +67,10 @@ class UI_ScrollViewBase : public Component {
   float Onward() const { return Vertical() ? 1 : -1; }
 
   bool templateMissing = false;
-  float scroll_view_offset = 0; // position of the object when it shows the first record
-  float panel_size = 0;
-  float capacity_size = 0;
-  float update_offset = 0; // position of the object until which the first line stays in use
+  float scrollViewOffset = 0; // position of the object when it shows the first record
+  float panelSize = 0;
+  float capacitySize = 0;
+  float updateOffset = 0; // position of the object until which the first line stays in use
   bool ended = false;
 };
 
@@ -83,8 +83,8 @@ class UI_ScrollView : public UI_ScrollViewBase {
 
   // The view stays where it is, unless the new records end before it. If the list hasn't started yet, it
   // shows the records when it does.
-  void SetListInfo(std::vector<ScrollInfo> lst_infos_) {
-    lst_infos = std::move(lst_infos_);
+  void SetListInfo(std::vector<ScrollInfo> infos) {
+    lst_infos = std::move(infos);
     SetItemCount(static_cast<int>(lst_infos.size()));
   }
 

@@ -16,7 +16,7 @@ int GroupOf(const ShortcutSlot& slot) {
 } // namespace
 
 void UI_MainCategory::SetDirty(eEventDelegate object, bool visible) {
-  for (const auto& slot : list_slot) {
+  for (const auto& slot : slots) {
     if (slot->GetDelegate() != object) continue;
     slot->SetDirty(visible);
     Set_TopDirtyMark(GroupOf(*slot), visible);
@@ -29,22 +29,22 @@ void UI_MainCategory::Set_TopDirtyMark(int subID, bool visible) {
   const auto keepsDot = [subID](const Ref<ShortcutSlot>& slot) {
     return IsSubEntry(*slot) && slot->table_subID == subID && slot->GetActiveStateDirtyMark();
   };
-  const bool isMarked = std::ranges::count(DirtyMarked_SubID, subID) > 0;
-  if (visible && !isMarked) DirtyMarked_SubID.push_back(subID);
-  if (!visible && isMarked && std::ranges::none_of(list_slot, keepsDot)) std::erase(DirtyMarked_SubID, subID);
+  const bool isMarked = std::ranges::count(dirtyMarkedSubID, subID) > 0;
+  if (visible && !isMarked) dirtyMarkedSubID.push_back(subID);
+  if (!visible && isMarked && std::ranges::none_of(slots, keepsDot)) std::erase(dirtyMarkedSubID, subID);
 }
 
 void UI_MainCategory::RefreshDirty_TopDepth() {
-  for (const auto& slot : list_slot) {
+  for (const auto& slot : slots) {
     if (IsSubEntry(*slot)) continue;
-    slot->SetDirty(std::ranges::count(DirtyMarked_SubID, slot->table_groupID) > 0);
+    slot->SetDirty(std::ranges::count(dirtyMarkedSubID, slot->table_groupID) > 0);
     slot->SetUp(false);
   }
   RefreshMenuDot();
 }
 
 void UI_MainCategory::SetUp(eEventDelegate object, bool visible) {
-  for (const auto& slot : list_slot) {
+  for (const auto& slot : slots) {
     if (slot->GetDelegate() != object) continue;
     slot->SetUp(visible);
     Add_UpMark(GroupOf(*slot), visible);
@@ -54,6 +54,6 @@ void UI_MainCategory::SetUp(eEventDelegate object, bool visible) {
 
 void UI_MainCategory::RefreshUp_TopDepth() {
   for (const auto& slot : tops[static_cast<std::size_t>(ePrefab_LR::LEFT)].Slots(0)) {
-    if (slot->table_groupID == UpMarked_SubId) slot->SetUp(true);
+    if (slot->table_groupID == upMarkedSubId) slot->SetUp(true);
   }
 }

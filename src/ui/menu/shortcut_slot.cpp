@@ -37,15 +37,15 @@ bool MayGoToGuildLobby() {
 } // namespace
 
 void ShortcutSlot::Describe(Kind<ShortcutSlot>& kind) {
-  kind.Widget("btn_icon", &ShortcutSlot::btn_icon);
+  kind.Widget("btn_icon", &ShortcutSlot::iconButton);
   kind.Widget("btn_icon/spt_icon", &ShortcutSlot::icon);
   kind.Widget("btn_icon/spt_select", &ShortcutSlot::select);
   kind.Widget("info/lbl_title", &ShortcutSlot::title);
   kind.Widget("info/spt_lock", &ShortcutSlot::lock);
   kind.Widget("lbl_level", &ShortcutSlot::level);
   kind.Widget("spt_lvlock", &ShortcutSlot::levelLock);
-  kind.Widget("spt_dirty", &ShortcutSlot::spt_dirty);
-  kind.Widget("spt_up", &ShortcutSlot::spt_up);
+  kind.Widget("spt_dirty", &ShortcutSlot::dirtySprite);
+  kind.Widget("spt_up", &ShortcutSlot::upSprite);
 }
 
 // Doesn't reset the marks, because the menu may have set them before the slot was first shown.
@@ -59,52 +59,52 @@ void ShortcutSlot::AddContents(const TableDataUIMainCategory* tableData) {
   CommonMethod::SetSprite(icon, tableData->icon_path);
   table_groupID = tableData->groupID;
   table_subID = tableData->subID;
-  table_firstLock = tableData->locked != 0 ? LOCK : UNLOCK;
+  firstLockTable = tableData->locked != 0 ? LOCK : UNLOCK;
 }
 
 void ShortcutSlot::Register_SlotEvent(eEventDelegate delegate, eStatusSlot locked, int lv) {
-  btn_icon->click.Remove(clickHandler);
+  iconButton->click.Remove(clickHandler);
   if (ValueOf<eEventDelegate>(NameOf(delegate))) {
-    clickHandler = btn_icon->click.Add(*this, [this, delegate] { OnClick(delegate); });
+    clickHandler = iconButton->click.Add(*this, [this, delegate] { OnClick(delegate); });
   } else {
     ReportMissing("eEventDelegate", NameOf(delegate));
   }
   openLv = lv;
-  Status = locked;
-  EventDelegate = delegate;
+  status = locked;
+  eventDelegate = delegate;
   CheckLevel();
   level->SetText(Text("IDS_Unlock_Level", std::to_string(openLv)));
   const bool ofGuildLobby = delegate >= GUILDMANAGER_MYGUILD && delegate <= GUILDWAR_STRENGTH;
-  if (ofGuildLobby && GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) Status = LOCK;
+  if (ofGuildLobby && GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY) status = LOCK;
 }
 
 void ShortcutSlot::CheckLevel() {
-  LvStatus = UserInfo::instance().GetLevel() < openLv ? LOCK : UNLOCK;
+  levelStatus = UserInfo::instance().GetLevel() < openLv ? LOCK : UNLOCK;
 }
 
 void ShortcutSlot::Update_Slot(bool forceLock) {
-  Status = forceLock ? LOCK : table_firstLock;
+  status = forceLock ? LOCK : firstLockTable;
   CheckLevel();
-  const bool locked = Status == LOCK, tooLow = LvStatus == LOCK;
+  const bool locked = status == LOCK, tooLow = levelStatus == LOCK;
   SetShown(level, tooLow && !locked);
   SetShown(levelLock, tooLow && !locked);
   SetShown(icon, !tooLow);
   SetShown(lock, locked);
-  SetShown(select, SelectSlot == eSelectSlot::SELECT);
+  SetShown(select, selectSlot == eSelectSlot::SELECT);
   icon->SetAlpha(locked ? SPRITE_ALPHA : 1);
   title->SetAlpha(locked || tooLow ? lockedTitleAlpha : 1);
 }
 
 void ShortcutSlot::Update_Select(eSelectSlot eSelect) {
-  if (Status == LOCK) return;
-  SelectSlot = eSelect;
+  if (status == LOCK) return;
+  selectSlot = eSelect;
   SetShown(select, eSelect == eSelectSlot::SELECT);
 }
 
 void ShortcutSlot::OnClick(eEventDelegate action) {
   if (action == NONE) return OnPanel();
   LogMgr::Log(LogEnum::Default, "Shortcut : {}", NameOf(action));
-  if (Status == LOCK || LvStatus == LOCK) return ShowWhyLocked();
+  if (status == LOCK || levelStatus == LOCK) return ShowWhyLocked();
   if (action == GUILD_LOBBY && !MayGoToGuildLobby()) return;
   if (action == DUNGEON_SINGLE && BlockedByGameMode()) action = EXIT;
   if (action == EQUIPMENT) ForgetBetterEquipment();
@@ -112,10 +112,10 @@ void ShortcutSlot::OnClick(eEventDelegate action) {
 }
 
 void ShortcutSlot::ShowWhyLocked() const {
-  if (LvStatus == LOCK && EventDelegate == VEHICLE) return ShowUnlockLevel(VEHICLE);
-  if (LvStatus == LOCK)
+  if (levelStatus == LOCK && eventDelegate == VEHICLE) return ShowUnlockLevel(VEHICLE);
+  if (levelStatus == LOCK)
     return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_Lock", std::to_string(openLv)));
-  if (EventDelegate != GUILDWAR && EventDelegate != GUILDWAR_STRENGTH) return;
+  if (eventDelegate != GUILDWAR && eventDelegate != GUILDWAR_STRENGTH) return;
   if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
   if (BlockedByGameMode()) return;
   OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
@@ -125,7 +125,7 @@ void ShortcutSlot::ShowWhyLocked() const {
 }
 
 void ShortcutSlot::OnPanel() {
-  if (LvStatus == LOCK) return ShowWhyLocked();
+  if (levelStatus == LOCK) return ShowWhyLocked();
   if (!UI_MainCategory::instance) return;
   Update_Select(eSelectSlot::SELECT);
   UI_MainCategory::instance->Event_SelectSlot(table_groupID, Object().name);
@@ -136,18 +136,18 @@ void ShortcutSlot::SetPanelDepth(int depth) {
 }
 
 void ShortcutSlot::SetDirty(bool shown) {
-  SetShown(spt_dirty, shown);
+  SetShown(dirtySprite, shown);
 }
 
 void ShortcutSlot::SetUp(bool shown) {
-  SetShown(spt_up, shown);
+  SetShown(upSprite, shown);
 }
 
 bool ShortcutSlot::GetActiveStateDirtyMark() const {
-  return spt_dirty && spt_dirty->Active();
+  return dirtySprite && dirtySprite->Active();
 }
 
 float ShortcutSlot::GetWidth_BoxCollider() const {
-  const Ref<TouchArea> area = btn_icon->Object().Get<TouchArea>();
+  const Ref<TouchArea> area = iconButton->Object().Get<TouchArea>();
   return area ? area->LocalRect().height : 0;
 }

@@ -22,10 +22,10 @@ class ShortcutSlot : public Component {
   void Update_Slot(bool forceLock);
   void Update_Select(eSelectSlot eSelect);
 
-  eStatusSlot GetStatus() const { return Status; }
-  eEventDelegate GetDelegate() const { return EventDelegate; }
+  eStatusSlot GetStatus() const { return status; }
+  eEventDelegate GetDelegate() const { return eventDelegate; }
   int OpenLevel() const { return openLv; }
-  void SetSelect(eSelectSlot select) { SelectSlot = select; }
+  void SetSelect(eSelectSlot select) { selectSlot = select; }
 
   void SetPanelDepth(int depth);
   void SetDirty(bool shown); // the red dot
@@ -42,16 +42,16 @@ class ShortcutSlot : public Component {
   void ShowWhyLocked() const;
   void CheckLevel();
 
-  eStatusSlot Status = eStatusSlot::UNLOCK; // locked by the table's row or the scene
-  eStatusSlot LvStatus = eStatusSlot::UNLOCK;
-  eStatusSlot table_firstLock = eStatusSlot::UNLOCK;
-  eEventDelegate EventDelegate = eEventDelegate::NONE;
-  eSelectSlot SelectSlot = eSelectSlot::NONE;
+  eStatusSlot status = eStatusSlot::UNLOCK; // locked by the table's row or the scene
+  eStatusSlot levelStatus = eStatusSlot::UNLOCK;
+  eStatusSlot firstLockTable = eStatusSlot::UNLOCK;
+  eEventDelegate eventDelegate = eEventDelegate::NONE;
+  eSelectSlot selectSlot = eSelectSlot::NONE;
   int openLv = 0;
   int clickHandler = 0;
 
-  Ref<Button> btn_icon;
+  Ref<Button> iconButton;
   Ref<Sprite> icon;
   Ref<Label> title, level;
-  Ref<SceneObject> select, lock, levelLock, spt_dirty, spt_up;
+  Ref<SceneObject> select, lock, levelLock, dirtySprite, upSprite;
 };

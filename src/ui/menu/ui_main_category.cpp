@@ -69,26 +69,26 @@ std::vector<Ref<ShortcutSlot>> UI_MainCategory::Step::Slots(int key) const {
 }
 
 void UI_MainCategory::Describe(Kind<UI_MainCategory>& kind) {
-  kind.Widget("Left", &UI_MainCategory::obj_Left);
-  kind.Widget("Right", &UI_MainCategory::obj_Right);
-  kind.Widget("Exit", &UI_MainCategory::obj_ExitCollider);
-  kind.Widget("Exit/Exit_Step1", &UI_MainCategory::obj_exit_step1);
-  kind.Widget("Exit/Exit_Step2", &UI_MainCategory::obj_exit_step2);
-  kind.Widget("Info", &UI_MainCategory::tween_Info);
-  kind.Widget("Info/lbl_text", &UI_MainCategory::lbl_exit);
+  kind.Widget("Left", &UI_MainCategory::leftObject);
+  kind.Widget("Right", &UI_MainCategory::rightObject);
+  kind.Widget("Exit", &UI_MainCategory::exitColliderObject);
+  kind.Widget("Exit/Exit_Step1", &UI_MainCategory::exitStep1Object);
+  kind.Widget("Exit/Exit_Step2", &UI_MainCategory::exitStep2Object);
+  kind.Widget("Info", &UI_MainCategory::infoTween);
+  kind.Widget("Info/lbl_text", &UI_MainCategory::exitLabel);
   kind.Operation("OnClickedExit", &UI_MainCategory::OnClickedExit);
 }
 
 void UI_MainCategory::OnCreate() {
   instance = *this;
   for (const int side : {leftSide, rightSide}) {
-    const SceneObject& column = side == leftSide ? *obj_Left : *obj_Right;
+    const SceneObject& column = side == leftSide ? *leftObject : *rightObject;
     tops[side].Find(column, "Step_Top");
     bottoms[side].Find(column, "Step_Down");
   }
   clockFade = FindWidget<AlphaTween>(Object(), "UI_ServerTime/Frame");
-  tween_Info->duration = TWEENALPHA_DURATION_OPEN;
-  tween_Info->SetEnabled(false);
+  infoTween->duration = TWEENALPHA_DURATION_OPEN;
+  infoTween->SetEnabled(false);
   SetCurrentStep(ePanelStep::PANEL_STEP_1);
   Object().SetActive(false); // or the menu would open as soon as it is created
   MakeStruct_loadTable();
@@ -96,7 +96,7 @@ void UI_MainCategory::OnCreate() {
 }
 
 void UI_MainCategory::OnStart() {
-  lbl_exit->SetText(Text("IDS_UIMain_ClickClose"));
+  exitLabel->SetText(Text("IDS_UIMain_ClickClose"));
 }
 
 void UI_MainCategory::OnEnable() {
@@ -104,7 +104,7 @@ void UI_MainCategory::OnEnable() {
   Refresh_SlotStatus();
   PlayUI_TOP(true);
   IsUIMainCategory = true;
-  obj_ExitCollider->SetActive(true);
+  exitColliderObject->SetActive(true);
   backEntry.Open(UI_STATE::MAIN_CATEGORY, {this, &UI_MainCategory::CloseEvent});
 }
 
@@ -140,21 +140,21 @@ void UI_MainCategory::MakeStruct_loadTable() {
     slot->AddContents(row);
     slot->Update_Slot(false);
     if (AddSlot(made, row->leftRight, row->groupID, row->subID, slot->GetWidth_BoxCollider())) {
-      list_slot.push_back(slot);
+      slots.push_back(slot);
     } else {
       made->Destroy();
     }
   }
 }
 
-bool UI_MainCategory::AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int groupID, int subID,
+bool UI_MainCategory::AddSlot(Ref<SceneObject> objectSlot, int eLeftRight, int groupID, int subID,
                               float height) {
-  if (!obj_slot || (eLeftRight != leftSide && eLeftRight != rightSide)) return false;
+  if (!objectSlot || (eLeftRight != leftSide && eLeftRight != rightSide)) return false;
   const bool isSubEntry = groupID == 0 && subID >= 1;
   const Step& step = (isSubEntry ? bottoms : tops)[eLeftRight];
   const int key = isSubEntry ? subID : 0;
-  obj_slot->name = isSubEntry ? fmt::format("Bottom_{}", subID) : fmt::format("Top_{}", groupID);
-  if (!isSubEntry) obj_slot->Get<ShortcutSlot>()->SetPanelDepth(topSlotDepth);
+  objectSlot->name = isSubEntry ? fmt::format("Bottom_{}", subID) : fmt::format("Top_{}", groupID);
+  if (!isSubEntry) objectSlot->Get<ShortcutSlot>()->SetPanelDepth(topSlotDepth);
 
   Ref<SceneObject> node = step.Node(key);
   if (!node) {
@@ -163,8 +163,8 @@ bool UI_MainCategory::AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int gro
     node = NewObject(std::to_string(key), step.container);
     node->SetLocalPosition(step.startpoint->LocalPosition());
   }
-  obj_slot->SetLocalPosition({0, -height * static_cast<float>(node->ChildCount()), 0});
-  obj_slot->SetParent(node, KeepPose::Local);
+  objectSlot->SetLocalPosition({0, -height * static_cast<float>(node->ChildCount()), 0});
+  objectSlot->SetParent(node, KeepPose::Local);
   step.FitIn(*node, height);
   return true;
 }
@@ -180,18 +180,18 @@ void UI_MainCategory::Refresh_SlotStatus() {
 }
 
 void UI_MainCategory::Update_Slot(bool lock) {
-  for (const auto& slot : list_slot) slot->Update_Slot(lock);
+  for (const auto& slot : slots) slot->Update_Slot(lock);
 }
 
 void UI_MainCategory::Visible_Slot_Top(int tableGroupID, bool lock) {
-  for (const auto& slot : list_slot) {
+  for (const auto& slot : slots) {
     if (slot->table_groupID == tableGroupID) slot->Update_Slot(lock);
   }
 }
 
-void UI_MainCategory::Visible_Slot_Bottom(int table_subID, bool lock) {
-  for (const auto& slot : list_slot) {
-    if (slot->table_subID == table_subID) slot->Update_Slot(lock);
+void UI_MainCategory::Visible_Slot_Bottom(int tableSubID, bool lock) {
+  for (const auto& slot : slots) {
+    if (slot->table_subID == tableSubID) slot->Update_Slot(lock);
   }
 }
 
@@ -200,9 +200,8 @@ void UI_MainCategory::Visible_Slot(eEventDelegate event, bool lock) {
 }
 
 Ref<ShortcutSlot> UI_MainCategory::FindSlot(eEventDelegate event) const {
-  const auto found =
-      std::ranges::find(list_slot, event, [](const auto& slot) { return slot->GetDelegate(); });
-  return found == list_slot.end() ? nullptr : *found;
+  const auto found = std::ranges::find(slots, event, [](const auto& slot) { return slot->GetDelegate(); });
+  return found == slots.end() ? nullptr : *found;
 }
 
 void UI_MainCategory::Event_SelectSlot(int groupID, std::string_view tranName) {
@@ -216,13 +215,13 @@ void UI_MainCategory::Event_SelectSlot(int groupID, std::string_view tranName) {
 
 bool UI_MainCategory::Deselect_Slot(int groupID, std::string_view tranName, bool flag) {
   const std::string path = fmt::format("{}/{}", groupID, tranName);
-  if (!flag && selectTranName_OLD == path) return false;
+  if (!flag && selectedHeader == path) return false;
   for (const Step& top : tops) {
-    if (selectTranName_OLD.empty()) break;
-    if (const auto old = FindWidget<ShortcutSlot>(*top.container, selectTranName_OLD))
+    if (selectedHeader.empty()) break;
+    if (const auto old = FindWidget<ShortcutSlot>(*top.container, selectedHeader))
       old->Update_Select(eSelectSlot::NONE);
   }
-  if (!flag) selectTranName_OLD = path;
+  if (!flag) selectedHeader = path;
   return true;
 }
 
@@ -235,20 +234,20 @@ void UI_MainCategory::OpenGroup(ePrefab_LR side, const SceneObject& node) {
   StartRoutine(PanelDownReverse(side != ePrefab_LR::LEFT));
 }
 
-Routine UI_MainCategory::PanelDownReverse(bool Left) {
-  const Step& step = bottoms[Left ? leftSide : rightSide];
+Routine UI_MainCategory::PanelDownReverse(bool left) {
+  const Step& step = bottoms[left ? leftSide : rightSide];
   if (!step.IsShown()) co_return;
   step.SlideOut();
-  const std::string selected = selectTranName_OLD;
+  const std::string selected = selectedHeader;
   co_await Seconds(TWEEN_DURATION_CLOSE);
-  const bool isOpenedAgain = selectTranName_OLD != selected && step.slide->Factor() > 0;
+  const bool isOpenedAgain = selectedHeader != selected && step.slide->Factor() > 0;
   if (!isOpenedAgain) step.Show(false);
 }
 
 void UI_MainCategory::SetCurrentStep(ePanelStep step) {
   currentSTEP = step;
-  SetShown(obj_exit_step1, step == ePanelStep::PANEL_STEP_1);
-  SetShown(obj_exit_step2, step == ePanelStep::PANEL_STEP_2);
+  SetShown(exitStep1Object, step == ePanelStep::PANEL_STEP_1);
+  SetShown(exitStep2Object, step == ePanelStep::PANEL_STEP_2);
 }
 
 void UI_MainCategory::ClosePanel(eEventDelegate a) {
@@ -266,14 +265,14 @@ Routine UI_MainCategory::CloseAndRunEntry(eEventDelegate action, bool isBottomOp
   }
   PlayUI_TOP(false);
   co_await Seconds(TWEEN_DURATION_CLOSE);
-  tween_Info->SetEnabled(false);
+  infoTween->SetEnabled(false);
   RunMenuEntry(action);
   OnExit(action);
 }
 
 void UI_MainCategory::CloseEvent() {
   backEntry.Remove();
-  obj_ExitCollider->SetActive(false);
+  exitColliderObject->SetActive(false);
   ClosePanel(EXIT);
 }
 
@@ -295,10 +294,10 @@ void UI_MainCategory::Exit_MainCategory(bool shortcutClick) {
 
 void UI_MainCategory::InitData() {
   Deselect_Slot(0, "", true);
-  selectTranName_OLD.clear();
+  selectedHeader.clear();
   for (const int side : {leftSide, rightSide})
     tops[side].slide->duration = bottoms[side].slide->duration = TWEEN_DURATION_OPEN;
-  tween_Info->duration = TWEEN_DURATION_OPEN;
+  infoTween->duration = TWEEN_DURATION_OPEN;
 }
 
 void UI_MainCategory::PlayUI_TOP(bool flag) {
@@ -309,8 +308,8 @@ void UI_MainCategory::PlayUI_TOP(bool flag) {
   }
   FinishedFadeIn_Top();
   for (const Step& step : tops) step.slide->PlayForward();
-  lbl_exit->color = Color();
-  tween_Info->PlayForward();
+  exitLabel->color = Color();
+  infoTween->PlayForward();
   if (clockFade) clockFade->Restart();
 }
 
@@ -326,7 +325,7 @@ void UI_MainCategory::FinishedFadeIn_Bottom() {
 }
 
 void UI_MainCategory::ResetExitInfo() {
-  tween_Info->duration = TWEENALPHA_DURATION_CLOSE;
-  tween_Info->PlayReverse();
-  lbl_exit->SetAlpha(0);
+  infoTween->duration = TWEENALPHA_DURATION_CLOSE;
+  infoTween->PlayReverse();
+  exitLabel->SetAlpha(0);
 }

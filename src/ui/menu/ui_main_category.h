@@ -40,12 +40,12 @@ class UI_MainCategory : public Component {
   // Slots and their locks (ui_main_category.cpp).
   void MakeStruct_loadTable();
   // Returns false if there is no place for the slot.
-  bool AddSlot(Ref<SceneObject> obj_slot, int eLeftRight, int groupID, int subID, float height);
+  bool AddSlot(Ref<SceneObject> objectSlot, int eLeftRight, int groupID, int subID, float height);
   void Enable_SceneChange() { Refresh_SlotStatus(); }
   void Refresh_SlotStatus();
   void Update_Slot(bool lock);
   void Visible_Slot_Top(int tableGroupID, bool lock);
-  void Visible_Slot_Bottom(int table_subID, bool lock);
+  void Visible_Slot_Bottom(int tableSubID, bool lock);
   void Visible_Slot(eEventDelegate event, bool lock);
   Ref<ShortcutSlot> FindSlot(eEventDelegate event) const; // returns the first slot with that action
 
@@ -70,10 +70,10 @@ class UI_MainCategory : public Component {
   void SetDirty(eEventDelegate object, bool visible);
   void Set_TopDirtyMark(int subID, bool visible);
   void RefreshDirty_TopDepth();
-  void Clear_DirtyMark() { DirtyMarked_SubID.clear(); }
+  void Clear_DirtyMark() { dirtyMarkedSubID.clear(); }
   void SetUp(eEventDelegate object, bool visible);
   void RefreshUp_TopDepth();
-  void Add_UpMark(int subID, bool visible) { UpMarked_SubId = visible ? subID : -1; }
+  void Add_UpMark(int subID, bool visible) { upMarkedSubId = visible ? subID : -1; }
 
   // Actions (main_category_actions.cpp).
   void ExecuteEvent(eEventDelegate delegate);
@@ -83,7 +83,7 @@ class UI_MainCategory : public Component {
   void OnSkillPassive();
   void OnVehicle();
   void OnUpgradeClass();
-  void OnAchievement(QUEST_TAB questTab, bool StopAlarm);
+  void OnAchievement(QUEST_TAB questTab, bool stopAlarm);
   void OnAchievement_Tap();
   void OnADMission();
   void OnStore();
@@ -139,20 +139,20 @@ class UI_MainCategory : public Component {
   };
 
   void OpenGroup(ePrefab_LR side, const SceneObject& node);
-  Routine PanelDownReverse(bool Left);
+  Routine PanelDownReverse(bool left);
   Routine CloseAndRunEntry(eEventDelegate action, bool isBottomOpen);
   void WarpToGuildLobby();
 
-  Ref<SceneObject> obj_Left, obj_Right, obj_ExitCollider;
+  Ref<SceneObject> leftObject, rightObject, exitColliderObject;
   std::array<Step, 2> tops, bottoms; // by ePrefab_LR
-  Ref<Button> obj_exit_step1, obj_exit_step2;
-  Ref<Label> lbl_exit;
-  Ref<Tween> tween_Info, clockFade;
-  std::vector<Ref<ShortcutSlot>> list_slot; // in the table's order
+  Ref<Button> exitStep1Object, exitStep2Object;
+  Ref<Label> exitLabel;
+  Ref<Tween> infoTween, clockFade;
+  std::vector<Ref<ShortcutSlot>> slots; // in the table's order
   int shownLevel = 0; // the hero's level, which may rise while the menu is open
   ePanelStep currentSTEP = ePanelStep::PANEL_STEP_1;
-  std::string selectTranName_OLD; // the selected header's path in its container
-  std::vector<int> DirtyMarked_SubID; // the groups that have a red dot
-  int UpMarked_SubId = -1;
+  std::string selectedHeader; // the selected header's path in its container
+  std::vector<int> dirtyMarkedSubID; // the groups that have a red dot
+  int upMarkedSubId = -1;
   BackEntry backEntry;
 };

@@ -33,13 +33,13 @@ void AskPlayer(KeyedQuestion question) {
                                                   .onYes = std::move(question.onYes)});
 }
 
-void CommonMethod::CreateEventOpenTooltipPacketFail(Ref_CmdResult cmd_result) {
-  switch (cmd_result) {
+void CommonMethod::CreateEventOpenTooltipPacketFail(Ref_CmdResult cmdResult) {
+  switch (cmdResult) {
     case Ref_CmdResult::WRONG_POST_ID:
       return ShowTooltipText("SysMsg_not_reward_item");
     case Ref_CmdResult::NOT_ENOUGH_CHARACTER_LEVEL:
       return ShowTooltipText("SysMsg_Character_Level_short");
     default:
-      return CreateEventOpenTooltip(GetLocalTextPacketError(NameOf(cmd_result)));
+      return CreateEventOpenTooltip(GetLocalTextPacketError(NameOf(cmdResult)));
   }
 }

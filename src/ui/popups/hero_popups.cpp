@@ -16,18 +16,18 @@ void CommonMethod::CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData
                                static_cast<float>(charStatus.TotalPower), std::move(onConfirm));
 }
 
-void CommonMethod::CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData, std::int32_t char_id,
+void CommonMethod::CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData, std::int32_t charId,
                                                 std::int32_t level,
                                                 std::vector<std::shared_ptr<BaseEquipItem>> equips,
-                                                float char_power, OnClickConfirm onConfirm) {
+                                                float charPower, OnClickConfirm onConfirm) {
   CreateEventControllInputLimitation(true, 0.5f);
   auto& param = CommonPayload<EventParamPopupUserInfo>(OpenPopup_UserInfo);
   param.onConfirmMethod = std::move(onConfirm);
   param.nick_name = chatData.user_nick;
-  param.char_id = char_id;
+  param.char_id = charId;
   param.char_level = level;
   param.equip_items = std::move(equips);
-  param.char_power = char_power;
+  param.char_power = charPower;
   param.isGuildMember = chatData.isGuild_member;
   param.guild_name = chatData.guild_name;
   param.grade_in_guild = chatData.grade_in_guild;

@@ -17,8 +17,8 @@ namespace CommonMethod {
 void CreateEventClosePopupLevelUpSimple();
 void CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData, const CharacterStatus& charStatus,
                                   OnClickConfirm onConfirm = {});
-void CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData, std::int32_t char_id, std::int32_t level,
-                                  std::vector<std::shared_ptr<BaseEquipItem>> equips, float char_power,
+void CreateEventOpenPopupUserInfo(const ChatUserInfoData& chatData, std::int32_t charId, std::int32_t level,
+                                  std::vector<std::shared_ptr<BaseEquipItem>> equips, float charPower,
                                   OnClickConfirm onConfirm = {});
 void CreateEventClosePopupUserInfo();
 void CreateEventOpenPopupUserInfoDetail(const Receive_HeroOtherHeroInfo& data, OnClickConfirm onConfirm = {});

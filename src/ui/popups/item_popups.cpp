@@ -82,14 +82,14 @@ void CommonMethod::CreateEventOpenPopupSimpleItem(std::shared_ptr<BaseItem> info
   param.popup_position = popupPos;
 }
 
-void CommonMethod::CreateEventOpenSelectUseItem(ePopupSelectItemType popup_type,
-                                                std::shared_ptr<ItemInfo> itemInfo, WealthType wealth_type,
+void CommonMethod::CreateEventOpenSelectUseItem(ePopupSelectItemType popupType,
+                                                std::shared_ptr<ItemInfo> itemInfo, WealthType wealthType,
                                                 OnClickCancel onClose) {
   auto& param = CommonPayload<EventParamSelectUseItem>(OpenPopupSelectUseItem);
   param.onCloseMethod = std::move(onClose);
-  param.popup_type = popup_type;
+  param.popup_type = popupType;
   param.itemInfo = std::move(itemInfo);
-  param.wealthType = wealth_type;
+  param.wealthType = wealthType;
 }
 
 void CommonMethod::CreateEventClosePopupSimpleItem() {

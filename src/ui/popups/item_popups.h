@@ -35,8 +35,8 @@ void CreateEventOpenPopupSimpleItem(std::shared_ptr<BaseEquipItem> info, const V
 void CreateEventOpenPopupSimpleItem(std::shared_ptr<BaseItem> info, const Vec3& popupPos,
                                     OnClickConfirm onConfirm = {});
 void CreateEventClosePopupSimpleItem();
-void CreateEventOpenSelectUseItem(ePopupSelectItemType popup_type,
-                                  std::shared_ptr<CommonClass::ItemInfo> itemInfo, WealthType wealth_type,
+void CreateEventOpenSelectUseItem(ePopupSelectItemType popupType,
+                                  std::shared_ptr<CommonClass::ItemInfo> itemInfo, WealthType wealthType,
                                   OnClickCancel onClose = {});
 
 } // namespace CommonMethod

@@ -9,7 +9,7 @@ COMPONENT(UI_Popup_TwoButton);
 COMPONENT(UI_TitlePopup_OneButton);
 
 void PlainPopup::Describe(Kind<PlainPopup>& kind) {
-  kind.Widget("Frame/SpriteFrame/LabelContent", &PlainPopup::label_content);
+  kind.Widget("Frame/SpriteFrame/LabelContent", &PlainPopup::contentLabel);
   kind.Operation("OnClickPopupConfirm", &PlainPopup::OnClickPopupConfirm);
   kind.Operation("OnClickPopupCancel", &PlainPopup::OnClickPopupCancel);
 }
@@ -18,7 +18,7 @@ template <class Param>
 void PlainPopup::EventOpenPopup(const Param& data) {
   onConfirmMethod = data.onConfirmMethod;
   onCancelMethod = data.onCancelMethod;
-  label_content->SetText(TextOf(data));
+  contentLabel->SetText(TextOf(data));
   Stack(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON, {this, &PlainPopup::OnClickPopupCancel});
   Show();
 }
@@ -43,9 +43,9 @@ void UI_Popup_TwoButton::RegisterEventObject() {
 
 void UI_TitlePopup_OneButton::Describe(Kind<UI_TitlePopup_OneButton>& kind) {
   kind.Widget("Frame/SpriteFrame/ButtonCancel", &UI_TitlePopup_OneButton::cancelButton);
-  kind.Widget("Frame/SpriteFrame/LabelTitle", &UI_TitlePopup_OneButton::label_title);
-  kind.Widget("Frame/SpriteFrame/LabelContent", &UI_TitlePopup_OneButton::label_content);
-  kind.Widget("Frame/SpriteFrame/ButtonOK/Label", &UI_TitlePopup_OneButton::label_button);
+  kind.Widget("Frame/SpriteFrame/LabelTitle", &UI_TitlePopup_OneButton::titleLabel);
+  kind.Widget("Frame/SpriteFrame/LabelContent", &UI_TitlePopup_OneButton::contentLabel);
+  kind.Widget("Frame/SpriteFrame/ButtonOK/Label", &UI_TitlePopup_OneButton::buttonLabel);
   kind.Operation("OnClickPopupConfirm", &UI_TitlePopup_OneButton::OnClickPopupConfirm);
   kind.Operation("OnClickPopupCancel", &UI_TitlePopup_OneButton::OnClickPopupCancel);
 }
@@ -74,9 +74,9 @@ void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& p
   if (Object().Active() && data.visibleCancelButton) CloseEventCancel();
   data = next;
   cancelButton->SetActive(data.visibleCancelButton);
-  label_title->SetText(data.title);
-  label_content->SetText(TextOf(data));
-  label_button->SetText(TextOr(data.label_button, "IDS_System_Button_Accept"));
+  titleLabel->SetText(data.title);
+  contentLabel->SetText(TextOf(data));
+  buttonLabel->SetText(TextOr(data.label_button, "IDS_System_Button_Accept"));
   Show();
   CloseAfter(data.elapsedTimeToClose);
   Stack(UI_POPUP_STATE::COMMONE_POPUP_ONE_BUTTON, {this, &UI_TitlePopup_OneButton::CloseEventCancel},

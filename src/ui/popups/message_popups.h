@@ -20,7 +20,7 @@ class PlainPopup : public CommonPopup {
   void EventOpenPopup(const Param& data);
 
  private:
-  Ref<Label> label_content;
+  Ref<Label> contentLabel;
   OnClickConfirm onConfirmMethod;
   OnClickCancel onCancelMethod;
 };
@@ -58,6 +58,6 @@ class UI_TitlePopup_OneButton : public CommonPopup {
   void EventClosePopup();
 
   Ref<SceneObject> cancelButton;
-  Ref<Label> label_title, label_content, label_button;
+  Ref<Label> titleLabel, contentLabel, buttonLabel;
   EventParamTitlePopupOneBtn data;
 };

@@ -8,19 +8,19 @@
 using CommonClass::ItemInfo;
 using enum CommonEvent;
 
-void CommonMethod::CreateEventOpenPopupConversation(std::int32_t group_id, VoidVoidDelegate finish,
+void CommonMethod::CreateEventOpenPopupConversation(std::int32_t groupId, VoidVoidDelegate finish,
                                                     DialogType eDialogType, std::int32_t characterID) {
   auto& param = CommonPayload<EventParamConversation>(OpenConversation);
-  param.group_id = group_id;
+  param.group_id = groupId;
   param.eDialogType = eDialogType;
   param.characterID = characterID;
   param.conversation_finish = std::move(finish);
 }
 
-void CommonMethod::CreateEventOpenAnyButtons(ButtonType type, std::int32_t npc_id) {
+void CommonMethod::CreateEventOpenAnyButtons(ButtonType type, std::int32_t npcId) {
   auto& param = CommonPayload<EventParamUICommonAnyButtons>(OpenAnyButtons);
   param.type = type;
-  param.npc_id = npc_id;
+  param.npc_id = npcId;
 }
 
 void CommonMethod::CreateEventOpenQuestReward(std::vector<std::shared_ptr<ItemInfo>> items,
@@ -41,10 +41,10 @@ void CommonMethod::CreateEventOpenQuestReward_Simple(std::string_view descriptio
 }
 
 void CommonMethod::CreateEventOpenAchievement(std::string_view achievement,
-                                              VoidVoidDelegate achievement_delete) {
+                                              VoidVoidDelegate achievementDelete) {
   auto& param = CommonPayload<EventParamAchievement>(OpenAchievement);
   param.achievement = achievement;
-  param.achievement_delete = std::move(achievement_delete);
+  param.achievement_delete = std::move(achievementDelete);
 }
 
 void CommonMethod::CreateEventOpenExceptionTutorial() {

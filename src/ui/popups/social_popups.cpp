@@ -9,12 +9,12 @@
 
 using enum CommonEvent;
 
-void CommonMethod::CreateEventOpenGuildWarNotice(std::int32_t guild_state, std::string_view killer,
-                                                 std::string_view killed_member) {
+void CommonMethod::CreateEventOpenGuildWarNotice(std::int32_t guildState, std::string_view killer,
+                                                 std::string_view killedMember) {
   auto& param = CommonPayload<EventParamGuildWarNotice>(OpenGuildWarNotice);
-  param.notice = guild_state;
+  param.notice = guildState;
   param.killer = killer;
-  param.killed_member = killed_member;
+  param.killed_member = killedMember;
 }
 
 void CommonMethod::CreateEventAddReferrerSuccess(std::string_view userName) {
@@ -29,8 +29,8 @@ void CommonMethod::CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAtten
   PostCommonEvent(OpenGuildAttendance, attend);
 }
 
-void CommonMethod::CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guild_info) {
-  PostCommonEvent(OpenGuildInfo, guild_info);
+void CommonMethod::CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guildInfo) {
+  PostCommonEvent(OpenGuildInfo, guildInfo);
 }
 
 void CommonMethod::CreateEventOpenMail() {

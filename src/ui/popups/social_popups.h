@@ -13,9 +13,9 @@ struct RES_GuildInfoDataContainer;
 namespace CommonMethod {
 
 void CreateEventOpenGuildAttendance(std::shared_ptr<RES_GuildAttendDataContainer> attend);
-void CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guild_info);
-void CreateEventOpenGuildWarNotice(std::int32_t guild_state, std::string_view killer,
-                                   std::string_view killed_member);
+void CreateEventOpenGuildInfo(std::shared_ptr<RES_GuildInfoDataContainer> guildInfo);
+void CreateEventOpenGuildWarNotice(std::int32_t guildState, std::string_view killer,
+                                   std::string_view killedMember);
 void CreateEventOpenMail();
 void CreateEventOpenSendMail(Value param = {});
 void CreateEventAddReferrerSuccess(std::string_view userName);

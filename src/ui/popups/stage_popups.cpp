@@ -15,9 +15,9 @@ void CommonMethod::CreateEventOpenPopupAreaName(std::int32_t regionCode, const V
   param.type = nameType;
 }
 
-void CommonMethod::CreateEventOpenPopupFieldName(std::int32_t WPIdx) {
+void CommonMethod::CreateEventOpenPopupFieldName(std::int32_t wayPointIndex) {
   auto& param = CommonPayload<EventParamPopupAreaName>(OpenPopup_FieldName);
-  param.WP_IDX = WPIdx;
+  param.WP_IDX = wayPointIndex;
   param.type = NameType::NONE;
 }
 
@@ -49,13 +49,13 @@ void CommonMethod::CreateEventClosePopupDefeat() {
   CreateEventControllInputLimitation(false, 0.1f);
 }
 
-void CommonMethod::CreateEventOpenMonsterAdvent(std::string_view monster_icon_sprite, std::string_view title,
-                                                std::string_view desc, VoidVoidDelegate move_delete) {
+void CommonMethod::CreateEventOpenMonsterAdvent(std::string_view monsterIconSprite, std::string_view title,
+                                                std::string_view desc, VoidVoidDelegate moveDelete) {
   auto& param = CommonPayload<EventParamMonsterAdvent>(OpenMonsterAdvent);
-  param.monster_icon_sprite = monster_icon_sprite;
+  param.monster_icon_sprite = monsterIconSprite;
   param.title = title;
   param.desc = desc;
-  param.move_delete = std::move(move_delete);
+  param.move_delete = std::move(moveDelete);
 }
 
 void CommonMethod::CreateEventOpenRandomBossShow(const ChatMessage& chatmessage) {

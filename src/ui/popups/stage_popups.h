@@ -13,7 +13,7 @@ namespace CommonMethod {
 
 void CreateEventOpenPopupAreaName(std::int32_t regionCode, const Vec3& pos, NameType nameType);
 void CreateEventClosePopupAreaName();
-void CreateEventOpenPopupFieldName(std::int32_t WPIdx);
+void CreateEventOpenPopupFieldName(std::int32_t wayPointIndex);
 void CreateEventOpenPopupStageStart(std::string_view top, std::string_view bottom,
                                     VoidVoidDelegate complete = {});
 void CreateEventClosePopupStageStart();
@@ -22,8 +22,8 @@ void CreateEventOpenPopupVictory(OnClickConfirm onConfirm);
 void CreateEventClosePopupVictory();
 void CreateEventOpenPopupDefeat(OnClickConfirm onConfirm);
 void CreateEventClosePopupDefeat();
-void CreateEventOpenMonsterAdvent(std::string_view monster_icon_sprite, std::string_view title,
-                                  std::string_view desc, VoidVoidDelegate move_delete = {});
+void CreateEventOpenMonsterAdvent(std::string_view monsterIconSprite, std::string_view title,
+                                  std::string_view desc, VoidVoidDelegate moveDelete = {});
 void CreateEventOpenRandomBoss(std::string_view notice);
 void CreateEventOpenRandomBossShow(const ChatMessage& chatmessage);
 void CreateEventCloseRandomBossShow();

@@ -133,8 +133,8 @@ void UI_Tooltip::EventOpenManual(const EventParam& param) {
 void UI_Tooltip_TwoButton::Describe(Kind<UI_Tooltip_TwoButton>& kind) {
   kind.Extends<FadingTooltip>();
   kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_TwoButton::label_content);
-  kind.Widget("SpriteFrame/ButtonOK/Label", &UI_Tooltip_TwoButton::label_Accept);
-  kind.Widget("SpriteFrame/ButtonCancel/Label", &UI_Tooltip_TwoButton::label_Cancel);
+  kind.Widget("SpriteFrame/ButtonOK/Label", &UI_Tooltip_TwoButton::acceptLabel);
+  kind.Widget("SpriteFrame/ButtonCancel/Label", &UI_Tooltip_TwoButton::cancelLabel);
   kind.Operation("OnClickTooltipConfirm", &UI_Tooltip_TwoButton::OnClickTooltipConfirm);
   kind.Operation("OnClickTooltipCancel", &UI_Tooltip_TwoButton::OnClickTooltipCancel);
 }
@@ -146,15 +146,15 @@ void UI_Tooltip_TwoButton::RegisterEventObject() {
 
 void UI_Tooltip_TwoButton::EventOpen(const EventParamTooltipTwoBtn& param) {
   data = param;
-  label_Accept->SetText(TextOr(data.acceptLabel, "IDS_Party_Button_Label_Yes"));
-  label_Cancel->SetText(TextOr(data.cancelLabel, "IDS_Party_Button_Label_No"));
+  acceptLabel->SetText(TextOr(data.acceptLabel, "IDS_Party_Button_Label_Yes"));
+  cancelLabel->SetText(TextOr(data.cancelLabel, "IDS_Party_Button_Label_No"));
   ShowText(TextOf(data));
 }
 
 void UI_Tooltip_IconDesc::Describe(Kind<UI_Tooltip_IconDesc>& kind) {
   kind.Extends<FadingTooltip>();
   kind.Widget("bg_frame/lb_text", &UI_Tooltip_IconDesc::label_content);
-  kind.Widget("bg_frame/icon_type", &UI_Tooltip_IconDesc::icon_type);
+  kind.Widget("bg_frame/icon_type", &UI_Tooltip_IconDesc::iconType);
 }
 
 void UI_Tooltip_IconDesc::RegisterEventObject() {
@@ -163,25 +163,25 @@ void UI_Tooltip_IconDesc::RegisterEventObject() {
 }
 
 void UI_Tooltip_IconDesc::EventOpen(const EventParamTooltipIconDesc& param) {
-  CommonMethod::SetSprite(icon_type, param.icon_path);
+  CommonMethod::SetSprite(iconType, param.icon_path);
   ShowText(param.message);
 }
 
 void UI_Tooltip_Purple::Describe(Kind<UI_Tooltip_Purple>& kind) {
   kind.Extends<FadingTooltip>();
   kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_Purple::label_content);
-  kind.Widget("SpriteFrame", &UI_Tooltip_Purple::tween_alpha_frame);
+  kind.Widget("SpriteFrame", &UI_Tooltip_Purple::alphaFrameTween);
 }
 
 void UI_Tooltip_Purple::RegisterEventObject() {
-  org_duration = tween_alpha_frame->duration;
+  originalDuration = alphaFrameTween->duration;
   Listen(OpenTooltip_Purple, &UI_Tooltip_Purple::EventOpen);
   Listen(CloseTooltip_Purple, &UI_Tooltip_Purple::Close);
 }
 
 void UI_Tooltip_Purple::EventOpen(const EventParam& param) {
   const auto* timed = dynamic_cast<const EventParamTooltipPurple*>(&param);
-  tween_alpha_frame->duration = timed ? timed->duration : org_duration;
+  alphaFrameTween->duration = timed ? timed->duration : originalDuration;
   ShowOfField(timed ? timed->content : TextOf(param));
 }
 

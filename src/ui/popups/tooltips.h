@@ -60,7 +60,7 @@ class UI_Tooltip_TwoButton : public FadingTooltip {
   void RegisterEventObject() override;
   void EventOpen(const EventParamTooltipTwoBtn& param);
 
-  Ref<Label> label_Accept, label_Cancel;
+  Ref<Label> acceptLabel, cancelLabel;
   EventParamTooltipTwoBtn data;
 };
 
@@ -72,7 +72,7 @@ class UI_Tooltip_IconDesc : public FadingTooltip {
   void RegisterEventObject() override;
   void EventOpen(const EventParamTooltipIconDesc& param);
 
-  Ref<Sprite> icon_type;
+  Ref<Sprite> iconType;
 };
 
 // The caller may choose how long the tooltip fades.
@@ -84,8 +84,8 @@ class UI_Tooltip_Purple : public FadingTooltip {
   void RegisterEventObject() override;
   void EventOpen(const EventParam& param);
 
-  Ref<Tween> tween_alpha_frame;
-  float org_duration = 0;
+  Ref<Tween> alphaFrameTween;
+  float originalDuration = 0;
 };
 
 class UI_Tooltip_Hilight : public FadingTooltip {

@@ -100,8 +100,8 @@ void UI_Common::OnCreate() {
   ui_container = std::make_shared<NGUIContainer>(Object());
   AllClosePopUp();
   CreateEventState();
-  dic_exception[typeid(Sprite)] = ui_container->GetNGUI<Sprite>(SPRITE_EXCEPTION);
-  dic_exception[typeid(Label)] = ui_container->GetNGUI<Label>(LABEL_EXCEPTION);
+  exceptions[typeid(Sprite)] = ui_container->GetNGUI<Sprite>(SPRITE_EXCEPTION);
+  exceptions[typeid(Label)] = ui_container->GetNGUI<Label>(LABEL_EXCEPTION);
 }
 
 void UI_Common::OnDestroy() {
@@ -122,18 +122,18 @@ void UI_Common::Post(CommonEvent event) {
   PostCommonEvent(event, ClosingValue(event));
 }
 
-Ref<SceneObject> UI_Common::CreateUIPrefab(std::string_view _path, std::string_view _name,
-                                           Ref<SceneObject> _parent, const Vec3& _pos, const Vec3& _scale) {
-  const Ref<SceneObject> layout = LoadTemplate(_path);
+Ref<SceneObject> UI_Common::CreateUIPrefab(std::string_view path, std::string_view name,
+                                           Ref<SceneObject> parent, const Vec3& pos, const Vec3& scale) {
+  const Ref<SceneObject> layout = LoadTemplate(path);
   if (!layout) {
     LogMgr::LogError(LogEnum::Default, "[UI_Common : CreateUIPrefab] Fail Instantiate. Prefab Path = {}",
-                     _path);
+                     path);
     return {};
   }
-  const Ref<SceneObject> made = layout->CopyUnder(_parent);
-  made->SetLocalPosition(_pos);
-  made->SetLocalScale(_scale);
-  made->name = _name;
+  const Ref<SceneObject> made = layout->CopyUnder(parent);
+  made->SetLocalPosition(pos);
+  made->SetLocalScale(scale);
+  made->name = name;
   return made;
 }
 

@@ -41,16 +41,16 @@ class UI_Common : public Component {
   void AllClosePopUp();
 
   // Returns null if there is no such template.
-  static Ref<SceneObject> CreateUIPrefab(std::string_view _path, std::string_view _name,
-                                         Ref<SceneObject> _parent, const Vec3& _pos = Vec3(0),
-                                         const Vec3& _scale = Vec3(1));
+  static Ref<SceneObject> CreateUIPrefab(std::string_view path, std::string_view name,
+                                         Ref<SceneObject> parent, const Vec3& pos = Vec3(0),
+                                         const Vec3& scale = Vec3(1));
   void ChangeLabelText(std::string_view label, std::string_view text);
   // Returns a stand-in for a widget that a window lacks. Returns null for all types except sprites and
   // labels.
   template <class T>
   Ref<T> GetExceptionNGUI() const {
-    const auto found = dic_exception.find(typeid(T));
-    return found == dic_exception.end() ? Ref<T>() : found->second.template As<T>();
+    const auto found = exceptions.find(typeid(T));
+    return found == exceptions.end() ? Ref<T>() : found->second.template As<T>();
   }
 
   // Popups that exist only while they are open.
@@ -87,7 +87,7 @@ class UI_Common : public Component {
   Ref<T> Host(std::string_view path, std::string_view name);
   void DestroyChild(std::string_view name);
 
-  std::map<std::type_index, Ref<Component>> dic_exception;
+  std::map<std::type_index, Ref<Component>> exceptions;
 };
 
 template <class T>

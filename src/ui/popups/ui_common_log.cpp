@@ -16,7 +16,7 @@ constexpr float fadedOut = 0.01f;
 void UI_CommonLog::Describe(Kind<UI_CommonLog>& kind) {
   kind.Widget("SpriteFrame", &UI_CommonLog::frame);
   kind.Widget("Lines/ScrollView", &UI_CommonLog::scrollView);
-  kind.Widget("LabelLog", &UI_CommonLog::label_log);
+  kind.Widget("LabelLog", &UI_CommonLog::logLabel);
   kind.Operation("OnClickClose", &UI_CommonLog::OnClickClose);
 }
 
@@ -33,18 +33,18 @@ void UI_CommonLog::EventOpen(const EventParam& param) {
   lst_log.push_back(isText ? std::optional(TextOf(param)) : std::nullopt);
   if (lst_log.size() % max_log_count_at_one_panel == 1) AddLabel();
   const bool isNumber = line.FitFor<double>() != Value::Fit::None;
-  curr_label->SetText(curr_label->Text() + "\n" +
-                      (isNumber ? fmt::to_string(line.As<double>()) : TextOf(param)));
+  currentLabel->SetText(currentLabel->Text() + "\n" +
+                        (isNumber ? fmt::to_string(line.As<double>()) : TextOf(param)));
 }
 
 void UI_CommonLog::AddLabel() {
   float above = 0;
   for (const Ref<SceneObject>& item : lst_scroll_item)
     above += std::trunc(item->Get<TouchArea>()->LocalRect().height);
-  const Ref<SceneObject> item = label_log->CopyUnder(scrollView);
+  const Ref<SceneObject> item = logLabel->CopyUnder(scrollView);
   item->SetLocalPosition({0, -above, 0});
   item->SetActive(true);
-  curr_label = item->GetBelow<Label>(true);
+  currentLabel = item->GetBelow<Label>(true);
   lst_scroll_item.push_back(item);
 }
 

@@ -25,8 +25,8 @@ class UI_CommonLog : public CommonPopup {
   void RegisterEventObject() override;
   void AddLabel();
 
-  Ref<SceneObject> scrollView, label_log;
+  Ref<SceneObject> scrollView, logLabel;
   Ref<Widget> frame;
-  Ref<Label> curr_label;
+  Ref<Label> currentLabel;
   bool close = false;
 };

@@ -5,7 +5,7 @@
 COMPONENT(UI_ControllInputLimitation);
 
 void UI_ControllInputLimitation::Describe(Kind<UI_ControllInputLimitation>& kind) {
-  kind.Widget("SpriteBG", &UI_ControllInputLimitation::sprite_bt);
+  kind.Widget("SpriteBG", &UI_ControllInputLimitation::buttonSprite);
 }
 
 void UI_ControllInputLimitation::RegisterEventObject() {
@@ -16,14 +16,14 @@ void UI_ControllInputLimitation::RegisterEventObject() {
 }
 
 void UI_ControllInputLimitation::EventOpenControlInputLimitation(const EventParam& param) {
-  ++reference_count;
-  sprite_bt->SetAlpha(param.param.As<float>());
+  ++referenceCount;
+  buttonSprite->SetAlpha(param.param.As<float>());
   Show();
 }
 
 void UI_ControllInputLimitation::CatchLateTouch() {
   if (!instance) return;
-  if (instance->reference_count == 0) instance->sprite_bt->SetAlpha(0);
+  if (instance->referenceCount == 0) instance->buttonSprite->SetAlpha(0);
   instance->Show();
   instance->StartRoutine(instance->LowerSoon());
 }
@@ -31,10 +31,10 @@ void UI_ControllInputLimitation::CatchLateTouch() {
 Routine UI_ControllInputLimitation::LowerSoon() {
   constexpr double secondsOfLateTouches = 0.5;
   co_await RealSeconds(secondsOfLateTouches);
-  if (reference_count == 0) Close(); // unless other code still blocks touches
+  if (referenceCount == 0) Close(); // unless other code still blocks touches
 }
 
 void UI_ControllInputLimitation::EventCloseControlInputLimitation() {
-  reference_count = std::max(reference_count - 1, 0);
-  if (reference_count == 0) Close();
+  referenceCount = std::max(referenceCount - 1, 0);
+  if (referenceCount == 0) Close();
 }

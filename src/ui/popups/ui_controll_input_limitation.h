@@ -22,6 +22,6 @@ class UI_ControllInputLimitation : public CommonPopup {
 
   static inline Ref<UI_ControllInputLimitation> instance;
 
-  Ref<Sprite> sprite_bt;
-  std::int32_t reference_count = 0;
+  Ref<Sprite> buttonSprite;
+  std::int32_t referenceCount = 0;
 };

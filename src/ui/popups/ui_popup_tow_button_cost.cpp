@@ -41,15 +41,15 @@ void ShowIcon(Sprite& icon, std::string_view path) {
 
 void UI_Popup_TowButton_Cost::Describe(Kind<UI_Popup_TowButton_Cost>& kind) {
   using Self = UI_Popup_TowButton_Cost;
-  kind.Widget("Frame/LabelTitle", &Self::label_title);
-  kind.Widget("Frame/LabelContent", &Self::label_content);
-  kind.Widget("Frame/ConfirmButton/LabelCost", &Self::label_cost);
-  kind.Widget("Frame/ConfirmButton/SpriteIcn", &Self::icon_cost);
-  kind.Widget("Frame/ConfirmButton/Label_CostDesc", &Self::label_cost_desc);
+  kind.Widget("Frame/LabelTitle", &Self::titleLabel);
+  kind.Widget("Frame/LabelContent", &Self::contentLabel);
+  kind.Widget("Frame/ConfirmButton/LabelCost", &Self::costLabel);
+  kind.Widget("Frame/ConfirmButton/SpriteIcn", &Self::costIcon);
+  kind.Widget("Frame/ConfirmButton/Label_CostDesc", &Self::costDescLabel);
   kind.Widget("Frame/TimeLeft", &Self::timeLeft);
-  kind.Widget("Frame/HaveCost", &Self::obj_have_cost);
-  kind.Widget("Frame/HaveCost/lb_have_cost_value", &Self::label_have_cost_value);
-  kind.Widget("Frame/HaveCost/icon_have_cost", &Self::icon_have_cost);
+  kind.Widget("Frame/HaveCost", &Self::haveCostObject);
+  kind.Widget("Frame/HaveCost/lb_have_cost_value", &Self::haveCostValueLabel);
+  kind.Widget("Frame/HaveCost/icon_have_cost", &Self::haveCostIcon);
   kind.Member("costPlace", &Self::costPlace);
   kind.Member("iconPlace", &Self::iconPlace);
   kind.Member("shopIconPlace", &Self::shopIconPlace);
@@ -66,8 +66,8 @@ void UI_Popup_TowButton_Cost::RegisterEventObject() {
 
 void UI_Popup_TowButton_Cost::EventOpenPopup(const EventParamPopupTwoBtnCost& param) {
   data = param;
-  label_title->SetText(data.title);
-  label_content->SetText(data.content);
+  titleLabel->SetText(data.title);
+  contentLabel->SetText(data.content);
   SetCost();
   SetHaveCost();
   Show();
@@ -88,31 +88,31 @@ void UI_Popup_TowButton_Cost::OnFrame() {
 void UI_Popup_TowButton_Cost::SetCost() {
   const CostType type = data.cost_type;
   const std::string icon = IconOf(type, data.cost_id);
-  ShowIcon(*icon_cost, icon);
-  label_cost->SetText((type == CASH ? GameOption::GetNationCashCode() : "") +
-                      CommonMethod::GetCommaText(data.cost));
-  label_cost_desc->SetText(data.cost_desc);
+  ShowIcon(*costIcon, icon);
+  costLabel->SetText((type == CASH ? GameOption::GetNationCashCode() : "") +
+                     CommonMethod::GetCommaText(data.cost));
+  costDescLabel->SetText(data.cost_desc);
   const bool isUnknown = icon.empty() && (type == WEALTH || type == MATERIALITEM);
-  label_cost_desc->style.align = isUnknown ? TextAlign::Center : TextAlign::Left;
+  costDescLabel->style.align = isUnknown ? TextAlign::Center : TextAlign::Left;
 
   const bool isInShop = type == MATERIALITEM && IsOpen(Page::Shop);
-  label_cost->Object().SetLocalPosition(type == RESTORE_ITEM ? restoreCostPlace : costPlace);
-  icon_cost->Object().SetLocalPosition(type == RESTORE_ITEM ? restoreIconPlace
-                                       : isInShop           ? shopIconPlace
-                                                            : iconPlace);
+  costLabel->Object().SetLocalPosition(type == RESTORE_ITEM ? restoreCostPlace : costPlace);
+  costIcon->Object().SetLocalPosition(type == RESTORE_ITEM ? restoreIconPlace
+                                      : isInShop           ? shopIconPlace
+                                                           : iconPlace);
 }
 
 void UI_Popup_TowButton_Cost::SetHaveCost() {
-  obj_have_cost->SetActive(data.isShow_haveCost);
+  haveCostObject->SetActive(data.isShow_haveCost);
   if (!data.isShow_haveCost) return;
-  ShowIcon(*icon_have_cost, IconOf(data.cost_type, data.cost_id));
+  ShowIcon(*haveCostIcon, IconOf(data.cost_type, data.cost_id));
   std::string owned; // nobody knows how much real money the player has
   if (data.cost_type == WEALTH) {
     owned = CommonMethod::GetCommaText(UserInfo::instance().GetGoods(static_cast<WealthType>(data.cost_id)));
   } else if (data.cost_type != CASH) {
     owned = std::to_string(GameItem::instance ? GameItem::instance->GetItemAmount_UniqueID(data.cost_id) : 0);
   }
-  label_have_cost_value->SetText(owned);
+  haveCostValueLabel->SetText(owned);
 }
 
 void UI_Popup_TowButton_Cost::OnClickPopupConfirm() {

@@ -22,9 +22,9 @@ class UI_Popup_TowButton_Cost : public CommonPopup {
   void CloseEventConfirm() { CloseAndRun(data.onConfirmMethod); }
   void CloseEventCancel() { CloseAndRun(data.onCancelMethod); }
 
-  Ref<Label> label_title, label_content, label_cost, label_cost_desc, label_have_cost_value, timeLeft;
-  Ref<Sprite> icon_cost, icon_have_cost;
-  Ref<SceneObject> obj_have_cost;
+  Ref<Label> titleLabel, contentLabel, costLabel, costDescLabel, haveCostValueLabel, timeLeft;
+  Ref<Sprite> costIcon, haveCostIcon;
+  Ref<SceneObject> haveCostObject;
   // Positions of the price and its icon: the usual ones, for materials in the shop, and for restoring.
   Vec3 costPlace{0}, iconPlace{0}, shopIconPlace{0}, restoreCostPlace{0}, restoreIconPlace{0};
   EventParamPopupTwoBtnCost data;

@@ -4,10 +4,10 @@
 // Thirty-two flags. Their owner decides what they mean.
 class UI_Status {
  public:
-  void SetStatus(int flag_, bool value_) {
-    if (flag_ <= lastFlag) status = value_ ? status | Bit(flag_) : status & ~Bit(flag_);
+  void SetStatus(int flag, bool value) {
+    if (flag <= lastFlag) status = value ? status | Bit(flag) : status & ~Bit(flag);
   }
-  bool GetStatus(int flag_) const { return (status & Bit(flag_)) != 0; }
+  bool GetStatus(int flag) const { return (status & Bit(flag)) != 0; }
 
   std::int32_t status = 0;
 

@@ -17,9 +17,9 @@ constexpr float bubbleMargin = 30;
 void NamedRewardSlot::Describe(Kind<NamedRewardSlot>& kind) {
   kind.Widget("spt_Grade_Line", &NamedRewardSlot::bg);
   kind.Widget("spt_Item_Box", &NamedRewardSlot::icon);
-  kind.Widget("frame_touch_name", &NamedRewardSlot::obj_info);
-  kind.Widget("frame_touch_name/lb_name", &NamedRewardSlot::lb_item_name);
-  kind.Widget("lb_amount", &NamedRewardSlot::lb_item_amount);
+  kind.Widget("frame_touch_name", &NamedRewardSlot::infoObject);
+  kind.Widget("frame_touch_name/lb_name", &NamedRewardSlot::itemNameLabel);
+  kind.Widget("lb_amount", &NamedRewardSlot::itemAmountLabel);
   kind.Operation("OnClick_TouchInfo", &NamedRewardSlot::OnClick_TouchInfo);
 }
 
@@ -29,28 +29,28 @@ void NamedRewardSlot::Show(std::string_view iconPath, std::string_view backgroun
   SetShown(icon, true);
   CommonMethod::SetSprite(icon, iconPath);
   CommonMethod::SetSprite(bg, background);
-  lb_item_name->SetText(name);
-  obj_info->Get<Sprite>()->SetWidth(lb_item_name->NaturalSize().x + bubbleMargin);
-  SetShown(lb_item_amount, amount > 0);
-  lb_item_amount->SetText(CommonMethod::GetCommaText(amount));
+  itemNameLabel->SetText(name);
+  infoObject->Get<Sprite>()->SetWidth(itemNameLabel->NaturalSize().x + bubbleMargin);
+  SetShown(itemAmountLabel, amount > 0);
+  itemAmountLabel->SetText(CommonMethod::GetCommaText(amount));
   EnableTouchInfo(false);
 }
 
 void NamedRewardSlot::Clear() {
   isUseSlot = false;
   SetShown(icon, false);
-  SetShown(lb_item_amount, false);
+  SetShown(itemAmountLabel, false);
   CommonMethod::SetSprite(bg, " ");
   EnableTouchInfo(false);
 }
 
-void NamedRewardSlot::EnableTouchInfo(bool _isEnable) {
-  obj_info->SetActive(_isEnable);
+void NamedRewardSlot::EnableTouchInfo(bool isEnable) {
+  infoObject->SetActive(isEnable);
 }
 
 void NamedRewardSlot::OnClick_TouchInfo() {
   if (!isUseSlot) return;
-  const bool opens = !obj_info->Active();
+  const bool opens = !infoObject->Active();
   if (open) open->EnableTouchInfo(false);
   open = *this;
   EnableTouchInfo(opens);

@@ -17,14 +17,14 @@ class NamedRewardSlot : public Component {
   void Show(std::string_view icon, std::string_view background, std::string_view name, int amount = 0);
   // Empties the slot. An empty slot ignores touches.
   void Clear();
-  void EnableTouchInfo(bool _isEnable);
+  void EnableTouchInfo(bool isEnable);
   void OnClick_TouchInfo();
 
  private:
   static inline Ref<NamedRewardSlot> open;
 
   Ref<Sprite> bg, icon;
-  Ref<SceneObject> obj_info;
-  Ref<Label> lb_item_name, lb_item_amount;
+  Ref<SceneObject> infoObject;
+  Ref<Label> itemNameLabel, itemAmountLabel;
   bool isUseSlot = false;
 };

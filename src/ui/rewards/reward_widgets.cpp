@@ -22,23 +22,23 @@ void UI_SelectReward::Describe(Kind<UI_SelectReward>& kind) {
 
 void UI_SelectReward::Initialize() {
   NGUIContainer widgets(Object());
-  item_icon = widgets.GetNGUI<Sprite>("Icon");
-  item_bg = widgets.GetNGUI<Sprite>("ItemBG");
-  item_name = widgets.GetNGUI<Label>("ItemName");
-  item_explain = widgets.GetNGUI<Label>("ItemExplain");
+  itemIcon = widgets.GetNGUI<Sprite>("Icon");
+  itemBg = widgets.GetNGUI<Sprite>("ItemBG");
+  itemName_ = widgets.GetNGUI<Label>("ItemName");
+  itemExplain_ = widgets.GetNGUI<Label>("ItemExplain");
 }
 
 void UI_SelectReward::SetItemInfo(std::string_view iconName, std::string_view itemName,
                                   std::string_view itemExplain) {
-  CommonMethod::SetSprite(item_icon, iconName);
-  if (item_name) item_name->SetText(itemName);
-  if (item_explain) item_explain->SetText(itemExplain);
+  CommonMethod::SetSprite(itemIcon, iconName);
+  if (itemName_) itemName_->SetText(itemName);
+  if (itemExplain_) itemExplain_->SetText(itemExplain);
 }
 
 void UI_SelectReward::SetItemInfo(std::string_view iconName, std::string_view itemName,
                                   std::string_view itemExplain, std::string_view bgPath) {
   SetItemInfo(iconName, itemName, itemExplain);
-  CommonMethod::SetSprite(item_bg, bgPath);
+  CommonMethod::SetSprite(itemBg, bgPath);
 }
 
 void UI_Simple_RewardItem::Describe(Kind<UI_Simple_RewardItem>& kind) {

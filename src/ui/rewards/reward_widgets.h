@@ -22,8 +22,8 @@ class UI_SelectReward : public Component {
   Ref<ScaleTween> checkTweenScale; // animation of the check mark, which the window plays
 
  private:
-  Ref<Sprite> item_icon, item_bg;
-  Ref<Label> item_name, item_explain;
+  Ref<Sprite> itemIcon, itemBg;
+  Ref<Label> itemName_, itemExplain_;
 };
 
 // A reward's icon. A click shows information on the item.

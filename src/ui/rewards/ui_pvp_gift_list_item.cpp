@@ -8,15 +8,15 @@
 COMPONENT(UI_PvpGiftListItem);
 
 void UI_PvpGiftListItem::Describe(Kind<UI_PvpGiftListItem>& kind) {
-  kind.Widget("txt_Point", &UI_PvpGiftListItem::txt_Point);
-  kind.Widget("txt_GiftInfo", &UI_PvpGiftListItem::txt_GiftInfo);
-  kind.Widget("img_GiftIcon", &UI_PvpGiftListItem::img_GiftIcon);
-  kind.Widget("img_Select", &UI_PvpGiftListItem::img_Select);
+  kind.Widget("txt_Point", &UI_PvpGiftListItem::pointText);
+  kind.Widget("txt_GiftInfo", &UI_PvpGiftListItem::giftInfoText);
+  kind.Widget("img_GiftIcon", &UI_PvpGiftListItem::giftIconImage);
+  kind.Widget("img_Select", &UI_PvpGiftListItem::selectImage);
 }
 
 void UI_PvpGiftListItem::Show(const Gift& gift) {
-  txt_Point->SetText(gift.condition);
-  txt_GiftInfo->SetText(fmt::format("{} x{}", gift.name, CommonMethod::GetCommaText(gift.amount)));
-  CommonMethod::SetSprite(img_GiftIcon, gift.icon);
-  img_Select->SetActive(gift.isOwn);
+  pointText->SetText(gift.condition);
+  giftInfoText->SetText(fmt::format("{} x{}", gift.name, CommonMethod::GetCommaText(gift.amount)));
+  CommonMethod::SetSprite(giftIconImage, gift.icon);
+  selectImage->SetActive(gift.isOwn);
 }

@@ -19,7 +19,7 @@ class UI_PvpGiftListItem : public Component {
   void Show(const Gift& gift);
 
  private:
-  Ref<Label> txt_Point, txt_GiftInfo;
-  Ref<Sprite> img_GiftIcon;
-  Ref<SceneObject> img_Select;
+  Ref<Label> pointText, giftInfoText;
+  Ref<Sprite> giftIconImage;
+  Ref<SceneObject> selectImage;
 };

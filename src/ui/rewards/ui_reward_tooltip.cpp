@@ -9,7 +9,7 @@ void UI_Reward_Tooltip::Describe(Kind<UI_Reward_Tooltip>&) {}
 
 void UI_Reward_Tooltip::OnCreate() {
   instance = *this;
-  slot_tooltip = Object().Get<UI_SelectReward>();
+  slotTooltip = Object().Get<UI_SelectReward>();
   Visible(false);
 }
 
@@ -26,9 +26,9 @@ Routine UI_Reward_Tooltip::HideAfterReading() {
 void UI_Reward_Tooltip::Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon,
                                         std::string_view background, std::string_view name,
                                         std::string_view explanation, float heightOffset) {
-  if (!slot_tooltip || !anchor) return;
+  if (!slotTooltip || !anchor) return;
   hiding.Stop();
-  slot_tooltip->SetItemInfo(icon, name, explanation, background);
+  slotTooltip->SetItemInfo(icon, name, explanation, background);
   Place(*anchor, heightOffset);
 }
 

@@ -25,6 +25,6 @@ class UI_Reward_Tooltip : public Component {
   Routine HideAfterReading();
   void Place(const SceneObject& anchor, float heightOffset);
 
-  Ref<UI_SelectReward> slot_tooltip;
+  Ref<UI_SelectReward> slotTooltip;
   RoutineHandle hiding;
 };

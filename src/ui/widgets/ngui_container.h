@@ -20,7 +20,7 @@ class NGUIContainer {
   Ref<T> GetNGUI(std::string_view name) {
     if (!transform) return {};
     const std::pair key(std::string(name), std::type_index(typeid(T)));
-    if (const auto known = dic_ngui.find(key); known != dic_ngui.end()) return known->second.template As<T>();
+    if (const auto known = widgets.find(key); known != widgets.end()) return known->second.template As<T>();
     const Ref<SceneObject> found = transform->name == name ? transform : FindTransform(*transform, name);
     if (!found) {
       const bool hasLayout = transform->ChildCount() > 0;
@@ -28,7 +28,7 @@ class NGUIContainer {
       return UI_Common::instance ? UI_Common::instance->GetExceptionNGUI<T>() : Ref<T>();
     }
     const Ref<T> widget = found->Get<T>();
-    dic_ngui[key] = widget;
+    widgets[key] = widget;
     return widget;
   }
 
@@ -37,5 +37,5 @@ class NGUIContainer {
 
  private:
   Ref<SceneObject> transform;
-  std::map<std::pair<std::string, std::type_index>, Ref<Component>> dic_ngui;
+  std::map<std::pair<std::string, std::type_index>, Ref<Component>> widgets;
 };

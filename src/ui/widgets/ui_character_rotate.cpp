@@ -37,7 +37,7 @@ void UI_CharacterRotate::OnPointerDown() {
 
 void UI_CharacterRotate::OnFrame() {
   if (isRotate) CharacterRotation();
-  if (isZoom && CharacterCamera) CharacterZoom();
+  if (isZoom && characterCamera) CharacterZoom();
 }
 
 void UI_CharacterRotate::CharacterRotation() {
@@ -55,10 +55,10 @@ void UI_CharacterRotate::CharacterRotation() {
   Object().SetRotation(turn * Object().Rotation());
 }
 
-void UI_CharacterRotate::CharacterZoomInit(Ref<Camera> _camera) {
-  CharacterCamera = _camera;
-  if (!_camera) return;
-  _camera->Object().SetLocalPosition(BasicCameraPosition);
+void UI_CharacterRotate::CharacterZoomInit(Ref<Camera> camera) {
+  characterCamera = camera;
+  if (!camera) return;
+  camera->Object().SetLocalPosition(BasicCameraPosition);
   isZoom = true;
   ztarget = BasicCameraPosition.z;
   htarget = BasicCameraPosition.y;
@@ -74,33 +74,33 @@ void UI_CharacterRotate::CharacterZoom() {
 
 // Moves the camera up or down while the finger moves.
 void UI_CharacterRotate::Lift(const Touch& touch) {
-  if (touch.phase == TouchPhase::Began) FirstTouch[0] = touch.position;
-  const Vec2 way = touch.position - FirstTouch[0];
+  if (touch.phase == TouchPhase::Began) firstTouch[0] = touch.position;
+  const Vec2 way = touch.position - firstTouch[0];
   if (touch.phase != TouchPhase::Moved || std::abs(way.y) <= std::max(leastWay, std::abs(way.x))) return;
-  htarget = CharacterCamera->Object().LocalPosition().y + (way.y < 0 ? step : -step);
+  htarget = characterCamera->Object().LocalPosition().y + (way.y < 0 ? step : -step);
 }
 
 void UI_CharacterRotate::Pinch(const Touch& first, const Touch& second) {
   const float distance = glm::distance(first.position, second.position);
   const bool begins = second.phase == TouchPhase::Began;
   if (begins) initTouchDist = distance;
-  const float z = CharacterCamera->Object().LocalPosition().z;
-  const bool moves = HasLeft(first, FirstTouch[0]) || HasLeft(second, FirstTouch[1]);
+  const float z = characterCamera->Object().LocalPosition().z;
+  const bool moves = HasLeft(first, firstTouch[0]) || HasLeft(second, firstTouch[1]);
   if (!begins && !moves) return;
-  if (!begins && distance > initTouchDist && z < MaxZ) ztarget = z + step;
+  if (!begins && distance > initTouchDist && z < maxZ) ztarget = z + step;
   if (!begins && distance < initTouchDist && z > BasicCameraPosition.z) ztarget = z - step;
-  FirstTouch = {first.position, second.position};
+  firstTouch = {first.position, second.position};
 }
 
 void UI_CharacterRotate::MoveCamera() {
-  SceneObject& eye = CharacterCamera->Object();
+  SceneObject& eye = characterCamera->Object();
   const Vec3& home = BasicCameraPosition;
   const float way = std::min(Time().delta * following, 1.0f);
-  ztarget = std::clamp(ztarget, home.z, MaxZ);
+  ztarget = std::clamp(ztarget, home.z, maxZ);
   const float z = glm::mix(eye.LocalPosition().z, ztarget, way);
-  const float nearness = (z - home.z) / (MaxZ - home.z);
-  const float lowest = glm::mix(home.y, MinY, nearness), highest = glm::mix(home.y, MaxY, nearness);
+  const float nearness = (z - home.z) / (maxZ - home.z);
+  const float lowest = glm::mix(home.y, minY, nearness), highest = glm::mix(home.y, maxY, nearness);
   htarget = std::clamp(htarget, lowest, highest);
   const float y = std::clamp(glm::mix(eye.LocalPosition().y, htarget, way), lowest, highest);
-  eye.SetLocalPosition({glm::mix(home.x, MinX, nearness), y, z});
+  eye.SetLocalPosition({glm::mix(home.x, minX, nearness), y, z});
 }

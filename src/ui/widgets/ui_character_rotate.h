@@ -20,7 +20,7 @@ class UI_CharacterRotate : public Component {
   void ActiveRotate() { isRotate = true; }
   void DeactiveRotate() { isRotate = dragging = false; }
   // Moves the camera to its basic position, which is the farthest.
-  void CharacterZoomInit(Ref<Camera> _camera);
+  void CharacterZoomInit(Ref<Camera> camera);
   void SetIsZoom(bool value) { isZoom = value; }
 
  private:
@@ -36,10 +36,10 @@ class UI_CharacterRotate : public Component {
   float curPressTime = 0;
 
   Vec3 BasicCameraPosition{0.92f, 0.7f, -4.23f};
-  float MinX = 0.3f, MinY = 0.3f, MaxY = 1.3f, MaxZ = -1.5f; // limits when the camera is nearest
-  Ref<Camera> CharacterCamera;
+  float minX = 0.3f, minY = 0.3f, maxY = 1.3f, maxZ = -1.5f; // limits when the camera is nearest
+  Ref<Camera> characterCamera;
   bool isZoom = false;
   float ztarget = 0, htarget = 0;
-  std::array<Vec2, 2> FirstTouch{};
+  std::array<Vec2, 2> firstTouch{};
   float initTouchDist = 0;
 };

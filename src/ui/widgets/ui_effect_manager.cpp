@@ -17,7 +17,7 @@ void UI_EffectPlayer::Describe(Kind<UI_EffectPlayer>& kind) {
 }
 
 void UI_EffectPlayer::Finish() {
-  if (on_finish) std::exchange(on_finish, nullptr)();
+  if (onFinish) std::exchange(onFinish, nullptr)();
 }
 
 void UI_EffectPlayer::PlayCopy(Ref<SceneObject> effect, std::string_view key, Ref<SceneObject> parent,
@@ -36,7 +36,7 @@ void UI_EffectPlayer::PlayCopy(Ref<SceneObject> effect, std::string_view key, Re
     particles->Play();
     seconds = std::max(seconds, particles->duration);
   }
-  on_finish = std::move(finish);
+  onFinish = std::move(finish);
   CallLater("Finish", seconds);
 }
 

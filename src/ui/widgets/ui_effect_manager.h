@@ -25,7 +25,7 @@ class UI_EffectPlayer : public Component {
   static void Place(Ref<SceneObject> effect, Ref<SceneObject> parent);
 
  private:
-  VoidVoidDelegate on_finish; // runs when the latest copy ends
+  VoidVoidDelegate onFinish; // runs when the latest copy ends
 };
 
 // The effects of a window, one for each value of a named enumeration. A subclass fills lst_effectInfo in its
@@ -51,26 +51,24 @@ class UI_EffectManager : public UI_EffectPlayer {
   void OnCreate() override {
     instance = *this;
     for (const auto& [type, effect] : lst_effectInfo) {
-      dic_Effects[type] = effect;
-      dic_waitTime[type] = GlobalUtil::GetParticleSystemDuration(effect);
+      effects[type] = effect;
+      waitTimes[type] = GlobalUtil::GetParticleSystemDuration(effect);
     }
   }
 
-  Ref<SceneObject> GetEffect(T type) const {
-    return dic_Effects.contains(type) ? dic_Effects.at(type) : nullptr;
-  }
+  Ref<SceneObject> GetEffect(T type) const { return effects.contains(type) ? effects.at(type) : nullptr; }
   // Moves the effect below that object first.
   Ref<SceneObject> GetEffect(T type, Ref<SceneObject> t) const {
     Place(GetEffect(type), t);
     return GetEffect(type);
   }
-  float GetEffectWaitTime(T type) const { return dic_waitTime.contains(type) ? dic_waitTime.at(type) : 0; }
+  float GetEffectWaitTime(T type) const { return waitTimes.contains(type) ? waitTimes.at(type) : 0; }
   bool GetEffectActive(T type) const { return GetEffect(type) && GetEffect(type)->Active(); }
 
-  // Plays a copy of the effect below the parent, and calls `finish_` at the end. The copy stays there.
+  // Plays a copy of the effect below the parent, and calls `finish` at the end. The copy stays there.
   void PlayEffect(Ref<SceneObject> targetParent, T type, SealedMemoryEffect effectType,
-                  VoidVoidDelegate finish_) {
-    PlayCopy(GetEffect(type), NameOf(type), targetParent, effectType, std::move(finish_));
+                  VoidVoidDelegate finish) {
+    PlayCopy(GetEffect(type), NameOf(type), targetParent, effectType, std::move(finish));
   }
   // Shows the effect itself under a child of t, or hides it.
   void PlayEffect(std::string_view path, const SceneObject& t, T type, bool active) const {
@@ -80,13 +78,13 @@ class UI_EffectManager : public UI_EffectPlayer {
     if (const Ref<SceneObject> effect = GetEffect(type)) effect->SetActive(active);
   }
   void AllDeactivate() const {
-    for (const auto& entry : dic_Effects) StopEffect(entry.first, false);
+    for (const auto& entry : effects) StopEffect(entry.first, false);
   }
 
  protected:
   std::vector<EffectInfo> lst_effectInfo;
 
  private:
-  std::map<T, Ref<SceneObject>> dic_Effects;
-  std::map<T, float> dic_waitTime;
+  std::map<T, Ref<SceneObject>> effects;
+  std::map<T, float> waitTimes;
 };

@@ -7,17 +7,17 @@
 COMPONENT(UI_Gaugebar);
 
 void UI_Gaugebar::Describe(Kind<UI_Gaugebar>& kind) {
-  kind.Widget("Gauge", &UI_Gaugebar::sprite_gauge);
-  kind.Widget("SpriteValue", &UI_Gaugebar::sprite_value);
+  kind.Widget("Gauge", &UI_Gaugebar::gaugeSprite);
+  kind.Widget("SpriteValue", &UI_Gaugebar::valueSprite);
 }
 
 void UI_Gaugebar::OnCreate() {
-  label_value = FindWidget<Label>(Object(), "LabelValue");
-  sprite_activeValue = FindWidget<Sprite>(Object(), "SpriteActiveValue");
-  width = sprite_gauge->Width();
-  sprite_value->Object().SetLocalPosition({width / 2, 0, 0});
-  sprite_value->SetWidth(0);
-  SetShown(sprite_activeValue, false);
+  valueLabel = FindWidget<Label>(Object(), "LabelValue");
+  activeValueSprite = FindWidget<Sprite>(Object(), "SpriteActiveValue");
+  width = gaugeSprite->Width();
+  valueSprite->Object().SetLocalPosition({width / 2, 0, 0});
+  valueSprite->SetWidth(0);
+  SetShown(activeValueSprite, false);
 }
 
 void UI_Gaugebar::SetWidth(Sprite& sprite, float share) const {
@@ -25,27 +25,27 @@ void UI_Gaugebar::SetWidth(Sprite& sprite, float share) const {
 }
 
 void UI_Gaugebar::SetText(std::string_view text) {
-  if (label_value) label_value->SetText(text);
+  if (valueLabel) valueLabel->SetText(text);
 }
 
-void UI_Gaugebar::Calculate(float value_) {
-  SetWidth(*sprite_value, 1 - std::clamp(value_, 0.0f, 1.0f));
+void UI_Gaugebar::Calculate(float value) {
+  SetWidth(*valueSprite, 1 - std::clamp(value, 0.0f, 1.0f));
 }
 
-void UI_Gaugebar::SetValue(float value_, bool visible_) {
-  Calculate(value_);
-  VisibleText(visible_);
-  SetText(Format("{0}%", Truncate<int>(value_ * 100)));
+void UI_Gaugebar::SetValue(float value, bool visible) {
+  Calculate(value);
+  VisibleText(visible);
+  SetText(Format("{0}%", Truncate<int>(value * 100)));
 }
 
-void UI_Gaugebar::SetValue(int src, int dest, bool visible_) {
+void UI_Gaugebar::SetValue(int src, int dest, bool visible) {
   Calculate(Share(src, dest));
-  VisibleText(visible_);
+  VisibleText(visible);
   SetLabel(src, dest);
 }
 
-void UI_Gaugebar::VisibleText(bool visible_) {
-  SetShown(label_value, visible_);
+void UI_Gaugebar::VisibleText(bool visible) {
+  SetShown(valueLabel, visible);
 }
 
 void UI_Gaugebar::SetLabel(int src, int dest) {
@@ -53,25 +53,25 @@ void UI_Gaugebar::SetLabel(int src, int dest) {
 }
 
 void UI_Gaugebar::InitGaugeBar() {
-  for (const Ref<Sprite>& sprite : {sprite_gauge, sprite_value, sprite_activeValue}) SetShown(sprite, true);
+  for (const Ref<Sprite>& sprite : {gaugeSprite, valueSprite, activeValueSprite}) SetShown(sprite, true);
 }
 
 void UI_Gaugebar::ShowGain(float from, float share) {
-  if (!sprite_activeValue) return;
-  SceneObject& gain = sprite_activeValue->Object();
+  if (!activeValueSprite) return;
+  SceneObject& gain = activeValueSprite->Object();
   gain.SetActive(true);
-  gain.SetLocalPosition({(from - 0.5f) * sprite_gauge->Width(), gain.LocalPosition().y, 0});
-  SetWidth(*sprite_activeValue, share);
+  gain.SetLocalPosition({(from - 0.5f) * gaugeSprite->Width(), gain.LocalPosition().y, 0});
+  SetWidth(*activeValueSprite, share);
 }
 
 void UI_Gaugebar::ClearAddLabel() {
-  if (!sprite_activeValue) return;
-  sprite_activeValue->SetWidth(0);
-  SetShown(sprite_activeValue, false);
+  if (!activeValueSprite) return;
+  activeValueSprite->SetWidth(0);
+  SetShown(activeValueSprite, false);
 }
 
 void UI_Gaugebar::SetAddValue(int src, int dest, int changeValue) {
-  if (!sprite_activeValue) return;
+  if (!activeValueSprite) return;
   srcAmount = src;
   destAmount = dest;
   if (changeValue < 0) return ClearAddLabel();
@@ -81,9 +81,9 @@ void UI_Gaugebar::SetAddValue(int src, int dest, int changeValue) {
   const float from = overflows ? 0 : before;
   const float gain = overflows ? after - std::trunc(after) : after - before;
   ShowGain(from, gain);
-  SetWidth(*sprite_value, after == 1 ? 0 : 1 - (from + gain));
-  SetShown(sprite_gauge, !overflows && before > 0);
-  SetShown(sprite_value, before + gain != 0);
+  SetWidth(*valueSprite, after == 1 ? 0 : 1 - (from + gain));
+  SetShown(gaugeSprite, !overflows && before > 0);
+  SetShown(valueSprite, before + gain != 0);
 }
 
 void UI_Gaugebar::SetAddValueMaxLavel() {

@@ -11,10 +11,10 @@ class UI_Gaugebar : public Component {
   static void Describe(Kind<UI_Gaugebar>& kind);
   void OnCreate() override;
 
-  void Calculate(float value_);
-  void SetValue(float value_, bool visible_); // "25%"
-  void SetValue(int src, int dest, bool visible_); // "1/4"
-  void VisibleText(bool visible_);
+  void Calculate(float value);
+  void SetValue(float value, bool visible); // "25%"
+  void SetValue(int src, int dest, bool visible); // "1/4"
+  void VisibleText(bool visible);
   void SetLabel(int src, int dest);
   void InitGaugeBar();
 
@@ -33,8 +33,8 @@ class UI_Gaugebar : public Component {
   void ShowGain(float from, float share);
   Routine FillGain(float from, float share);
 
-  Ref<Sprite> sprite_gauge, sprite_value, sprite_activeValue;
-  Ref<Label> label_value;
+  Ref<Sprite> gaugeSprite, valueSprite, activeValueSprite;
+  Ref<Label> valueLabel;
   float width = 0;
   int srcAmount = 0, destAmount = 0; // values of the last preview
 };

@@ -21,21 +21,20 @@ void UI_ProgressBar::Fill(std::int64_t part, std::int64_t whole) {
   bar->Object().SetActive(part > 0);
 }
 
-void UI_ProgressBar::SetValue(int src_, int dest_) {
-  Fill(src_, dest_);
-  label->Object().SetActive(dest_ > 0);
-  label->SetText(Format("{0}/{1}", src_, dest_));
+void UI_ProgressBar::SetValue(int src, int dest) {
+  Fill(src, dest);
+  label->Object().SetActive(dest > 0);
+  label->SetText(Format("{0}/{1}", src, dest));
 }
 
-void UI_ProgressBar::SetValueDownloadProgress1(std::int64_t src_, std::int64_t dest_, bool isInstall) {
-  Fill(src_, dest_);
+void UI_ProgressBar::SetValueDownloadProgress1(std::int64_t src, std::int64_t dest, bool isInstall) {
+  Fill(src, dest);
   if (isInstall) return label->SetText(GameOption::GetDownloadLocalize("IDS_System_InstallGame"));
   label->SetText(GameOption::GetDownloadLocalize("IDS_System_Download_Button") +
                  Format(" {0:F2}%", Value() * 100));
 }
 
-void UI_ProgressBar::SetValueDownloadProgress2(std::int64_t src_, std::int64_t dest_, int value1,
-                                               int value2) {
-  Fill(src_, dest_);
+void UI_ProgressBar::SetValueDownloadProgress2(std::int64_t src, std::int64_t dest, int value1, int value2) {
+  Fill(src, dest);
   label->SetText(Format("({0}/{1})", value1, value2));
 }

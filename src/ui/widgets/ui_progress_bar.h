@@ -11,9 +11,9 @@ class UI_ProgressBar : public ProgressBar {
   static void Describe(Kind<UI_ProgressBar>& kind);
   void AddParts() override;
 
-  void SetValue(int src_, int dest_); // "3/10"
-  void SetValueDownloadProgress1(std::int64_t src_, std::int64_t dest_, bool isInstall);
-  void SetValueDownloadProgress2(std::int64_t src_, std::int64_t dest_, int value1, int value2); // "(3/12)"
+  void SetValue(int src, int dest); // "3/10"
+  void SetValueDownloadProgress1(std::int64_t src, std::int64_t dest, bool isInstall);
+  void SetValueDownloadProgress2(std::int64_t src, std::int64_t dest, int value1, int value2); // "(3/12)"
 
   static constexpr std::string_view LB_VALUE = "LabelValue", SPT_FOREGROUND = "SpriteForeground";
 

@@ -18,14 +18,14 @@ PositionTween& UI_TweenSlot::OwnTween() {
   return Object().GetOrAdd<PositionTween>();
 }
 
-void UI_TweenSlot::InitTweenPositionSlot(const Vec3& _start, const Vec3& _to, float _duration,
-                                         std::string _callWhenFinished) {
+void UI_TweenSlot::InitTweenPositionSlot(const Vec3& start, const Vec3& to, float duration,
+                                         std::string callWhenFinished) {
   PositionTween& tween = OwnTween();
   tween.SetEnabled(false);
-  tween.from = _start;
-  tween.to = _to;
-  tween.duration = _duration;
-  tween.finished.bindings = {{Object(), std::move(_callWhenFinished), {}}};
+  tween.from = start;
+  tween.to = to;
+  tween.duration = duration;
+  tween.finished.bindings = {{Object(), std::move(callWhenFinished), {}}};
 }
 
 void UI_TweenSlot::PlayTweenPositionSlot() {

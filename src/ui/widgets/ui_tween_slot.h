@@ -8,10 +8,9 @@ class UI_TweenSlot : public Component {
  public:
   static void Describe(Kind<UI_TweenSlot>& kind);
 
-  // `_callWhenFinished` names an operation of a component on the same object.
-  void InitTweenPositionSlot(const Vec3& _start, const Vec3& _to, float _duration,
-                             std::string _callWhenFinished);
-  void SetSlideMoveDistance(float _SlideDis) { slideDistance = _SlideDis; }
+  // `callWhenFinished` names an operation of a component on the same object.
+  void InitTweenPositionSlot(const Vec3& start, const Vec3& to, float duration, std::string callWhenFinished);
+  void SetSlideMoveDistance(float distance) { slideDistance = distance; }
   void PlayTweenPositionSlot();
   // Also cancels a slide that hasn't begun yet.
   void StopTweenPositionSlot();

@@ -171,7 +171,7 @@ void WorldMap_BuffState::ApplyBuff(const BuffInfo& info) {
     RefreshStatusPanel();
   }
   entry->applyFunc(info);
-  if (lobbyRelease.Running()) dic_lobbyRelease[info.buffID] = Time().time + info.durationTime;
+  if (lobbyRelease.Running()) lobbyReleases[info.buffID] = Time().time + info.durationTime;
 }
 
 void WorldMap_BuffState::ApplyBuff(const Receive_ZoneMapBuff& zone) {
@@ -288,7 +288,7 @@ void WorldMap_BuffState::AllBuffClear() {
   for (const auto running = dic_UsedBuffList; const auto& buff : running) EndBuff(buff.first);
   while (!dic_mapBuff.empty()) EndMapBuff(*dic_mapBuff.front().second);
   while (!dic_ActiveBuff.empty()) ReleaseBuffForce(dic_ActiveBuff.begin()->first);
-  dic_lobbyRelease.clear();
+  lobbyReleases.clear();
   dic_UsedBuffList.clear();
   if (!isLocalPlayer) return;
   HeroStats().ClearBuff();
@@ -298,10 +298,10 @@ void WorldMap_BuffState::AllBuffClear() {
 Routine WorldMap_BuffState::EndExpiredBuffs() {
   for (;;) {
     co_await Seconds(1);
-    for (const auto ends = dic_lobbyRelease; const auto& [buffID, end] : ends) {
+    for (const auto ends = lobbyReleases; const auto& [buffID, end] : ends) {
       if (buffID == 0 || end > Time().time) continue;
       EndBuff(buffID);
-      dic_lobbyRelease.erase(buffID);
+      lobbyReleases.erase(buffID);
     }
   }
 }

@@ -170,7 +170,7 @@ class WorldMap_BuffState : public ServerBuffs {
   std::map<std::int32_t, std::vector<float>>
       valuesOfBuffs; // by buff id, as last received; includes ended buffs
   // times at which the hero's buffs end in a town, by the client's clock
-  std::map<std::int32_t, double> dic_lobbyRelease;
+  std::map<std::int32_t, double> lobbyReleases;
   RoutineHandle lobbyRelease;
   Ref<SceneObject> skillEffectParent, talismanEffect;
   Ref<WorldMap_UnitData> unitData;

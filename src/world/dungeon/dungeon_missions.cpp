@@ -42,7 +42,7 @@ void UI_Dungeon_AddMission_Slot::Describe(Kind<UI_Dungeon_AddMission_Slot>& kind
   kind.Widget("icon_addMission", &Self::icon);
   kind.Widget("icon_addMission/gauge", &Self::gauge);
   kind.Widget("icon_addMission/gauge/lb_percent", &Self::percent);
-  kind.Widget("icon_Clear", &Self::img_clear);
+  kind.Widget("icon_Clear", &Self::clearImage);
   kind.Operation("ShowMissionDesc", &Self::ShowMissionDesc);
 }
 
@@ -50,34 +50,34 @@ bool UI_Dungeon_AddMission_Slot::InitAddMissionSlot(std::int32_t newId, int valu
   id = newId;
   const Condition* row = TableManager::instance->tableDataWorldRaidAddCondition.GetData(id);
   if (!row) return false;
-  complete_value = row->type_value;
-  path_missionIcon = row->addCondition_icon;
-  CommonMethod::SetSprite(icon, path_missionIcon);
+  completeValue = row->type_value;
+  pathMissionIcon = row->addCondition_icon;
+  CommonMethod::SetSprite(icon, pathMissionIcon);
   const int shownValue = row->type_method == inThousandths ? row->type_value / 1000 : row->type_value;
-  str_missionDesc = Text(row->addCondition_local, std::array{NameIn(*row), std::to_string(shownValue)});
+  strMissionDesc = Text(row->addCondition_local, std::array{NameIn(*row), std::to_string(shownValue)});
   SetAddConditionValue(value);
   return true;
 }
 
 void UI_Dungeon_AddMission_Slot::SetAddConditionValue(int value) {
-  const float share = std::clamp(Share(value, complete_value), 0.0f, 1.0f);
+  const float share = std::clamp(Share(value, completeValue), 0.0f, 1.0f);
   isComplete = share <= 0;
   gauge->SetValue(share);
   percent->SetText(fmt::format("{}%", static_cast<int>(share * 100)));
   percent->Object().SetActive(!isComplete);
-  img_clear->SetActive(isComplete);
+  clearImage->SetActive(isComplete);
 }
 
 void UI_Dungeon_AddMission_Slot::ShowMissionDesc() const {
-  CommonMethod::CreateEventOpenTooltipIconDesc(path_missionIcon, str_missionDesc);
+  CommonMethod::CreateEventOpenTooltipIconDesc(pathMissionIcon, strMissionDesc);
 }
 
 void UI_Dungeon_AddMission::Describe(Kind<UI_Dungeon_AddMission>& kind) {
-  kind.Widget("Group_AddMisson", &UI_Dungeon_AddMission::obj_addMission);
+  kind.Widget("Group_AddMisson", &UI_Dungeon_AddMission::addMissionObject);
 }
 
 std::vector<Ref<UI_Dungeon_AddMission_Slot>> UI_Dungeon_AddMission::Slots() const {
-  return obj_addMission->GetAllBelow<UI_Dungeon_AddMission_Slot>(true);
+  return addMissionObject->GetAllBelow<UI_Dungeon_AddMission_Slot>(true);
 }
 
 void UI_Dungeon_AddMission::InitAddMission(const Receive_Indun_AddCondition_Info& missions) const {
@@ -88,7 +88,7 @@ void UI_Dungeon_AddMission::InitAddMission(const Receive_Indun_AddCondition_Info
     slot->Object().SetActive(isUsed);
     ++i;
   }
-  obj_addMission->Get<ChildLayout>()->Reposition();
+  addMissionObject->Get<ChildLayout>()->Reposition();
 }
 
 void UI_Dungeon_AddMission::SetAddMissionValue(std::int32_t id, int value) const {

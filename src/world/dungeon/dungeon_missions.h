@@ -30,9 +30,9 @@ class UI_Dungeon_AddMission_Slot : public Component {
   Ref<Sprite> icon;
   Ref<ProgressBar> gauge;
   Ref<Label> percent;
-  Ref<SceneObject> img_clear;
-  int complete_value = 0;
-  std::string path_missionIcon, str_missionDesc;
+  Ref<SceneObject> clearImage;
+  int completeValue = 0;
+  std::string pathMissionIcon, strMissionDesc;
   bool isComplete = false;
 };
 
@@ -44,8 +44,8 @@ class UI_Dungeon_AddMission : public Component {
   };
 
   static void Describe(Kind<UI_Dungeon_AddMission>& kind);
-  void OpenUI() const { obj_addMission->SetActive(true); }
-  void CloseUI() const { obj_addMission->SetActive(false); }
+  void OpenUI() const { addMissionObject->SetActive(true); }
+  void CloseUI() const { addMissionObject->SetActive(false); }
 
   void InitAddMission(const Receive_Indun_AddCondition_Info& missions) const;
   void SetAddMissionValue(std::int32_t id, int value) const;
@@ -55,5 +55,5 @@ class UI_Dungeon_AddMission : public Component {
  private:
   std::vector<Ref<UI_Dungeon_AddMission_Slot>> Slots() const;
 
-  Ref<SceneObject> obj_addMission;
+  Ref<SceneObject> addMissionObject;
 };

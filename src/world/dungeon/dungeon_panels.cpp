@@ -47,25 +47,25 @@ std::vector<std::uint32_t> Watched() {
 } // namespace
 
 void UI_Dungeon_Timer::Describe(Kind<UI_Dungeon_Timer>& kind) {
-  kind.Widget("Group_ShieldGimmickTimer", &UI_Dungeon_Timer::obj_popup);
-  kind.Widget("Group_ShieldGimmickTimer/LabelTime", &UI_Dungeon_Timer::label_time);
+  kind.Widget("Group_ShieldGimmickTimer", &UI_Dungeon_Timer::popupObject);
+  kind.Widget("Group_ShieldGimmickTimer/LabelTime", &UI_Dungeon_Timer::timeLabel);
 }
 
 void UI_Dungeon_Timer::OpenUI(std::uint32_t playTime) const {
-  obj_popup->SetActive(true);
-  label_time->text = DungeonTimeText;
-  label_time->RunTo(ServerTimeIn(playTime));
+  popupObject->SetActive(true);
+  timeLabel->text = DungeonTimeText;
+  timeLabel->RunTo(ServerTimeIn(playTime));
 }
 
 void UI_Dungeon_RechargeShield::Describe(Kind<UI_Dungeon_RechargeShield>& kind) {
-  kind.Widget("Group_Shield", &UI_Dungeon_RechargeShield::obj_shieldUI);
-  kind.Widget("Group_Shield/ui_gauge", &UI_Dungeon_RechargeShield::ui_gauge);
-  kind.Widget("Group_Shield/lb_shield_value", &UI_Dungeon_RechargeShield::ui_value);
+  kind.Widget("Group_Shield", &UI_Dungeon_RechargeShield::shieldUIObject);
+  kind.Widget("Group_Shield/ui_gauge", &UI_Dungeon_RechargeShield::uiGauge);
+  kind.Widget("Group_Shield/lb_shield_value", &UI_Dungeon_RechargeShield::uiValue);
 }
 
 void UI_Dungeon_RechargeShield::SetShieldHP(int curHp, int maxHp) const {
-  ui_gauge->SetValue(Share(curHp, maxHp));
-  ui_value->SetText(fmt::format("{}/{}", maxHp > 0 ? curHp : 0, std::max(maxHp, 1)));
+  uiGauge->SetValue(Share(curHp, maxHp));
+  uiValue->SetText(fmt::format("{}/{}", maxHp > 0 ? curHp : 0, std::max(maxHp, 1)));
 }
 
 void UI_Dungeon_Contribution::OnCreate() {
@@ -105,18 +105,18 @@ void UI_Dungeon_Contribution::UpdateContributionInfo() const {
 }
 
 void UI_Dungeon_ViewSealStone::Describe(Kind<UI_Dungeon_ViewSealStone>& kind) {
-  kind.Widget("Group_ViewSealStone", &UI_Dungeon_ViewSealStone::obj_viewSealStone);
+  kind.Widget("Group_ViewSealStone", &UI_Dungeon_ViewSealStone::viewSealStoneObject);
 }
 
 SceneObject& UI_Dungeon_ViewSealStone::Socket(std::size_t index) const {
-  return *obj_viewSealStone->Find(fmt::format("Socket{}", index));
+  return *viewSealStoneObject->Find(fmt::format("Socket{}", index));
 }
 
 void UI_Dungeon_ViewSealStone::OpenUI(const TableDataWorld_BossRaid& dungeon) const {
   const auto switches = SwitchesOf(dungeon);
-  obj_viewSealStone->SetActive(HasSealStones(dungeon));
+  viewSealStoneObject->SetActive(HasSealStones(dungeon));
   for (std::size_t index = 0; index < switches.size(); ++index) Socket(index).SetActive(switches[index] > 0);
-  obj_viewSealStone->Get<ChildLayout>()->Reposition();
+  viewSealStoneObject->Get<ChildLayout>()->Reposition();
 }
 
 void UI_Dungeon_ViewSealStone::AddSealStone(std::uint32_t objectId, const TableDataWorld_BossRaid& dungeon,
@@ -132,8 +132,8 @@ void UI_Dungeon_ViewSealStone::SetActivateSealStone(std::uint32_t objectId, bool
 }
 
 void UI_Dungeon_WatchMode::Describe(Kind<UI_Dungeon_WatchMode>& kind) {
-  kind.Widget("Group_Watch", &UI_Dungeon_WatchMode::obj_watch);
-  kind.Widget("Group_Watch/lb_name", &UI_Dungeon_WatchMode::lb_name);
+  kind.Widget("Group_Watch", &UI_Dungeon_WatchMode::watchObject);
+  kind.Widget("Group_Watch/lb_name", &UI_Dungeon_WatchMode::nameLabel);
   kind.Operation("OnClick_Left", &UI_Dungeon_WatchMode::OnClick_Left);
   kind.Operation("OnClick_Right", &UI_Dungeon_WatchMode::OnClick_Right);
 }
@@ -144,7 +144,7 @@ void UI_Dungeon_WatchMode::OnFrame() {
 }
 
 void UI_Dungeon_WatchMode::ActiveWatchMode(bool active) {
-  obj_watch->SetActive(active);
+  watchObject->SetActive(active);
   if (UI_WorldMap::instance) UI_WorldMap::instance->ActionButtonActive(!active);
   SetTarget(0);
 }
@@ -161,5 +161,5 @@ void UI_Dungeon_WatchMode::SetTarget(std::uint32_t objectId) {
   watch_id = hero ? objectId : 0;
   if (!hero) return;
   if (const auto camera = HeroCamera::Current()) camera->SetCameraChangeAvatar(hero->Object());
-  lb_name->SetText(EscapeMarkup(hero->nickName));
+  nameLabel->SetText(EscapeMarkup(hero->nickName));
 }

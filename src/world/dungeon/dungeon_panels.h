@@ -19,24 +19,24 @@ class UI_Dungeon_Timer : public Component {
  public:
   static void Describe(Kind<UI_Dungeon_Timer>& kind);
   void OpenUI(std::uint32_t playTime) const; // in seconds
-  void CloseUI() const { obj_popup->SetActive(false); }
+  void CloseUI() const { popupObject->SetActive(false); }
 
  private:
-  Ref<SceneObject> obj_popup;
-  Ref<Countdown> label_time;
+  Ref<SceneObject> popupObject;
+  Ref<Countdown> timeLabel;
 };
 
 // Shows how much of the boss's shield is left.
 class UI_Dungeon_RechargeShield : public Component {
  public:
   static void Describe(Kind<UI_Dungeon_RechargeShield>& kind);
-  void ShowShieldGauge(bool isShow) const { obj_shieldUI->SetActive(isShow); }
+  void ShowShieldGauge(bool isShow) const { shieldUIObject->SetActive(isShow); }
   void SetShieldHP(int curHp, int maxHp) const;
 
  private:
-  Ref<SceneObject> obj_shieldUI;
-  Ref<ProgressBar> ui_gauge;
-  Ref<Label> ui_value;
+  Ref<SceneObject> shieldUIObject;
+  Ref<ProgressBar> uiGauge;
+  Ref<Label> uiValue;
 };
 
 // Shows how much each member of the party has contributed. The first line is the player's own.
@@ -76,7 +76,7 @@ class UI_Dungeon_ViewSealStone : public Component {
  private:
   SceneObject& Socket(std::size_t index) const;
 
-  Ref<SceneObject> obj_viewSealStone;
+  Ref<SceneObject> viewSealStoneObject;
   std::map<std::uint32_t, std::size_t> dicSealStoneInfo; // index of a stone's place, by the stone's object id
 };
 
@@ -96,6 +96,6 @@ class UI_Dungeon_WatchMode : public Component {
   void Step(int way);
   void SetTarget(std::uint32_t objectId);
 
-  Ref<SceneObject> obj_watch;
-  Ref<Label> lb_name;
+  Ref<SceneObject> watchObject;
+  Ref<Label> nameLabel;
 };

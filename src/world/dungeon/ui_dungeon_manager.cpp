@@ -49,14 +49,14 @@ void ShowControlPanel(const SceneObject& hud, bool shown) {
 
 void UI_DungeonManager::Describe(Kind<UI_DungeonManager>& kind) {
   using Self = UI_DungeonManager;
-  kind.Widget("Course", &Self::obj_course);
-  kind.Widget("Course/Dungeon_WatchMode", &Self::ui_watchMode);
+  kind.Widget("Course", &Self::courseObject);
+  kind.Widget("Course/Dungeon_WatchMode", &Self::uiWatchMode);
   kind.Widget("Course/Dungeon_AddMisson", &Self::ui_addMission);
-  kind.Widget("Course/Dungeon_BossShield", &Self::ui_rechargeShield);
-  kind.Widget("Course/Dungeon_Contribution", &Self::ui_contribution);
-  kind.Widget("Course/Dungeon_ViewSealStone", &Self::ui_viewSealStone);
-  kind.Widget("Course/Dungeon_ShieldGimmickTimer", &Self::ui_shield_timer);
-  kind.Widget("Dungeon_Result", &Self::ui_result);
+  kind.Widget("Course/Dungeon_BossShield", &Self::uiRechargeShield);
+  kind.Widget("Course/Dungeon_Contribution", &Self::uiContribution);
+  kind.Widget("Course/Dungeon_ViewSealStone", &Self::uiViewSealStone);
+  kind.Widget("Course/Dungeon_ShieldGimmickTimer", &Self::uiShieldTimer);
+  kind.Widget("Dungeon_Result", &Self::uiResult);
   kind.Operation("OnClick_LeaveDungeon", &Self::OnClick_LeaveDungeon);
   kind.Operation("ShowClearMessage", &Self::ShowClearMessage);
 }
@@ -80,11 +80,11 @@ void UI_DungeonManager::SetDungeonDie(bool isDie) {
 
 void UI_DungeonManager::ActiveWatchMode(bool active) {
   isWatch = active;
-  ui_watchMode->ActiveWatchMode(active);
+  uiWatchMode->ActiveWatchMode(active);
 }
 
 std::uint32_t UI_DungeonManager::WatchedID() const {
-  return ui_watchMode->watch_id;
+  return uiWatchMode->watch_id;
 }
 
 void UI_DungeonManager::OnClick_LeaveDungeon() {
@@ -97,7 +97,7 @@ void UI_DungeonManager::SendFieldAccept() {
 }
 
 void UI_DungeonManager::BeginDungeon(std::int32_t dungeon) const {
-  if (const auto* row = RaidRow(dungeon)) ui_viewSealStone->OpenUI(*row);
+  if (const auto* row = RaidRow(dungeon)) uiViewSealStone->OpenUI(*row);
 }
 
 void UI_DungeonManager::ShowDungeonDescTooltip(std::int32_t dungeon) const {
@@ -117,45 +117,45 @@ void UI_DungeonManager::SetAddMissionValue(const Receive_Indun_AddCondition_Chan
 }
 
 void UI_DungeonManager::InitContribution(int index, std::int64_t memberKey) const {
-  ui_contribution->InitContributionInfo(index, memberKey);
+  uiContribution->InitContributionInfo(index, memberKey);
 }
 
 void UI_DungeonManager::SetContribution(std::int64_t memberKey, std::uint32_t value) const {
-  ui_contribution->SetContributionInfo(memberKey, value);
+  uiContribution->SetContributionInfo(memberKey, value);
 }
 
 void UI_DungeonManager::AddActivateSealStone(std::uint32_t objectID, std::int32_t dungeon,
                                              std::uint32_t gimmickID) const {
   if (const auto* row = RaidRow(dungeon))
-    ui_viewSealStone->AddSealStone(objectID, *row, static_cast<std::int32_t>(gimmickID));
+    uiViewSealStone->AddSealStone(objectID, *row, static_cast<std::int32_t>(gimmickID));
 }
 
 void UI_DungeonManager::SetActivateSealStone(std::uint32_t objectID, bool isOn) const {
-  ui_viewSealStone->SetActivateSealStone(objectID, isOn);
+  uiViewSealStone->SetActivateSealStone(objectID, isOn);
 }
 
 void UI_DungeonManager::ShowShield(bool isShield) const {
   if (UI_MonsterInfo_MMO::instance) UI_MonsterInfo_MMO::instance->SetHpBar_Image(isShield);
   isShield ? ui_addMission->CloseUI() : ui_addMission->OpenUI();
-  ui_rechargeShield->ShowShieldGauge(isShield);
+  uiRechargeShield->ShowShieldGauge(isShield);
 }
 
 void UI_DungeonManager::SetUI_ShieldHp(int hp, int maxHp) const {
-  ui_rechargeShield->SetShieldHP(hp, maxHp);
+  uiRechargeShield->SetShieldHP(hp, maxHp);
 }
 
 void UI_DungeonManager::OpenShieldTimer(std::uint32_t seconds) const {
-  ui_shield_timer->OpenUI(seconds);
+  uiShieldTimer->OpenUI(seconds);
 }
 
 void UI_DungeonManager::CloseShieldTimer() const {
-  ui_shield_timer->CloseUI();
+  uiShieldTimer->CloseUI();
 }
 
 void UI_DungeonManager::InitDungeonSuccess(const Receive_Indun_Success& success) {
   const auto field = WorldMap_FieldManager::instance;
   if (field && field->monsterMgr) field->monsterMgr->SetMonsterDie(boss_object_id);
-  ui_result->InitResult(success, ui_addMission->GetCompleteMission_Info());
+  uiResult->InitResult(success, ui_addMission->GetCompleteMission_Info());
   ActiveResult(SUCCESS);
 }
 
@@ -171,7 +171,7 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   CallLater("ShowClearMessage", secondsToMessage);
   if (const auto hero = FieldHero()) hero->AutoStop();
   ActiveWatchMode(false);
-  obj_course->SetActive(false); // the result needs the space
+  courseObject->SetActive(false); // the result needs the space
   ShowDungeonResult(end);
   HideChat(true);
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
@@ -180,7 +180,7 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   CommonMethod::CreateEventCloseTooltip_TwoBtn(); // the question whether to leave without a reward
   if (end != SUCCESS) return;
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->ShowPlayerVictoryAction();
-  ui_result->Play();
+  uiResult->Play();
 }
 
 void UI_DungeonManager::ShowClearMessage() const {

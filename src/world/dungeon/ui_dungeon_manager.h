@@ -67,13 +67,13 @@ class UI_DungeonManager : public Component {
   void ShowShield(bool isShield) const;
   void ShowClearMessage() const;
 
-  Ref<UI_Dungeon_WatchMode> ui_watchMode;
-  Ref<UI_Dungeon_Result> ui_result;
-  Ref<UI_Dungeon_RechargeShield> ui_rechargeShield;
-  Ref<UI_Dungeon_Contribution> ui_contribution;
-  Ref<UI_Dungeon_ViewSealStone> ui_viewSealStone;
-  Ref<UI_Dungeon_Timer> ui_shield_timer;
-  Ref<SceneObject> obj_course; // everything that is hidden to show the result
+  Ref<UI_Dungeon_WatchMode> uiWatchMode;
+  Ref<UI_Dungeon_Result> uiResult;
+  Ref<UI_Dungeon_RechargeShield> uiRechargeShield;
+  Ref<UI_Dungeon_Contribution> uiContribution;
+  Ref<UI_Dungeon_ViewSealStone> uiViewSealStone;
+  Ref<UI_Dungeon_Timer> uiShieldTimer;
+  Ref<SceneObject> courseObject; // everything that is hidden to show the result
   E_UIResultDungeon result = E_UIResultDungeon::NONE;
   bool isDead = false;
 };

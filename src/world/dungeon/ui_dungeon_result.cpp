@@ -78,12 +78,12 @@ std::string LeavingKey() {
 
 void UI_Dungeon_Result_Player::Describe(Kind<UI_Dungeon_Result_Player>& kind) {
   using Self = UI_Dungeon_Result_Player;
-  kind.Widget("spt_Empty", &Self::spt_Empty);
+  kind.Widget("spt_Empty", &Self::emptySprite);
   kind.Widget("Member", &Self::member);
-  kind.Widget("Member/spt_Player_Picture", &Self::spt_Picture);
-  kind.Widget("Member/spt_Player_Picture2", &Self::spt_Picture2);
-  kind.Widget("Member/lbl_Player_Name", &Self::lbl_Name);
-  kind.Widget("Member/spt_level_up", &Self::spt_LevelUP);
+  kind.Widget("Member/spt_Player_Picture", &Self::pictureSprite);
+  kind.Widget("Member/spt_Player_Picture2", &Self::picture2Sprite);
+  kind.Widget("Member/lbl_Player_Name", &Self::nameLabel);
+  kind.Widget("Member/spt_level_up", &Self::levelUpSprite);
   kind.Widget("Member/Normal_Reward", &Self::normalBox);
   kind.Widget("Member/Add_Reward", &Self::addBox);
   kind.Member("rewardMovePos", &Self::rewardMovePos);
@@ -96,17 +96,17 @@ void UI_Dungeon_Result_Player::UpdatePlayerSlot(const CSPACKET_BOSSRAID_REWARD& 
   PlayerSlotOnOff(hero != nullptr);
   if (!hero) return;
   if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(hero->unitData->unitId)) {
-    CommonMethod::SetSprite(spt_Picture, row->fath_spritename_long);
-    CommonMethod::SetSprite(spt_Picture2, row->demonForm_sprite);
+    CommonMethod::SetSprite(pictureSprite, row->fath_spritename_long);
+    CommonMethod::SetSprite(picture2Sprite, row->demonForm_sprite);
   }
-  lbl_Name->SetText(fmt::format("LV {} {}", reward.level, EscapeMarkup(hero->nickName)));
-  spt_LevelUP->SetActive(reward.isLevelUp);
+  nameLabel->SetText(fmt::format("LV {} {}", reward.level, EscapeMarkup(hero->nickName)));
+  levelUpSprite->SetActive(reward.isLevelUp);
   emptyNormalItemBox = !Fill(*normalBox, reward.normalReward);
   emptyAddItemBox = !Fill(*addBox, reward.addReward);
 }
 
 void UI_Dungeon_Result_Player::PlayerSlotOnOff(bool on) const {
-  spt_Empty->SetActive(!on);
+  emptySprite->SetActive(!on);
   member->SetActive(on);
 }
 
@@ -146,7 +146,7 @@ float UI_Dungeon_Result_Player::ShowAddItems() const {
   // Move the rewards to the height of the other members' rewards.
   if (!emptyNormalItemBox) Move(*normalBox, rewardMovePos.x, rewardMovePos.y);
   if (emptyAddItemBox) return 0;
-  if (!emptyNormalItemBox) PlayTweens(spt_Picture2->Object());
+  if (!emptyNormalItemBox) PlayTweens(picture2Sprite->Object());
   return Move(*addBox, itemBoxStartPosition, rewardMovePos.x);
 }
 
@@ -158,14 +158,14 @@ void UI_Dungeon_Result::Step::Describe(RecordMembers<Step>& record) {
 void UI_Dungeon_Result::Describe(Kind<UI_Dungeon_Result>& kind) {
   using Self = UI_Dungeon_Result;
   kind.Widget("Screen", &Self::reveal);
-  kind.Widget("Screen/Result_Info/spt_Result_Rank", &Self::spt_Grade);
+  kind.Widget("Screen/Result_Info/spt_Result_Rank", &Self::gradeSprite);
   kind.Widget("Screen/Result_Info/spt_DungeonName", &Self::titleGroup);
   kind.Widget("Screen/Result_Info/ClearTime", &Self::timeGroup);
-  kind.Widget("Screen/Result_Info/ClearTime/lbl_Clear_Time", &Self::lbl_clearTime);
+  kind.Widget("Screen/Result_Info/ClearTime/lbl_Clear_Time", &Self::clearTimeLabel);
   kind.Widget("Screen/Result_Info/Condition_Success", &Self::conditionGroup);
   kind.Widget("Screen/Result_Info/Condition_Success/lbl_Condition_Success_Count",
-              &Self::lbl_Condition_Success_Count);
-  kind.Widget("Screen/lbl_ReturnToLobbyTime", &Self::lbl_remainTime);
+              &Self::conditionSuccessCountLabel);
+  kind.Widget("Screen/lbl_ReturnToLobbyTime", &Self::remainTimeLabel);
   kind.Member("lst_sequence", &Self::lst_sequence);
   kind.Operation("SequenceStart", &Self::SequenceStart);
   kind.Operation("AskToLeave", &Self::AskToLeave);
@@ -178,11 +178,11 @@ std::vector<Ref<UI_Dungeon_Result_Player>> UI_Dungeon_Result::Players() const {
 void UI_Dungeon_Result::InitResult(const Receive_Indun_Success& success, const Missions& missions) {
   preFieldName = NameOfFieldBefore();
   leaveLocalizeName = LeavingKey();
-  lbl_clearTime->SetText(Text("IDS_Indun_ResultTimer", std::array{std::to_string(success.clearTime / 60),
-                                                                  std::to_string(success.clearTime % 60)}));
+  clearTimeLabel->SetText(Text("IDS_Indun_ResultTimer", std::array{std::to_string(success.clearTime / 60),
+                                                                   std::to_string(success.clearTime % 60)}));
   ShowMissions(missions);
   const bool isRanked = success.clearRank >= 1 && success.clearRank <= worstRank;
-  spt_Grade->SetName(isRanked ? fmt::format("Icon_Raid_Rank_0{}", success.clearRank) : "Icon_Raid_Rank_0");
+  gradeSprite->SetName(isRanked ? fmt::format("Icon_Raid_Rank_0{}", success.clearRank) : "Icon_Raid_Rank_0");
   for (std::size_t i = 0; const auto& player : Players()) {
     i < success.lst_itemInfo.size() ? player->UpdatePlayerSlot(success.lst_itemInfo[i])
                                     : player->PlayerSlotOnOff(false);
@@ -202,7 +202,7 @@ void UI_Dungeon_Result::ShowMissions(const Missions& missions) const {
     SetShown(icon->Object().Find("spt_Check_Icon"), missions[i].isComplete);
   }
   const auto done = std::ranges::count(missions, true, &UI_Dungeon_AddMission::Mission::isComplete);
-  lbl_Condition_Success_Count->SetText(Text("IDS_Indun_AddCondition", std::to_string(done)));
+  conditionSuccessCountLabel->SetText(Text("IDS_Indun_AddCondition", std::to_string(done)));
 }
 
 void UI_Dungeon_Result::Play() {
@@ -232,7 +232,7 @@ float UI_Dungeon_Result::Show(DirectionSequence direction) const {
   };
   switch (direction) {
     case DirectionSequence::RANK:
-      return PlayTweens(spt_Grade->Object());
+      return PlayTweens(gradeSprite->Object());
     case DirectionSequence::RANK_BACK:
       return std::max({PlayTweens(*conditionGroup), PlayTweens(*timeGroup), PlayTweens(*titleGroup)});
     case DirectionSequence::PLAYER:
@@ -254,10 +254,10 @@ void UI_Dungeon_Result::AskToLeave() const {
 void UI_Dungeon_Result::BeginLeaving() {
   while (sequence < lst_sequence.size()) ShowNextStep();
   HideChat(false);
-  lbl_remainTime->Object().SetActive(true);
-  lbl_remainTime->text = [this](const TimeLeft& left) {
+  remainTimeLabel->Object().SetActive(true);
+  remainTimeLabel->text = [this](const TimeLeft& left) {
     return Text(leaveLocalizeName, std::array{std::to_string(left.total), preFieldName});
   };
-  lbl_remainTime->RunTo(ServerTimeIn(MAX_REMAIN_TIME),
-                        [this] { CallRepeating("AskToLeave", 0, secondsBetweenRequests); });
+  remainTimeLabel->RunTo(ServerTimeIn(MAX_REMAIN_TIME),
+                         [this] { CallRepeating("AskToLeave", 0, secondsBetweenRequests); });
 }

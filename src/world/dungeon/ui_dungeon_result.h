@@ -29,11 +29,11 @@ class UI_Dungeon_Result_Player : public Component {
   static bool Fill(const SceneObject& box, const std::vector<CSPACKET_BOSSRAID_ITEM>& items);
   static float Move(SceneObject& box, float from, float to);
 
-  Ref<SceneObject> spt_Empty, member, spt_LevelUP, normalBox, addBox;
+  Ref<SceneObject> emptySprite, member, levelUpSprite, normalBox, addBox;
   // The second picture shows the hero's demon form. It covers the first one if the member has won both kinds
   // of rewards.
-  Ref<Sprite> spt_Picture, spt_Picture2;
-  Ref<Label> lbl_Name;
+  Ref<Sprite> pictureSprite, picture2Sprite;
+  Ref<Label> nameLabel;
   Vec2 rewardMovePos{0}; // heights of the lower and the upper box
   float itemBoxStartPosition = 0;
   bool emptyNormalItemBox = true, emptyAddItemBox = true;
@@ -70,10 +70,10 @@ class UI_Dungeon_Result : public Component {
   std::vector<Ref<UI_Dungeon_Result_Player>> Players() const;
 
   Ref<Reveal> reveal;
-  Ref<Sprite> spt_Grade;
+  Ref<Sprite> gradeSprite;
   Ref<SceneObject> titleGroup, timeGroup, conditionGroup;
-  Ref<Label> lbl_clearTime, lbl_Condition_Success_Count;
-  Ref<Countdown> lbl_remainTime;
+  Ref<Label> clearTimeLabel, conditionSuccessCountLabel;
+  Ref<Countdown> remainTimeLabel;
   std::vector<Step> lst_sequence;
   std::size_t sequence = 0; // the next step
   std::string preFieldName; // name of the field to which the hero returns

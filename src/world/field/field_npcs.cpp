@@ -17,6 +17,6 @@ int WorldMap_PlayerManager::GetNPCID_PlayerCloser() const {
   return GetLocalPlayerController() ? npcs.NearestTo(LocalPlayerPosition(), DETECT_NPC_RADIUS) : -1;
 }
 
-void WorldMap_PlayerManager::CreateQuestManager(int localPlayer_Level) {
-  StartQuestGuide(localPlayer_Level);
+void WorldMap_PlayerManager::CreateQuestManager(int localPlayerLevel) {
+  StartQuestGuide(localPlayerLevel);
 }

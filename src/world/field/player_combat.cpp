@@ -159,8 +159,8 @@ void Players::AddHit(const WorldMap_HitInfo_Detail& detail) {
   if (const Player target = GetPlayerController(detail.objectID)) target->AddHit(detail);
 }
 
-void Players::Strike(std::uint32_t _target) {
-  if (const Player target = GetPlayerController(_target)) target->HitEvent();
+void Players::Strike(std::uint32_t target_) {
+  if (const Player target = GetPlayerController(target_)) target->HitEvent();
 }
 
 bool Players::PlayerNormalHit_PK(const Receive_NormalStruck& hit, int /*skillID*/, int /*curHit*/,

@@ -5,8 +5,8 @@
 #include "world/maps/icon_info.h"
 
 WorldMap_PlayerManager::Player WorldMap_PlayerManager::GetPlayerController(std::uint32_t id) const {
-  const auto found = dic_Player.find(id);
-  return found == dic_Player.end() ? nullptr : found->second;
+  const auto found = playerMap.find(id);
+  return found == playerMap.end() ? nullptr : found->second;
 }
 
 Ref<SceneObject> WorldMap_PlayerManager::GetPlayerTransform(std::uint32_t id) const {
@@ -20,12 +20,12 @@ Vec3 WorldMap_PlayerManager::GetPlayerPosition(std::uint32_t id) const {
 }
 
 std::uint32_t WorldMap_PlayerManager::GetPlayerObjectId(const std::string& nick) const {
-  const auto found = dic_players_nick.find(nick);
-  return found == dic_players_nick.end() ? 0 : found->second;
+  const auto found = playerNicks.find(nick);
+  return found == playerNicks.end() ? 0 : found->second;
 }
 
 void WorldMap_PlayerManager::GetPlayerPos_Other(std::vector<IconInfo>& iconList) const {
-  for (const auto& [id, player] : dic_Player) {
+  for (const auto& [id, player] : playerMap) {
     if (player && !CheckLocalPlayer(id))
       ListIcon(iconList, eICON_TYPE::PLAYER_OTHER, id, player->Object().Position());
   }
@@ -41,7 +41,7 @@ void WorldMap_PlayerManager::ShapeffectChange(std::uint32_t id, int weapon, int 
 }
 
 void WorldMap_PlayerManager::UpdatePlayersWing() {
-  for (const auto& [id, player] : dic_Player) {
+  for (const auto& [id, player] : playerMap) {
     if (player) player->UpdateWing();
   }
 }
@@ -63,7 +63,7 @@ void WorldMap_PlayerManager::ReleaseVehicle(std::uint32_t id) {
 }
 
 void WorldMap_PlayerManager::ShowPlayerVictoryAction() {
-  for (const auto& [id, player] : dic_Player) {
+  for (const auto& [id, player] : playerMap) {
     if (player && !player->IsDie) player->ShowVictoryAction();
   }
 }

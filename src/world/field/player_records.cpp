@@ -58,10 +58,10 @@ void PlayerRecords::UpdateUserData_Shape(std::uint32_t id, std::span<const std::
   if (record) std::ranges::copy(equips | std::views::take(record->equip.size()), record->equip.begin());
 }
 
-void PlayerRecords::UpdateUserData_Skill(std::uint32_t id, std::span<const std::uint32_t> Skills) {
+void PlayerRecords::UpdateUserData_Skill(std::uint32_t id, std::span<const std::uint32_t> skills) {
   CSPACKET_HEROINFO* record = RecordOf(id);
   if (record)
-    std::ranges::copy(Skills | std::views::take(record->selectSkills.size()), record->selectSkills.begin());
+    std::ranges::copy(skills | std::views::take(record->selectSkills.size()), record->selectSkills.begin());
 }
 
 void PlayerRecords::UpdateUserData_PKState(std::uint32_t id, std::uint8_t state) {
@@ -89,8 +89,8 @@ void PlayerRecords::UpdateUserData_NickName(std::uint32_t id, const std::string&
   if (CSPACKET_HEROINFO* record = RecordOf(id)) record->nickName = name;
   const Player player = GetPlayerController(id);
   if (!player) return;
-  dic_players_nick.erase(std::exchange(player->nickName, name));
-  dic_players_nick[name] = id;
+  playerNicks.erase(std::exchange(player->nickName, name));
+  playerNicks[name] = id;
   if (player->nickCom) player->nickCom->SetNickName(name);
 }
 

@@ -33,7 +33,7 @@ void Players::ApplyBuff(const CSPACKET_BUFFINFO& buff) {
 }
 
 void Players::ApplyBuff(const Receive_ZoneMapBuff& zone) {
-  for (const auto& [id, player] : dic_Player) {
+  for (const auto& [id, player] : playerMap) {
     if (const auto buffs = BuffsOf(player))
       zone.remainTime != 0 ? buffs->ApplyBuff(zone) : buffs->EndBuff(zone);
   }
@@ -63,30 +63,30 @@ void Players::CreateBuffZone(const Receive_SectorNewBuff& zone) {
         owner->unitData->currentUseSkillID, std::floor(static_cast<float>(zone.buffInfo.duration) / 1000));
 }
 
-void Players::ChangePlayerSkill(std::uint32_t _playerID, std::span<const std::uint32_t> Skills) {
-  const Ref<SceneObject> figure = GetPlayerTransform(_playerID);
+void Players::ChangePlayerSkill(std::uint32_t playerID, std::span<const std::uint32_t> skills) {
+  const Ref<SceneObject> figure = GetPlayerTransform(playerID);
   const auto data = figure ? figure->Get<WorldMap_UnitData>() : nullptr;
   if (!data) return;
-  Skills = Skills.first(std::min(Skills.size(), slotCount));
+  skills = skills.first(std::min(skills.size(), slotCount));
   const auto oldSkills = std::exchange(data->skillSlotIndex, {});
   const auto oldSpecials = std::exchange(data->special_skillID, {});
-  for (std::size_t slot = 0; slot < Skills.size(); ++slot) {
-    data->skillSlotIndex[slot] = data->skill_ID[slot] = Skills[slot];
-    data->special_skillID[slot] = SpecialFormOf(Skills[slot]);
+  for (std::size_t slot = 0; slot < skills.size(); ++slot) {
+    data->skillSlotIndex[slot] = data->skill_ID[slot] = skills[slot];
+    data->special_skillID[slot] = SpecialFormOf(skills[slot]);
   }
   data->ChangeSkillPrefab(oldSkills, data->skillSlotIndex);
   data->ChangeSkillPrefab(oldSpecials, data->special_skillID);
   data->ChangeSkillSpecialCamera(oldSpecials, data->special_skillID);
-  data->SkillChange(Skills);
-  if (!CheckLocalPlayer(_playerID)) return;
-  for (int slot = 0; slot < std::ssize(Skills); ++slot) {
-    if (std::cmp_not_equal(oldSkills[slot], Skills[slot])) data->ClearSpecialSkillCharge(slot);
+  data->SkillChange(skills);
+  if (!CheckLocalPlayer(playerID)) return;
+  for (int slot = 0; slot < std::ssize(skills); ++slot) {
+    if (std::cmp_not_equal(oldSkills[slot], skills[slot])) data->ClearSpecialSkillCharge(slot);
   }
 }
 
-void Players::ReleaseTurret(std::int32_t _skillID, Ref<SceneObject> turret) {
+void Players::ReleaseTurret(std::int32_t skillID, Ref<SceneObject> turret) {
   turret->SetActive(false);
-  dic_skillPool[_skillID].push_back(turret);
+  dic_skillPool[skillID].push_back(turret);
 }
 
 void Players::CheatSkillGauge_Local() {

@@ -66,14 +66,14 @@ bool FollowsQuestInto(std::int32_t dungeon) {
 
 } // namespace
 
-void Players::Move(const std::shared_ptr<Receive_MoveStart>& _move) {
+void Players::Move(const std::shared_ptr<Receive_MoveStart>& move) {
   using enum WorldMap_SM_Protocol;
-  const Player player = GetPlayerController(_move->move.objectID);
-  if (!player || CheckLocalPlayer(_move->move.objectID)) return;
-  if (player->isGuard || player->isCounterGuard) return player->GuardMove(*_move);
-  if (_move->protocol == FIELD_SM_MOVE_START) player->MoveStart(*_move);
-  if (_move->protocol == FIELD_SM_UPDATE_POSITION) player->SetPacket(*_move);
-  if (_move->protocol == FIELD_SM_MOVE_END) player->SetMoveEndPacket(_move->move);
+  const Player player = GetPlayerController(move->move.objectID);
+  if (!player || CheckLocalPlayer(move->move.objectID)) return;
+  if (player->isGuard || player->isCounterGuard) return player->GuardMove(*move);
+  if (move->protocol == FIELD_SM_MOVE_START) player->MoveStart(*move);
+  if (move->protocol == FIELD_SM_UPDATE_POSITION) player->SetPacket(*move);
+  if (move->protocol == FIELD_SM_MOVE_END) player->SetMoveEndPacket(move->move);
 }
 
 void Players::MoveUpdate(const CSPACKET_HEROMOVE& move) {
@@ -98,10 +98,10 @@ void Players::WarpIn(std::uint32_t id, const vector2& /*pos*/) {
 
 void Players::WarpOut(std::uint32_t id) {
   if (!dic_userData.contains(id)) return LogWarning("Not Found Target User Data");
-  if (!dic_Player.contains(id)) return LogWarning("Not Found Target User Game Object");
+  if (!playerMap.contains(id)) return LogWarning("Not Found Target User Game Object");
   if (!CheckLocalPlayer(id)) return LeaveOut(id);
   LogMgr::Log(LogEnum::Default, "Local Player Warp Out. All Player Remove. Player Count = {}",
-              dic_Player.size());
+              playerMap.size());
 }
 
 void Players::PlayerRevival(std::uint32_t id, const vector2& /*pos*/) {

@@ -9,13 +9,13 @@
 #include "world/travel/quest_guide.h"
 
 Routine LoadSoundManager() {
-  const std::string Bgm_Name(GlobalUtil::GetApplicationLoaded_SceneBgmName());
+  const std::string bgmName(GlobalUtil::GetApplicationLoaded_SceneBgmName());
   if (!SoundManager::instance) CopyOf("Prefabs/ETC/SoundManager");
   co_await NextFrame();
-  if (Bgm_Name.empty()) {
-    LogMgr::LogWarning(LogEnum::Default, "No BGMSOUND..... Table no setting bgmname : {}", Bgm_Name);
+  if (bgmName.empty()) {
+    LogMgr::LogWarning(LogEnum::Default, "No BGMSOUND..... Table no setting bgmname : {}", bgmName);
   } else if (SoundManager::instance) {
-    SoundManager::instance->PlayConnection(Bgm_Name, true);
+    SoundManager::instance->PlayConnection(bgmName, true);
   }
 }
 

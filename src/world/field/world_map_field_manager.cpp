@@ -59,9 +59,9 @@ void WorldMap_FieldManager::Describe(Kind<WorldMap_FieldManager>& kind) {
 
 void WorldMap_FieldManager::OnCreate() {
   FightField::instance = instance = *this;
-  obj_pool = NewObject("Unit_Pool");
-  obj_player = NewObject("", obj_pool);
-  obj_monster = NewObject("", obj_pool);
+  poolObject = NewObject("Unit_Pool");
+  playerObject = NewObject("", poolObject);
+  monsterObject = NewObject("", poolObject);
 }
 
 void WorldMap_FieldManager::OnEnable() {
@@ -87,7 +87,7 @@ void WorldMap_FieldManager::OnEnable() {
 void WorldMap_FieldManager::CreateManagers() {
   nickNameMgr = std::make_shared<WorldMap_NickNameManager>();
   nickNameMgr->Initialize();
-  playerMgr = obj_player->Add<WorldMap_PlayerManager>();
+  playerMgr = playerObject->Add<WorldMap_PlayerManager>();
   playerMgr->Initialize(startPoint);
   gimmickMgr = Object().Add<WorldMap_GimmickManager>();
   gimmickMgr->Initialize();
@@ -102,7 +102,7 @@ void WorldMap_FieldManager::CreateManagers() {
       dungeonID = WorldMap_PortalManager::GetDungeonID(scene->reference_id);
   }
   const bool isKnownDungeon = IsDungeon && dungeonID > 0;
-  monsterMgr = obj_monster->Add<WorldMap_MonsterManager>();
+  monsterMgr = monsterObject->Add<WorldMap_MonsterManager>();
   isKnownDungeon ? monsterMgr->InitializeDungeon(dungeonID) : monsterMgr->Initialize(0, -1);
   gadgetMgr = NewObject("").Add<WorldMap_GagetManager>();
   if (isKnownDungeon) gadgetMgr->Initialize(dungeonID);

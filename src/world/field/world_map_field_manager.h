@@ -183,5 +183,5 @@ class WorldMap_FieldManager : public FightField {
   void ShowOnlyArea(int index);
   Routine LocalPlayerLevelUp();
 
-  Node obj_pool, obj_player, obj_monster;
+  Node poolObject, playerObject, monsterObject;
 };

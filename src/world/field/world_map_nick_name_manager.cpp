@@ -49,20 +49,20 @@ void WorldMap_NickNameManager::Initialize() {
 }
 
 void WorldMap_NickNameManager::Destroy() {
-  for (const auto& [key, record] : std::exchange(dic_objectNick, {})) ReleaseNickName(*record);
+  for (const auto& [key, record] : std::exchange(objectNicks, {})) ReleaseNickName(*record);
   // Destroy the plates here: they are part of the HUD, which outlives the scene.
-  while (const auto plate = TakeIdle(que_NpcNick)) plate->Destroy();
-  while (const auto plate = TakeIdle(que_MonsterNick)) plate->Destroy();
+  while (const auto plate = TakeIdle(npcNickQueue)) plate->Destroy();
+  while (const auto plate = TakeIdle(monsterNickQueue)) plate->Destroy();
 }
 
 std::shared_ptr<Common_Monster_NickName> WorldMap_NickNameManager::GetNickInfo(std::uint32_t objectID) const {
-  const auto found = dic_objectNick.find({E_NICKNAME_TYPE::MONSTER, objectID});
-  return found == dic_objectNick.end() ? nullptr
-                                       : std::dynamic_pointer_cast<Common_Monster_NickName>(found->second);
+  const auto found = objectNicks.find({E_NICKNAME_TYPE::MONSTER, objectID});
+  return found == objectNicks.end() ? nullptr
+                                    : std::dynamic_pointer_cast<Common_Monster_NickName>(found->second);
 }
 
 void WorldMap_NickNameManager::RegisterNickInfo(std::shared_ptr<Common_NickName> nick) {
-  dic_objectNick.try_emplace({nick->nickNameType, nick->objectID}, nick);
+  objectNicks.try_emplace({nick->nickNameType, nick->objectID}, nick);
 }
 
 void WorldMap_NickNameManager::RegisterMonsterNickInfo(std::uint32_t objectID, Ref<SceneObject> target,
@@ -89,14 +89,14 @@ void WorldMap_NickNameManager::RegisterNPCInfo(std::uint32_t npcID, Ref<SceneObj
 
 void WorldMap_NickNameManager::UnRegisterNickInfo(std::uint32_t objectID) {
   if (const auto record = GetNickInfo(objectID)) ReleaseNickName(*record);
-  dic_objectNick.erase({E_NICKNAME_TYPE::MONSTER, objectID});
+  objectNicks.erase({E_NICKNAME_TYPE::MONSTER, objectID});
 }
 
 void WorldMap_NickNameManager::UpdateShowState() {
   const Vec3 hero = CommonMethod::GetLocalPlayerPosition();
   // Release the plates of distant units first, so that units which come near can use them.
   std::vector<std::shared_ptr<Common_NickName>> comers;
-  for (const auto& [key, record] : dic_objectNick) {
+  for (const auto& [key, record] : objectNicks) {
     const auto unit = record->nickNameTarget;
     const float reach = record->nickNameType == E_NICKNAME_TYPE::NPC ? npcNameDistance : nickNameShowDistance;
     if (!unit || glm::distance(hero, unit->Position()) > reach) {
@@ -114,7 +114,7 @@ void WorldMap_NickNameManager::CreateNickName(Common_NickName& record) {
 }
 
 void WorldMap_NickNameManager::CreateMonsterNickName(Common_Monster_NickName& record) {
-  auto plate = TakeIdle(que_MonsterNick);
+  auto plate = TakeIdle(monsterNickQueue);
   if (!plate && PoolManager::instance) plate = PoolManager::instance->Fetch(E_PoolObjectType::UI_NICKNAME);
   record.nickObj = plate;
   if (!plate) return;
@@ -131,7 +131,7 @@ void WorldMap_NickNameManager::CreateMonsterNickName(Common_Monster_NickName& re
 }
 
 void WorldMap_NickNameManager::CreateNPCNickName(Common_NickName& record) {
-  auto plate = TakeIdle(que_NpcNick);
+  auto plate = TakeIdle(npcNickQueue);
   if (!plate) plate = CopyOf("Prefabs/OutGame/CommonLobby/NPCNickName");
   record.nickObj = plate;
   if (!plate) return;
@@ -145,7 +145,7 @@ void WorldMap_NickNameManager::CreateNPCNickName(Common_NickName& record) {
 void WorldMap_NickNameManager::ReleaseNickName(Common_NickName& record) {
   if (!record.nickObj || record.nickNameType == E_NICKNAME_TYPE::PLAYER) return;
   record.nickObj->SetActive(false);
-  (record.nickNameType == E_NICKNAME_TYPE::NPC ? que_NpcNick : que_MonsterNick).push_back(record.nickObj);
+  (record.nickNameType == E_NICKNAME_TYPE::NPC ? npcNickQueue : monsterNickQueue).push_back(record.nickObj);
   record.nickObj = {};
 }
 

@@ -63,7 +63,7 @@ class WorldMap_NickNameManager {
   void ReleaseNickName(Common_NickName& record);
 
   // The type is part of the key because an NPC and a monster may have the same id.
-  std::map<std::pair<E_NICKNAME_TYPE, std::uint32_t>, std::shared_ptr<Common_NickName>> dic_objectNick;
-  std::deque<Ref<SceneObject>> que_MonsterNick, que_NpcNick;
+  std::map<std::pair<E_NICKNAME_TYPE, std::uint32_t>, std::shared_ptr<Common_NickName>> objectNicks;
+  std::deque<Ref<SceneObject>> monsterNickQueue, npcNickQueue;
   Ref<SceneObject> nickParent;
 };

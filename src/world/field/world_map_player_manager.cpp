@@ -141,23 +141,23 @@ void WorldMap_PlayerManager::OnCreate() {
   Object().name = "Players_Pool";
   const Ref<SceneObject> pools = NewObject("Unit_Pool", Object());
   for (const auto& [id, name] : pooledClasses) {
-    FigurePool& pool = dic_PlayerPool[id];
+    FigurePool& pool = playerPools[id];
     pool.node = NewObject(fmt::format("Unit_{}_Pool", name), pools);
     if (const std::string path = TemplatePathOf(id); !path.empty()) pool.unitPrefab = LoadTemplate(path);
     while (pool.unitPrefab && pool.idle.size() < figuresOfClass) pool.idle.push_back(pool.NewFigure());
   }
   for (int count = 0; count < platesAtStart; ++count) {
-    if (const auto plate = NewPlate()) que_nickName.push_back(plate);
+    if (const auto plate = NewPlate()) nickNameQueue.push_back(plate);
   }
   OnChange(*this, Change::Party, [this] {
-    for (const auto& [id, player] : dic_Player) {
+    for (const auto& [id, player] : playerMap) {
       if (player) player->SetGroup(GroupOf(*player));
     }
     if (const Player hero = GetLocalPlayerController()) hero->SparePicked();
   });
   OnChange(*this, Change::Guild, [this] {
     SetGuild(GetLocalPlayerObjId(), GuildData::Badge());
-    for (const auto& [id, player] : dic_Player) {
+    for (const auto& [id, player] : playerMap) {
       if (!player) continue;
       player->SetGroup(GroupOf(*player));
       player->RefreshPKState(); // the other player's guild may be hostile now
@@ -183,10 +183,10 @@ void WorldMap_PlayerManager::Initialize(Ref<SceneObject> startPoint) {
 void WorldMap_PlayerManager::OnDestroy() {
   if (npcPool) npcPool->Destroy();
   // Destroy the plates here: they are part of the HUD, which outlives the field.
-  for (const auto& [id, player] : dic_Player) {
-    if (player) que_nickName.push_back(player->nickCom);
+  for (const auto& [id, player] : playerMap) {
+    if (player) nickNameQueue.push_back(player->nickCom);
   }
-  for (const auto& plate : que_nickName) {
+  for (const auto& plate : nickNameQueue) {
     if (plate) plate->Object().Destroy();
   }
 }
@@ -195,8 +195,8 @@ void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& info, bool /*
   const auto field = WorldMap_FieldManager::instance;
   if (!field || info.character == 0) return;
   if (const Player hero = GetLocalPlayerController()) {
-    dic_Player.erase(hero->objectID);
-    dic_players_nick.erase(hero->nickName);
+    playerMap.erase(hero->objectID);
+    playerNicks.erase(hero->nickName);
     localHeroInfo = info;
     hero->objectID = info.object_id;
     Register(*hero, info);
@@ -226,39 +226,39 @@ void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& info, bool /*
   LiftCovers();
 }
 
-void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& _userData) {
-  const std::uint32_t id = _userData.object_id;
+void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& userData) {
+  const std::uint32_t id = userData.object_id;
   if (CheckLocalPlayer(id)) return;
-  if (dic_Player.contains(id)) return LogWarning("Create Fail. already Player Unit");
-  if (_userData.character == 0) return;
-  const Ref<SceneObject> figure = FetchFigure(_userData.character);
+  if (playerMap.contains(id)) return LogWarning("Create Fail. already Player Unit");
+  if (userData.character == 0) return;
+  const Ref<SceneObject> figure = FetchFigure(userData.character);
   const auto player = figure ? figure->Get<WorldMap_PC_NetworkController>() : nullptr;
   if (!player) return;
   figure->SetPosition(
-      GlobalUtil::GetWorldMapStartPosition({_userData.pos.x, 0, _userData.pos.z}, Vec3(0), dropHeight));
+      GlobalUtil::GetWorldMapStartPosition({userData.pos.x, 0, userData.pos.z}, Vec3(0), dropHeight));
   figure->SetActive(true); // the figure may have been hidden when its last hero left
-  player->Initialize(_userData, Fetch_PlayerNickName());
-  Register(*player, _userData);
+  player->Initialize(userData, Fetch_PlayerNickName());
+  Register(*player, userData);
   const Player hero = GetLocalPlayerController();
   if (const auto body = figure->Get<Mover>(); body && hero && hero->targetDetectArea)
     hero->targetDetectArea->AddInAllTarget(*body);
-  _userData.vehicleID != 0 && _userData.vehicleOn == 1 ? SetVehicle(id, _userData.vehicleID)
-                                                       : ReleaseVehicle(id);
+  userData.vehicleID != 0 && userData.vehicleOn == 1 ? SetVehicle(id, userData.vehicleID)
+                                                     : ReleaseVehicle(id);
 }
 
-void WorldMap_PlayerManager::CreatePlayer(std::uint32_t _objectID) {
-  if (const auto found = dic_userData.find(_objectID); found != dic_userData.end())
+void WorldMap_PlayerManager::CreatePlayer(std::uint32_t objectID) {
+  if (const auto found = dic_userData.find(objectID); found != dic_userData.end())
     CreatePlayer(found->second);
 }
 
 void WorldMap_PlayerManager::Register(WorldMap_PC_Controller& player, const CSPACKET_HEROINFO& info) {
-  dic_Player.try_emplace(info.object_id, player);
-  dic_players_nick.try_emplace(info.nickName, info.object_id);
+  playerMap.try_emplace(info.object_id, player);
+  playerNicks.try_emplace(info.nickName, info.object_id);
 }
 
 Ref<SceneObject> WorldMap_PlayerManager::FetchFigure(std::uint32_t heroClass) {
-  const auto found = dic_PlayerPool.find(heroClass);
-  if (found == dic_PlayerPool.end() || !found->second.unitPrefab) {
+  const auto found = playerPools.find(heroClass);
+  if (found == playerPools.end() || !found->second.unitPrefab) {
     LogWarning("FAIL");
     return {};
   }
@@ -269,8 +269,8 @@ Ref<SceneObject> WorldMap_PlayerManager::FetchFigure(std::uint32_t heroClass) {
 
 Ref<UI_WorldMapNickName> WorldMap_PlayerManager::Fetch_PlayerNickName() {
   Ref<UI_WorldMapNickName> plate;
-  if (!que_nickName.empty()) {
-    plate = TakeOldest(que_nickName);
+  if (!nickNameQueue.empty()) {
+    plate = TakeOldest(nickNameQueue);
     if (!plate) LogWarning("Nick Name Is Null. Current Pos = Fetch_PlayerNickName.Dequeue()");
   }
   if (!plate) plate = NewPlate();
@@ -278,39 +278,39 @@ Ref<UI_WorldMapNickName> WorldMap_PlayerManager::Fetch_PlayerNickName() {
   return plate;
 }
 
-void WorldMap_PlayerManager::LeaveOut(std::uint32_t _objectID) {
-  const Player player = GetPlayerController(_objectID);
-  if (!player || CheckLocalPlayer(_objectID)) return;
-  dic_players_nick.erase(player->nickName);
+void WorldMap_PlayerManager::LeaveOut(std::uint32_t objectID) {
+  const Player player = GetPlayerController(objectID);
+  if (!player || CheckLocalPlayer(objectID)) return;
+  playerNicks.erase(player->nickName);
   if (const auto plate = player->nickCom) {
     plate->Object().SetActive(false);
-    que_nickName.push_back(plate);
+    nickNameQueue.push_back(plate);
   }
   const std::uint32_t heroClass = player->unitData->unitId;
   player->ResetUnit();
-  dic_PlayerPool[heroClass].idle.emplace_back(player->Object());
+  playerPools[heroClass].idle.emplace_back(player->Object());
   if (const auto hero = GetLocalPlayerController(); hero && hero->targetDetectArea)
     hero->targetDetectArea->RemoveInAllTarget(*player);
-  dic_Player.erase(_objectID);
+  playerMap.erase(objectID);
 }
 
-bool WorldMap_PlayerManager::SectorRemovePlayer(std::uint32_t _objectID) {
-  if (!dic_Player.contains(_objectID)) return false;
-  LeaveOut(_objectID);
-  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->RemoveTarget(_objectID);
+bool WorldMap_PlayerManager::SectorRemovePlayer(std::uint32_t objectID) {
+  if (!playerMap.contains(objectID)) return false;
+  LeaveOut(objectID);
+  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->RemoveTarget(objectID);
   return true;
 }
 
 void WorldMap_PlayerManager::LocalPlayerWarp() {
-  for (const auto players = dic_Player; const auto& [id, player] : players) LeaveOut(id);
+  for (const auto players = playerMap; const auto& [id, player] : players) LeaveOut(id);
 }
 
 void WorldMap_PlayerManager::ReleaseAll() {
-  for (const auto& [id, player] : dic_Player) {
+  for (const auto& [id, player] : playerMap) {
     if (player) player->Deactivate();
   }
-  dic_Player.clear();
-  dic_players_nick.clear();
+  playerMap.clear();
+  playerNicks.clear();
 }
 
 void WorldMap_PlayerManager::OnFrame() {
@@ -324,7 +324,7 @@ void WorldMap_PlayerManager::OnFrame() {
     if (npc) npc->Object().SetActive(isWithin(*npc, sight));
   }
   const Party& party = ThisHero().Of<Party>();
-  for (const auto& [id, player] : dic_Player) {
+  for (const auto& [id, player] : playerMap) {
     if (player)
       player->Object().SetActive(isWithin(*player, sight + playerSightBonus) ||
                                  party.Includes(id, player->nickName));

@@ -57,21 +57,21 @@ class WorldMap_PlayerManager : public Component {
   void Initialize(Ref<SceneObject> startPoint);
 
   void CreatePlayer(const CSPACKET_HEROINFO& info, bool localPlayer); // the player's own hero
-  void CreatePlayer(const CSPACKET_HEROINFO& _userData);
-  void CreatePlayer(std::uint32_t _objectID);
+  void CreatePlayer(const CSPACKET_HEROINFO& userData);
+  void CreatePlayer(std::uint32_t objectID);
   void Register(WorldMap_PC_Controller& player, const CSPACKET_HEROINFO& info);
-  void LeaveOut(std::uint32_t _objectID); // does nothing for the player's own hero
-  bool SectorRemovePlayer(std::uint32_t _objectID);
+  void LeaveOut(std::uint32_t objectID); // does nothing for the player's own hero
+  bool SectorRemovePlayer(std::uint32_t objectID);
   void LocalPlayerWarp(); // removes all other heroes
   void ReleaseAll();
 
   // The heroes in the field, and their looks (player_looks.cpp).
 
-  const OrderedMap<std::uint32_t, Player>& Dic_Player() const { return dic_Player; }
+  const OrderedMap<std::uint32_t, Player>& Dic_Player() const { return playerMap; }
   Player GetLocalPlayerController() const { return GetPlayerController(GetLocalPlayerObjId()); }
   std::uint32_t GetLocalPlayerObjId() const { return localHeroInfo.object_id; }
   bool CheckLocalPlayer(std::uint32_t id) const { return id == GetLocalPlayerObjId(); }
-  bool CheckPlayer(std::uint32_t id) const { return dic_Player.contains(id) || dic_userData.contains(id); }
+  bool CheckPlayer(std::uint32_t id) const { return playerMap.contains(id) || dic_userData.contains(id); }
   Player GetPlayerController(std::uint32_t id) const;
   Ref<SceneObject> GetPlayerTransform(std::uint32_t id) const;
   Vec3 GetPlayerPosition(std::uint32_t id) const;
@@ -95,7 +95,7 @@ class WorldMap_PlayerManager : public Component {
   void ClearUserData(std::uint32_t id);
   std::string GetPlayerNickName(std::uint32_t id) const;
   void UpdateUserData_Shape(std::uint32_t id, std::span<const std::uint32_t> equips);
-  void UpdateUserData_Skill(std::uint32_t id, std::span<const std::uint32_t> Skills);
+  void UpdateUserData_Skill(std::uint32_t id, std::span<const std::uint32_t> skills);
   void UpdateUserData_PKState(std::uint32_t id, std::uint8_t state);
   void UpdateUserData_PKMode(std::uint32_t id, std::uint8_t mode);
   void UpdateUserdata_PKTime(std::uint32_t id, std::uint32_t time);
@@ -105,7 +105,7 @@ class WorldMap_PlayerManager : public Component {
 
   // Moves, warps and states (player_states.cpp).
 
-  void Move(const std::shared_ptr<Receive_MoveStart>& _move);
+  void Move(const std::shared_ptr<Receive_MoveStart>& move);
   void MoveUpdate(const CSPACKET_HEROMOVE& move);
   void PlayerWarp(const Receive_Zone_Warp& warp);
   void WarpIn(std::uint32_t id, const vector2& pos);
@@ -142,7 +142,7 @@ class WorldMap_PlayerManager : public Component {
   void PlayerProjectileHits(const SceneObject& t, WorldMap_HitInfo& hitInfo);
   void ClearPlayerProjectileHits(const WorldMap_HitInfo& hitInfo);
   void AddHit(const WorldMap_HitInfo_Detail& detail);
-  void Strike(std::uint32_t _target);
+  void Strike(std::uint32_t target);
   bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit);
 
   // Buffs and skills (player_skills.cpp).
@@ -153,18 +153,18 @@ class WorldMap_PlayerManager : public Component {
   void BuffStruck(const Receive_UserBuffStruck& tick);
   void EndBuff(const CSPACKET_BUFFENDINFO& end);
   void CreateBuffZone(const Receive_SectorNewBuff& zone);
-  void ChangePlayerSkill(std::uint32_t _playerID, std::span<const std::uint32_t> Skills);
-  void ReleaseTurret(std::int32_t _skillID, Ref<SceneObject> turret);
+  void ChangePlayerSkill(std::uint32_t playerID, std::span<const std::uint32_t> skills);
+  void ReleaseTurret(std::int32_t skillID, Ref<SceneObject> turret);
   void CheatSkillGauge_Local();
 
   // NPCs and quests (field_npcs.cpp).
 
   void CreateNPCPlayer();
-  Ref<NPC_LobbyController> GetNPCController(int _npcID) const { return npcs.Find(_npcID); }
+  Ref<NPC_LobbyController> GetNPCController(int npcID) const { return npcs.Find(npcID); }
   int GetNPCID_PlayerCloser() const; // -1 if no NPC is near
   bool IsConversation() const { return npcs.IsConversation(); }
-  void ActiveNPC_PosList(std::vector<IconInfo>& _iconList) const { npcs.ListIcons(_iconList); }
-  static void CreateQuestManager(int localPlayer_Level);
+  void ActiveNPC_PosList(std::vector<IconInfo>& iconList) const { npcs.ListIcons(iconList); }
+  static void CreateQuestManager(int localPlayerLevel);
 
   CSPACKET_HEROINFO localHeroInfo;
   std::unordered_map<std::uint32_t, CSPACKET_HEROINFO> dic_userData;
@@ -183,9 +183,9 @@ class WorldMap_PlayerManager : public Component {
   Ref<UI_WorldMapNickName> Fetch_PlayerNickName();
 
   Ref<SceneObject> playerStartTransform, npcPool;
-  std::map<std::uint32_t, FigurePool> dic_PlayerPool; // by class of hero
-  std::deque<Ref<UI_WorldMapNickName>> que_nickName;
-  OrderedMap<std::uint32_t, Player> dic_Player;
-  std::unordered_map<std::string, std::uint32_t> dic_players_nick;
+  std::map<std::uint32_t, FigurePool> playerPools; // by class of hero
+  std::deque<Ref<UI_WorldMapNickName>> nickNameQueue;
+  OrderedMap<std::uint32_t, Player> playerMap;
+  std::unordered_map<std::string, std::uint32_t> playerNicks;
   NpcGroup npcs;
 };

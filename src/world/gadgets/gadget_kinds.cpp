@@ -113,8 +113,8 @@ class WorldMap_BoxObject : public Consumable {
   }
 
   void Release() override {
-    if (const auto bubbles = UI_SpeechBubbleManager::instance) bubbles->UnRegistUseBubble(speech_bubbleKey);
-    speech_bubbleKey = -1;
+    if (const auto bubbles = UI_SpeechBubbleManager::instance) bubbles->UnRegistUseBubble(speechBubbleKey);
+    speechBubbleKey = -1;
   }
 
   bool IsCage() const {
@@ -125,12 +125,12 @@ class WorldMap_BoxObject : public Consumable {
   void CageInteraction() {
     const auto bubbles = UI_SpeechBubbleManager::instance;
     if (!bubbles) return;
-    speech_bubbleKey = bubbles->AssignSpeechBubble();
-    bubbles->RegistUseBubble(speech_bubbleKey, Object(), Object().Find("NPC_01"), Text("IDS_NPC_Chat_001"),
+    speechBubbleKey = bubbles->AssignSpeechBubble();
+    bubbles->RegistUseBubble(speechBubbleKey, Object(), Object().Find("NPC_01"), Text("IDS_NPC_Chat_001"),
                              Color{1, 1, 1, 1}, true);
   }
 
-  std::int32_t speech_bubbleKey = -1;
+  std::int32_t speechBubbleKey = -1;
 };
 
 // A trap that attacks when the server says so, and never disappears.

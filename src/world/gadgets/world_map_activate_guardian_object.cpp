@@ -21,9 +21,9 @@ void Guardian::OnCreate() {
   col = Object().Get<CapsuleCollider>();
 }
 
-void Guardian::Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count) {
+void Guardian::Activate(std::uint32_t gimmickID, std::uint32_t objectID, int count) {
   Deactivate(); // a reused object may still be switched on
-  WorldMap_Gadget::Activate(_gimmickID, _objectID, _count);
+  WorldMap_Gadget::Activate(gimmickID, objectID, count);
 }
 
 void Guardian::Enter(WorldMap_PC_Controller& player) {
@@ -36,11 +36,11 @@ void Guardian::Exit(WorldMap_PC_Controller& player) {
   if (player.IsLocalPlayer()) Withdraw(player);
 }
 
-void Guardian::GadgetReady(Ref<SceneObject>, float _holdTime, std::uint32_t _userObjectID) {
-  userObjectID = _userObjectID;
+void Guardian::GadgetReady(Ref<SceneObject>, float holdTime, std::uint32_t userObjectID_) {
+  userObjectID = userObjectID_;
   SetShown(activateEffect, true);
   IsActive = true;
-  StartGaugeForLocalUser(_holdTime);
+  StartGaugeForLocalUser(holdTime);
 }
 
 void Guardian::GadgetComplete() {

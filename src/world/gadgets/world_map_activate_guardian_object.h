@@ -9,8 +9,8 @@ class WorldMap_ActivateGuardianObject : public WorldMap_Gadget {
   static void Describe(Kind<WorldMap_ActivateGuardianObject>& kind);
   void OnCreate() override;
 
-  void Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count) override;
-  void GadgetReady(Ref<SceneObject> _obj, float _holdTime, std::uint32_t _userObjectID) override;
+  void Activate(std::uint32_t gimmickID, std::uint32_t objectID, int count) override;
+  void GadgetReady(Ref<SceneObject> object, float holdTime, std::uint32_t userObjectID) override;
   void GadgetComplete() override;
   void GadgetCancel(const WorldMap_PC_Controller& user) override;
   void Deactivate();

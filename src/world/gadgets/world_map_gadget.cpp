@@ -15,15 +15,15 @@ void WorldMap_Gadget::Describe(Kind<WorldMap_Gadget>& kind) {
   kind.Operation("GadgetComplete", &WorldMap_Gadget::GadgetComplete);
 }
 
-void WorldMap_Gadget::Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count) {
-  gimmickID = _gimmickID;
-  objectID = _objectID;
+void WorldMap_Gadget::Activate(std::uint32_t gimmickID_, std::uint32_t objectID_, int count) {
+  gimmickID = gimmickID_;
+  objectID = objectID_;
   userObjectID = 0;
   if (const auto* row = GimmickRow(gimmickID)) {
     holdTime = static_cast<float>(row->holdtime) * 0.001f;
     ChangeState(e_StateWorldGadget::IDLE);
     isComplete = false;
-    remainCount = _count;
+    remainCount = count;
   } else {
     LogMgr::LogWarning(LogEnum::Default,
                        "[WorldMap_Gadget : Activate] Not Found Table Data. Gimmick ID = {0}", gimmickID);
@@ -31,8 +31,8 @@ void WorldMap_Gadget::Activate(std::uint32_t _gimmickID, std::uint32_t _objectID
   Object().SetActive(true);
 }
 
-void WorldMap_Gadget::GadgetReady(Ref<SceneObject>, float, std::uint32_t _userObjectID) {
-  userObjectID = _userObjectID;
+void WorldMap_Gadget::GadgetReady(Ref<SceneObject>, float, std::uint32_t userObjectID_) {
+  userObjectID = userObjectID_;
   if (const auto controller = GetGadgetController()) controller->used = true;
 }
 
@@ -131,7 +131,7 @@ Ref<WorldMap_Gaget_Controller> WorldMap_Gadget::GetGadgetController() const {
   return controller;
 }
 
-std::string WorldMap_Gadget::GetEffectType(std::uint32_t _id) {
-  const auto* row = GimmickRow(_id);
+std::string WorldMap_Gadget::GetEffectType(std::uint32_t id) {
+  const auto* row = GimmickRow(id);
   return row ? row->effectPath : "";
 }

@@ -19,9 +19,9 @@ class WorldMap_Gadget : public Component {
   void OnTriggerEnter(Collider& other) final;
   void OnTriggerExit(Collider& other) final;
 
-  virtual void Activate(std::uint32_t _gimmickID, std::uint32_t _objectID, int _count);
-  // Called when the server allows a hero to begin his work at the gadget, which takes `_holdTime` seconds.
-  virtual void GadgetReady(Ref<SceneObject> _obj, float _holdTime, std::uint32_t _userObjectID);
+  virtual void Activate(std::uint32_t gimmickID, std::uint32_t objectID, int count);
+  // Called when the server allows a hero to begin his work at the gadget, which takes `holdTime` seconds.
+  virtual void GadgetReady(Ref<SceneObject> object, float holdTime, std::uint32_t userObjectID);
   virtual void GadgetRun(Ref<SceneObject> /*_target*/) {}
   virtual void GadgetComplete();
   virtual void GadgetCancel(const WorldMap_PC_Controller& user);
@@ -29,12 +29,12 @@ class WorldMap_Gadget : public Component {
   virtual void Release() {}
   virtual bool IsGadgetComplete() const { return isComplete; }
 
-  void UpdateRemainCount(int _count) { remainCount = _count; }
+  void UpdateRemainCount(int count) { remainCount = count; }
   void Clear_TriggerObject();
   void CreateInteractionButton() const;
   void RemoveInteractionButton() const;
   Ref<WorldMap_Gaget_Controller> GetGadgetController() const;
-  static std::string GetEffectType(std::uint32_t _id);
+  static std::string GetEffectType(std::uint32_t id);
 
   std::uint32_t gimmickID = 0;
   std::uint32_t objectID = 0;

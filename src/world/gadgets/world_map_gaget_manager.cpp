@@ -84,30 +84,30 @@ void Manager::OnPhysicsStep() {
   if (++fixedUpdateCount % stepsBetweenExpiries == 0) ExpireErrorGadgets();
 }
 
-void Manager::ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick) {
-  if (_gimmick.objectState == E_ObjectState::DISAPPEAR) return;
-  if (Check_ActivateGadgetObject(_gimmick.objectID)) {
+void Manager::ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& gimmick) {
+  if (gimmick.objectState == E_ObjectState::DISAPPEAR) return;
+  if (Check_ActivateGadgetObject(gimmick.objectID)) {
     return LogMgr::LogWarning(LogEnum::Default,
                               "[WorldMap_GagetManager : ActivateGagetObject] Already Gadget Object ID");
   }
-  const Gadget gadget = GetGadgetObject(_gimmick.gimmickID);
+  const Gadget gadget = GetGadgetObject(gimmick.gimmickID);
   if (!gadget || !gadget->gadgetWorldObject) return;
   gadget->used = false;
-  gadget->objectID = _gimmick.objectID;
-  gadget->gimmickID = _gimmick.gimmickID;
-  gadget->gimmickType = E_GimmickType{_gimmick.gimmickType};
+  gadget->objectID = gimmick.objectID;
+  gadget->gimmickID = gimmick.gimmickID;
+  gadget->gimmickType = E_GimmickType{gimmick.gimmickType};
   gadget->gadgetWorldType = e_GagetWorldType::ONANDOFF;
-  gadget->Object().SetPosition(GlobalUtil::GetWorldPosition(_gimmick.pos.x, _gimmick.pos.z));
-  gadget->Object().SetRotation(PlacementRotation(_gimmick.zenID));
-  gadget->gadgetWorldObject->Activate(gadget->gimmickID, gadget->objectID, static_cast<int>(_gimmick.count));
-  dic_ActivateGadgets[gadget->objectID] = gadget;
+  gadget->Object().SetPosition(GlobalUtil::GetWorldPosition(gimmick.pos.x, gimmick.pos.z));
+  gadget->Object().SetRotation(PlacementRotation(gimmick.zenID));
+  gadget->gadgetWorldObject->Activate(gadget->gimmickID, gadget->objectID, static_cast<int>(gimmick.count));
+  activateGadgets[gadget->objectID] = gadget;
   if (const auto window = DungeonWindow())
     window->AddActivateSealStone(gadget->objectID, WorldMap_FieldManager::instance->dungeonID,
                                  gadget->gimmickID);
 }
 
 Manager::Gadget Manager::GetGadgetObject(std::uint32_t gimmickID) {
-  if (auto& pool = dic_pools[gimmickID]; !pool.empty()) return TakeOldest(pool);
+  if (auto& pool = pools[gimmickID]; !pool.empty()) return TakeOldest(pool);
   const auto* row = GimmickRow(gimmickID);
   if (!row) {
     LogMgr::LogWarning(LogEnum::Default,
@@ -128,33 +128,33 @@ Manager::Gadget Manager::GetGadgetObject(std::uint32_t gimmickID) {
   return gadget;
 }
 
-void Manager::Release_Gaget(std::uint32_t _objectID) {
-  const Gadget gadget = GetGaget_ObjectID(_objectID);
+void Manager::Release_Gaget(std::uint32_t objectID) {
+  const Gadget gadget = GetGaget_ObjectID(objectID);
   if (!gadget) return;
   gadget->Release();
-  dic_pools[gadget->gimmickID].push_back(gadget);
-  dic_ActivateGadgets.erase(_objectID);
+  pools[gadget->gimmickID].push_back(gadget);
+  activateGadgets.erase(objectID);
   gadget->Object().SetActive(false);
 
   // Clear its triggers here: a hidden gadget reports no exits, and its object will be reused for another
   // gadget.
   gadget->gadgetWorldObject->Clear_TriggerObject();
   gadget->gadgetWorldObject->RemoveInteractionButton();
-  std::erase_if(dic_TriggerGadgets, [&](const auto& use) { return use.second == gadget; });
+  std::erase_if(triggerGadgets, [&](const auto& use) { return use.second == gadget; });
   if (const auto hero = FieldHero(); hero && hero->gadgetController == gadget) hero->GadgetComplete();
 }
 
 void Manager::GadgetAllClear() {
-  while (!dic_ActivateGadgets.empty()) Release_Gaget(dic_ActivateGadgets.front().first);
-  dic_TriggerGadgets.clear();
+  while (!activateGadgets.empty()) Release_Gaget(activateGadgets.front().first);
+  triggerGadgets.clear();
   ClearErrorGadgets();
 }
 
-void Manager::ReceivedObjectChange(const Receive_SectorStateChange& _objChange) {
+void Manager::ReceivedObjectChange(const Receive_SectorStateChange& objectChange) {
   using enum E_ObjectState;
-  const Gadget gadget = GetGaget_ObjectID(_objChange.objectID);
-  const bool isOn = _objChange.stateNew == ACTIVE;
-  if (!gadget || !(isOn || _objChange.stateNew == NONE || _objChange.stateNew == INACTIVE)) return;
+  const Gadget gadget = GetGaget_ObjectID(objectChange.objectID);
+  const bool isOn = objectChange.stateNew == ACTIVE;
+  if (!gadget || !(isOn || objectChange.stateNew == NONE || objectChange.stateNew == INACTIVE)) return;
   gadget->stateInfo = isOn ? e_StateWorldGadget_Object::ACTIVE : e_StateWorldGadget_Object::INACTIVE;
   if (isOn) gadget->stateMgr->ChangeState(e_StateWorldGadget::ON);
   const auto guardian = gadget->Object().Get<WorldMap_ActivateGuardianObject>();
@@ -172,21 +172,21 @@ Routine Manager::DeactivateLater(Gadget gadget, Ref<WorldMap_ActivateGuardianObj
   gadget->stateInfo = e_StateWorldGadget_Object::NONE;
 }
 
-void Manager::UpdateGadgetCount(const Receive_GimmickCountChanged& _count) {
-  if (const Gadget gadget = GetGaget_ObjectID(_count.objectID))
-    gadget->gadgetWorldObject->UpdateRemainCount(static_cast<int>(_count.count));
+void Manager::UpdateGadgetCount(const Receive_GimmickCountChanged& count) {
+  if (const Gadget gadget = GetGaget_ObjectID(count.objectID))
+    gadget->gadgetWorldObject->UpdateRemainCount(static_cast<int>(count.count));
 }
 
-void Manager::GadgetAttack(const Receive_SkillStrike& _strike) {
-  if (const Gadget gadget = GetGaget_ObjectID(_strike.attackerID))
+void Manager::GadgetAttack(const Receive_SkillStrike& strike) {
+  if (const Gadget gadget = GetGaget_ObjectID(strike.attackerID))
     gadget->gadgetWorldObject->GadgetRun(gadget->Object());
 }
 
-void Manager::ShowCollectReward(const Receive_CollectReward& _reward) {
-  if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->AddReward(_reward);
+void Manager::ShowCollectReward(const Receive_CollectReward& reward) {
+  if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->AddReward(reward);
   const auto hero = FieldHero();
-  if (!hero || hero->objectID != _reward.objectID) return;
-  for (const CSPACKET_INVEN_COUNT_INFO& item : _reward.lst_ItemList) {
+  if (!hero || hero->objectID != reward.objectID) return;
+  for (const CSPACKET_INVEN_COUNT_INFO& item : reward.lst_ItemList) {
     const auto* row = MaterialRow(static_cast<std::int32_t>(item.item_id));
     if (!row) {
       return LogMgr::LogWarning(
@@ -200,17 +200,17 @@ void Manager::ShowCollectReward(const Receive_CollectReward& _reward) {
   }
 }
 
-Manager::Gadget Manager::GetGaget_ObjectID(std::uint32_t _objectID) const {
-  const auto found = dic_ActivateGadgets.find(_objectID);
-  return found == dic_ActivateGadgets.end() ? nullptr : found->second;
+Manager::Gadget Manager::GetGaget_ObjectID(std::uint32_t objectID) const {
+  const auto found = activateGadgets.find(objectID);
+  return found == activateGadgets.end() ? nullptr : found->second;
 }
 
-bool Manager::Check_ActivateGadgetObject(std::uint32_t _objectID) const {
-  return dic_ActivateGadgets.contains(_objectID);
+bool Manager::Check_ActivateGadgetObject(std::uint32_t objectID) const {
+  return activateGadgets.contains(objectID);
 }
 
-bool Manager::CheckGadgetComplete(Ref<SceneObject> _target) {
-  const Gadget gadget = _target ? _target->Get<WorldMap_Gaget_Controller>() : nullptr;
+bool Manager::CheckGadgetComplete(Ref<SceneObject> target) {
+  const Gadget gadget = target ? target->Get<WorldMap_Gaget_Controller>() : nullptr;
   return gadget && gadget->gadgetWorldObject->IsGadgetComplete();
 }
 
@@ -224,41 +224,40 @@ Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
       return {};
     return IsInReach(gadget->Object().Position()) ? Ref(gadget->Object()) : nullptr;
   };
-  return Nearest(CommonMethod::GetLocalPlayerPosition(), farthestTarget,
-                 dic_ActivateGadgets | std::views::values, ifOpen);
+  return Nearest(CommonMethod::GetLocalPlayerPosition(), farthestTarget, activateGadgets | std::views::values,
+                 ifOpen);
 }
 
-void Manager::ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const {
+void Manager::ActiveGadget_PosList(std::vector<IconInfo>& iconList) const {
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::DUNGEON) return;
-  for (const auto& [id, gadget] : dic_ActivateGadgets) {
+  for (const auto& [id, gadget] : activateGadgets) {
     if (gadget->Object().Active() && gadget->gadgetWorldType == e_GagetWorldType::ONANDOFF)
-      ListIcon(_iconList, eICON_TYPE::RAID_GADGET, gadget->objectID, gadget->Object().Position());
+      ListIcon(iconList, eICON_TYPE::RAID_GADGET, gadget->objectID, gadget->Object().Position());
   }
 }
 
-void Manager::GetGadgetPos(std::vector<IconInfo>& _iconList) const {
+void Manager::GetGadgetPos(std::vector<IconInfo>& iconList) const {
   using enum E_Gimmick_MapIcon;
   static const std::map<E_Gimmick_MapIcon, eICON_TYPE> iconTypes = {{MINE, eICON_TYPE::MINE},
                                                                     {GRASS, eICON_TYPE::GRASS},
                                                                     {SKULL, eICON_TYPE::SKULL},
                                                                     {QEUST, eICON_TYPE::QUEST_GIMMICK}};
-  for (const auto& [id, gadget] : dic_ActivateGadgets) {
+  for (const auto& [id, gadget] : activateGadgets) {
     const auto type = iconTypes.find(gadget->eMapIcon);
     if (type != iconTypes.end())
-      ListIcon(_iconList, type->second, gadget->objectID, gadget->Object().Position());
+      ListIcon(iconList, type->second, gadget->objectID, gadget->Object().Position());
   }
 }
 
-void Manager::TriggerOnGadget(std::uint32_t _gimmickObjectID, std::uint32_t _userObjectID) {
-  if (const Gadget gadget = GetGaget_ObjectID(_gimmickObjectID))
-    dic_TriggerGadgets.emplace(_userObjectID, gadget);
+void Manager::TriggerOnGadget(std::uint32_t gimmickObjectID, std::uint32_t userObjectID) {
+  if (const Gadget gadget = GetGaget_ObjectID(gimmickObjectID)) triggerGadgets.emplace(userObjectID, gadget);
 }
 
-void Manager::TriggerOffGadget(std::uint32_t, std::uint32_t _userObjectID) {
-  dic_TriggerGadgets.erase(_userObjectID);
+void Manager::TriggerOffGadget(std::uint32_t, std::uint32_t userObjectID) {
+  triggerGadgets.erase(userObjectID);
 }
 
-Manager::Gadget Manager::GetTriggerOnGagetController(std::uint32_t _userObjectID) const {
-  const auto found = dic_TriggerGadgets.find(_userObjectID);
-  return found == dic_TriggerGadgets.end() ? nullptr : found->second;
+Manager::Gadget Manager::GetTriggerOnGagetController(std::uint32_t userObjectID) const {
+  const auto found = triggerGadgets.find(userObjectID);
+  return found == triggerGadgets.end() ? nullptr : found->second;
 }

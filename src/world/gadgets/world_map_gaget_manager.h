@@ -27,31 +27,31 @@ class WorldMap_GagetManager : public Component {
   static void Describe(Kind<WorldMap_GagetManager>&) {}
   void OnCreate() override { Initialize(0); }
   void OnPhysicsStep() override;
-  void Initialize(int _dungeonID);
+  void Initialize(int dungeonID);
 
   // Messages from the server.
-  void ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& _gimmick);
-  void ReceivedObjectChange(const Receive_SectorStateChange& _objChange);
-  void UpdateGadgetCount(const Receive_GimmickCountChanged& _count);
-  static void ShowCollectReward(const Receive_CollectReward& _reward);
-  void GadgetAttack(const Receive_SkillStrike& _strike);
-  void Release_Gaget(std::uint32_t _objectID);
+  void ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& gimmick);
+  void ReceivedObjectChange(const Receive_SectorStateChange& objectChange);
+  void UpdateGadgetCount(const Receive_GimmickCountChanged& count);
+  static void ShowCollectReward(const Receive_CollectReward& reward);
+  void GadgetAttack(const Receive_SkillStrike& strike);
+  void Release_Gaget(std::uint32_t objectID);
   void GadgetAllClear();
 
-  Gadget GetGaget_ObjectID(std::uint32_t _objectID) const;
-  bool Check_ActivateGadgetObject(std::uint32_t _objectID) const;
-  static bool CheckGadgetComplete(Ref<SceneObject> _target);
+  Gadget GetGaget_ObjectID(std::uint32_t objectID) const;
+  bool Check_ActivateGadgetObject(std::uint32_t objectID) const;
+  static bool CheckGadgetComplete(Ref<SceneObject> target);
   // Returns the nearest gadget that can be used. If `gimmickID` is -1, gadgets of all rows count.
   Ref<SceneObject> GetAutoCollectTarget(int gimmickID) const;
   // These add icons for the minimap, unless the list has them already.
-  void ActiveGadget_PosList(std::vector<IconInfo>& _iconList) const;
-  void GetGadgetPos(std::vector<IconInfo>& _iconList) const;
+  void ActiveGadget_PosList(std::vector<IconInfo>& iconList) const;
+  void GetGadgetPos(std::vector<IconInfo>& iconList) const;
 
   // Which player uses which gadget.
-  void TriggerOnGadget(std::uint32_t _gimmickObjectID, std::uint32_t _userObjectID);
-  void TriggerOffGadget(std::uint32_t _gimmickObjectID, std::uint32_t _userObjectID);
-  bool CheckGadget(std::uint32_t _userObjectID) const { return dic_TriggerGadgets.contains(_userObjectID); }
-  Gadget GetTriggerOnGagetController(std::uint32_t _userObjectID) const;
+  void TriggerOnGadget(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
+  void TriggerOffGadget(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
+  bool CheckGadget(std::uint32_t userObjectID) const { return triggerGadgets.contains(userObjectID); }
+  Gadget GetTriggerOnGagetController(std::uint32_t userObjectID) const;
 
   // If the server has refused the use of a gadget, the hero doesn't collect there for a minute
   // (error_gadgets.cpp).
@@ -72,8 +72,8 @@ class WorldMap_GagetManager : public Component {
 
   static inline std::vector<ErrorGadget> errorGadgets;
 
-  OrderedMap<std::uint32_t, Gadget> dic_ActivateGadgets;
-  std::map<std::uint32_t, Gadget> dic_TriggerGadgets; // by object id of the player
-  std::map<std::uint32_t, std::deque<Gadget>> dic_pools; // by gimmick id
+  OrderedMap<std::uint32_t, Gadget> activateGadgets;
+  std::map<std::uint32_t, Gadget> triggerGadgets; // by object id of the player
+  std::map<std::uint32_t, std::deque<Gadget>> pools; // by gimmick id
   std::uint32_t fixedUpdateCount = 0;
 };

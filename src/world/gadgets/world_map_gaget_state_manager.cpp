@@ -74,18 +74,18 @@ void WorldMap_Gaget_StateManager::OnCreate() {
 
 void WorldMap_Gaget_StateManager::OnStart() {
   using enum e_StateWorldGadget;
-  dic_State = {{IDLE, Object().Add<WorldMap_GagetState_Idle>()},
-               {ON, Object().Add<WorldMap_GagetState_On>()},
-               {DIE, Object().Add<WorldMap_GagetState_Die>()},
-               {ATTACK, Object().Add<WorldMap_GagetState_Attack>()}};
-  for (const auto& [name, state] : dic_State) state->stateMgr = *this;
+  states = {{IDLE, Object().Add<WorldMap_GagetState_Idle>()},
+            {ON, Object().Add<WorldMap_GagetState_On>()},
+            {DIE, Object().Add<WorldMap_GagetState_Die>()},
+            {ATTACK, Object().Add<WorldMap_GagetState_Attack>()}};
+  for (const auto& [name, state] : states) state->stateMgr = *this;
   curState = IDLE;
-  dic_State[IDLE]->ActivateState(IDLE);
+  states[IDLE]->ActivateState(IDLE);
 }
 
-void WorldMap_Gaget_StateManager::ChangeState(e_StateWorldGadget changeState, e_StateWorldGadget _nextState) {
-  const auto state = dic_State.find(changeState);
-  if (state == dic_State.end() || changeState == curState) return;
+void WorldMap_Gaget_StateManager::ChangeState(e_StateWorldGadget changeState, e_StateWorldGadget nextState) {
+  const auto state = states.find(changeState);
+  if (state == states.end() || changeState == curState) return;
   preState = std::exchange(curState, changeState);
-  state->second->ActivateState(_nextState);
+  state->second->ActivateState(nextState);
 }

@@ -19,14 +19,14 @@ class WorldMap_Gaget_StateManager : public Component {
   void OnCreate() override;
   void OnStart() override;
 
-  // Does nothing if the gadget is in that state already or doesn't support it. After ATTACK, `_nextState`
+  // Does nothing if the gadget is in that state already or doesn't support it. After ATTACK, `nextState`
   // follows.
-  void ChangeState(e_StateWorldGadget changeState, e_StateWorldGadget _nextState = e_StateWorldGadget::IDLE);
+  void ChangeState(e_StateWorldGadget changeState, e_StateWorldGadget nextState = e_StateWorldGadget::IDLE);
 
   Ref<WorldMap_Gaget_Controller> unit;
   Ref<SceneObject> effectT;
   e_StateWorldGadget curState = e_StateWorldGadget::NONE, preState = e_StateWorldGadget::NONE;
 
  private:
-  std::map<e_StateWorldGadget, Ref<WorldMap_GagetState_Abstract>> dic_State;
+  std::map<e_StateWorldGadget, Ref<WorldMap_GagetState_Abstract>> states;
 };

@@ -28,36 +28,36 @@ void HitTargets(const WorldMap_FieldManager& field, const Receive_SkillStrike& s
 
 COMPONENT(WorldMap_GimmickManager);
 
-void WorldMap_GimmickManager::AddGimmickInfo(const Receive_SectorNewGimmick& _gimmick) {
-  const CSPACKET_OBJINFO_GIMMICK& info = _gimmick.info;
+void WorldMap_GimmickManager::AddGimmickInfo(const Receive_SectorNewGimmick& gimmick) {
+  const CSPACKET_OBJINFO_GIMMICK& info = gimmick.info;
   if (CheckGimmickObject(info.objectID) || E_GimmickType{info.gimmickType} != E_GimmickType::CATAPULT) return;
   const auto field = WorldMap_FieldManager::instance;
   const auto owner = field ? field->GetPlayerController(info.ownerId) : nullptr;
-  const auto skill = dic_ownerSkillId.find(info.ownerId);
-  if (owner && skill != dic_ownerSkillId.end())
+  const auto skill = ownerSkillIds.find(info.ownerId);
+  if (owner && skill != ownerSkillIds.end())
     owner->pcState->allSkill->FetchSkillObject(info.objectID, skill->second);
 }
 
-void WorldMap_GimmickManager::AddGimmickObject(std::uint32_t, Ref<Bow_SkillTurretObj> _obj) {
-  if (_obj) dic_catapult[_obj->catapultObjectID] = _obj;
+void WorldMap_GimmickManager::AddGimmickObject(std::uint32_t, Ref<Bow_SkillTurretObj> object) {
+  if (object) catapults[object->catapultObjectID] = object;
 }
 
-void WorldMap_GimmickManager::Attack(const std::shared_ptr<Receive_SkillStrike>& _strike) {
-  const auto turret = dic_catapult.find(_strike->attackerID);
-  if (turret != dic_catapult.end() && turret->second) return turret->second->Attack(*_strike);
+void WorldMap_GimmickManager::Attack(const std::shared_ptr<Receive_SkillStrike>& strike) {
+  const auto turret = catapults.find(strike->attackerID);
+  if (turret != catapults.end() && turret->second) return turret->second->Attack(*strike);
   const auto field = WorldMap_FieldManager::instance;
   if (!field) return;
-  if (field->gadgetMgr) field->gadgetMgr->GadgetAttack(*_strike);
-  HitTargets(*field, *_strike);
+  if (field->gadgetMgr) field->gadgetMgr->GadgetAttack(*strike);
+  HitTargets(*field, *strike);
 }
 
-void WorldMap_GimmickManager::ReleaseGimmick(std::uint32_t _releaseObjectID) {
-  const auto turret = dic_catapult.find(_releaseObjectID);
-  if (turret == dic_catapult.end()) return;
+void WorldMap_GimmickManager::ReleaseGimmick(std::uint32_t releaseObjectID) {
+  const auto turret = catapults.find(releaseObjectID);
+  if (turret == catapults.end()) return;
   if (turret->second) turret->second->ReceiveDiePacket();
-  dic_catapult.erase(_releaseObjectID);
+  catapults.erase(releaseObjectID);
 }
 
 void WorldMap_GimmickManager::ReleaseGimmick() {
-  while (!dic_catapult.empty()) ReleaseGimmick(dic_catapult.begin()->first);
+  while (!catapults.empty()) ReleaseGimmick(catapults.begin()->first);
 }

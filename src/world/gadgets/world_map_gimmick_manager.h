@@ -19,18 +19,18 @@ class WorldMap_GimmickManager : public Component {
   static void Describe(Kind<WorldMap_GimmickManager>&) {}
   void Initialize() { instance = *this; }
 
-  bool CheckGimmickObject(std::uint32_t _objectID) const { return dic_catapult.contains(_objectID); }
+  bool CheckGimmickObject(std::uint32_t objectID) const { return catapults.contains(objectID); }
   // A turret is created in three steps: its owner casts the skill, the server sends the turret's id, and the
   // owner's skill builds the object.
-  void AddOwnerInfo(std::uint32_t _ownerID, int _skillID) { dic_ownerSkillId[_ownerID] = _skillID; }
-  void AddGimmickInfo(const Receive_SectorNewGimmick& _gimmick);
-  void AddGimmickObject(std::uint32_t _objectID, Ref<Bow_SkillTurretObj> _obj);
+  void AddOwnerInfo(std::uint32_t ownerID, int skillID) { ownerSkillIds[ownerID] = skillID; }
+  void AddGimmickInfo(const Receive_SectorNewGimmick& gimmick);
+  void AddGimmickObject(std::uint32_t objectID, Ref<Bow_SkillTurretObj> object);
   // If the attacker isn't a turret that has been built, shows the hits at once.
-  void Attack(const std::shared_ptr<Receive_SkillStrike>& _strike);
-  void ReleaseGimmick(std::uint32_t _releaseObjectID);
+  void Attack(const std::shared_ptr<Receive_SkillStrike>& strike);
+  void ReleaseGimmick(std::uint32_t releaseObjectID);
   void ReleaseGimmick();
 
  private:
-  std::map<std::uint32_t, Ref<Bow_SkillTurretObj>> dic_catapult;
-  std::map<std::uint32_t, int> dic_ownerSkillId; // last turret skill of each owner
+  std::map<std::uint32_t, Ref<Bow_SkillTurretObj>> catapults;
+  std::map<std::uint32_t, int> ownerSkillIds; // last turret skill of each owner
 };

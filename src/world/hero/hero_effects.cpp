@@ -29,14 +29,14 @@ bool EffectManager::SkipsEffect(EffectType type, const WorldMap_PC_Controller& h
   return step && hero.pcState->currentCombo < step->normalAttackCount;
 }
 
-Ref<SceneObject> UnitController::FetchEffect(EffectType _effectType, const WorldMap_PC_Controller& con,
-                                             bool _isAutoRelease) const {
-  return AttackFetchEffect(_effectType, Vec3(0), noRotation, con, _isAutoRelease);
+Ref<SceneObject> UnitController::FetchEffect(EffectType effectType, const WorldMap_PC_Controller& con,
+                                             bool isAutoRelease) const {
+  return AttackFetchEffect(effectType, Vec3(0), noRotation, con, isAutoRelease);
 }
 
-Ref<SceneObject> UnitController::AttackFetchEffect(EffectType _effectType, const Vec3& _pos, const Quat& _rot,
+Ref<SceneObject> UnitController::AttackFetchEffect(EffectType effectType, const Vec3& pos, const Quat& rot,
                                                    const WorldMap_PC_Controller& con,
-                                                   bool _isAutoRelease) const {
+                                                   bool isAutoRelease) const {
   if (!IsEffectVisible() || !EffectManager::instance) return {};
-  return EffectManager::instance->Fetch(_effectType, _pos, _rot, con, _isAutoRelease);
+  return EffectManager::instance->Fetch(effectType, pos, rot, con, isAutoRelease);
 }

@@ -240,7 +240,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void NormalAttackStrike() override { ObjectHit(false); }
   void ShowStrike(const Receive_SkillStrike& strike) override;
   void ObjectHitForce();
-  int GetObjectHitCount() const { return static_cast<int>(que_HitTargetList.size()); }
+  int GetObjectHitCount() const { return static_cast<int>(hitTargetListQueue.size()); }
   // Both functions show the waiting hits of attacks at once, if the targets haven't received them yet.
   void NormalAttackStrike_Force();
   void SetAttack_Long_Strike_Force();
@@ -253,8 +253,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   std::uint32_t GetTargetObjectID(bool isLong) const;
   std::uint32_t CurrentTargetID();
   static int GetSkillHitCountAllSum(std::int32_t skillID);
-  void ClearStrikeQueues() { que_normalAttack.clear(); }
-  void ClearHitQueues() { que_longAttackNormal.clear(), que_Hit.clear(); }
+  void ClearStrikeQueues() { normalAttackQueue.clear(); }
+  void ClearHitQueues() { longAttackNormalQueue.clear(), que_Hit.clear(); }
   void ShowVictoryAction() override { pcState->ChangeState(E_PC_State::VICTORY); }
 
   // Hits on the hero, and his guard (fighting/field_hero_hits.cpp). `hp` is the hero's health after the hit.
@@ -446,11 +446,11 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   Ref<SceneObject> effectTarget; // marker below the target
   WorldMap_PlayerState normalAttack; // announced attack, whose hits come with the next message
   // attacks that arrived while the hero lay on the ground
-  std::deque<std::shared_ptr<Receive_NormalStruck>> que_normalAttack;
+  std::deque<std::shared_ptr<Receive_NormalStruck>> normalAttackQueue;
   // arrows that aren't fired yet
-  std::deque<std::shared_ptr<Receive_Archer_NormalAttack>> que_longAttackNormal;
+  std::deque<std::shared_ptr<Receive_Archer_NormalAttack>> longAttackNormalQueue;
   // object ids of the targets, for each strike point to come
-  std::deque<std::vector<std::uint32_t>> que_HitTargetList;
+  std::deque<std::vector<std::uint32_t>> hitTargetListQueue;
   std::shared_ptr<Receive_SkillStrike> demonformRoar;
   Vec3 knockOutPos{0};
   int guardsBegun = 0;

@@ -141,9 +141,8 @@ void Hunting::HuntingStart() {
     controller->ClearPickingTarget();
   Prey() = RefindHuntingTarget();
   huntingBehavior = E_AutoHuntingBehavior::NONE;
-  if (!IsAutoHuntingMode()) huntingMode = lst_huntingStep[1];
-  huntingModeIndex =
-      static_cast<int>(std::ranges::find(lst_huntingStep, huntingMode) - lst_huntingStep.begin());
+  if (!IsAutoHuntingMode()) huntingMode = huntingSteps[1];
+  huntingModeIndex = static_cast<int>(std::ranges::find(huntingSteps, huntingMode) - huntingSteps.begin());
   UpdateButtonUI(huntingMode, true);
   autoUpdate = &Hunting::AutoHuntingUpdate;
   ShowBanner(true);

@@ -44,12 +44,12 @@ bool HeroHunts() {
 } // namespace
 
 void UI_AutoHunting::Describe(Kind<UI_AutoHunting>& kind) {
-  kind.Widget("Frame/Border", &UI_AutoHunting::obj_autohunt);
-  kind.Widget("Frame/Border", &UI_AutoHunting::tween_frame);
-  kind.Widget("Frame/Border/lbl_text", &UI_AutoHunting::lbl_text);
-  kind.Widget("Frame/Distance", &UI_AutoHunting::obj_distance);
-  kind.Widget("Frame/Distance/lbl_text_distance", &UI_AutoHunting::lbl_text_distance);
-  kind.Widget("Frame/btn_Warp", &UI_AutoHunting::btn_directWarp);
+  kind.Widget("Frame/Border", &UI_AutoHunting::autoHuntObject);
+  kind.Widget("Frame/Border", &UI_AutoHunting::frameTween);
+  kind.Widget("Frame/Border/lbl_text", &UI_AutoHunting::textLabel);
+  kind.Widget("Frame/Distance", &UI_AutoHunting::distanceObject);
+  kind.Widget("Frame/Distance/lbl_text_distance", &UI_AutoHunting::textDistanceLabel);
+  kind.Widget("Frame/btn_Warp", &UI_AutoHunting::directWarpButton);
   kind.Operation("OnClickDirectWarp", &UI_AutoHunting::OnClickDirectWarp);
 }
 
@@ -58,40 +58,39 @@ void UI_AutoHunting::OnCreate() {
   SetVisible(false);
 }
 
-void UI_AutoHunting::Display(bool _visible, eUIAutoHunting _eType, Ref<NavController> _navCon, int _quest_id,
-                             E_FIELDSCENE_SUBTYPE _sub_type, bool _goOverHunting) {
-  if (_visible) SetVisible(true);
-  eUIType = _eType;
-  goOverHunting = _goOverHunting;
-  if (_eType == eUIAutoHunting::AUTOHUNTING) return DisplayHunt(_visible);
-  if (_eType == eUIAutoHunting::NONE || HeroHunts()) return;
+void UI_AutoHunting::Display(bool visible, eUIAutoHunting type, Ref<NavController> navCon, int questId,
+                             E_FIELDSCENE_SUBTYPE subType, bool goOverHunting_) {
+  if (visible) SetVisible(true);
+  eUIType = type;
+  goOverHunting = goOverHunting_;
+  if (type == eUIAutoHunting::AUTOHUNTING) return DisplayHunt(visible);
+  if (type == eUIAutoHunting::NONE || HeroHunts()) return;
 
-  ref_navController = _navCon;
-  obj_autohunt->SetActive(false);
-  DisplayRemainDistance(_visible);
-  const bool canWarpThere =
-      _sub_type == E_FIELDSCENE_SUBTYPE::NONE && (_quest_id > 0 || MapPointOfWalk() != 0);
-  DisplayBtnDirectWarp(_visible && canWarpThere, canWarpThere ? _quest_id : 0);
+  refNavController = navCon;
+  autoHuntObject->SetActive(false);
+  DisplayRemainDistance(visible);
+  const bool canWarpThere = subType == E_FIELDSCENE_SUBTYPE::NONE && (questId > 0 || MapPointOfWalk() != 0);
+  DisplayBtnDirectWarp(visible && canWarpThere, canWarpThere ? questId : 0);
   OpenPopupDirectWarp();
 }
 
 void UI_AutoHunting::DisplayHunt(bool visible) {
-  if (visible && !obj_autohunt->Active()) tween_frame->Restart();
-  obj_autohunt->SetActive(visible);
+  if (visible && !autoHuntObject->Active()) frameTween->Restart();
+  autoHuntObject->SetActive(visible);
   DisplayRemainDistance(false);
   DisplayBtnDirectWarp(false, 0);
 }
 
-void UI_AutoHunting::DisplayRemainDistance(bool _visible) {
-  obj_distance->SetActive(_visible);
-  if (!_visible) eUIType = eUIAutoHunting::NONE;
+void UI_AutoHunting::DisplayRemainDistance(bool visible) {
+  distanceObject->SetActive(visible);
+  if (!visible) eUIType = eUIAutoHunting::NONE;
 }
 
-void UI_AutoHunting::DisplayBtnDirectWarp(bool _visible, int _quest_id) {
-  btn_directWarp->SetActive(_visible);
+void UI_AutoHunting::DisplayBtnDirectWarp(bool visible, int questId) {
+  directWarpButton->SetActive(visible);
   // Only close the question if it was about a quest's warp. Other windows use the same popup, and this
   // function is called whenever the hero moves.
-  if (std::exchange(direct_warp_quest_id, _quest_id) != 0 && _quest_id == 0)
+  if (std::exchange(directWarpQuestId, questId) != 0 && questId == 0)
     CommonMethod::CreateEventClosePopupTwoButtonCost();
 }
 
@@ -100,8 +99,8 @@ void UI_AutoHunting::OnFrame() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY)
     return DisplayRemainDistance(false);
-  if (ref_navController && ref_navController->isMoving)
-    SetText(lbl_text_distance, DistanceText(*ref_navController));
+  if (refNavController && refNavController->isMoving)
+    SetText(textDistanceLabel, DistanceText(*refNavController));
 }
 
 void UI_AutoHunting::OpenPopupDirectWarp() {
@@ -113,12 +112,12 @@ void UI_AutoHunting::OpenPopupDirectWarp() {
 Routine UI_AutoHunting::Offer(int seconds) {
   using enum QuestTitleType;
   co_await NextFrame();
-  if (!ref_navController || ref_navController->GetRemainPathWayCount() <= 2) co_return;
+  if (!refNavController || refNavController->GetRemainPathWayCount() <= 2) co_return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
     co_return; // don't offer to buy tickets, because the player hasn't asked for a warp
-  const QuestTitleType type = QuestGuide::GetQuestTitleType(direct_warp_quest_id);
+  const QuestTitleType type = QuestGuide::GetQuestTitleType(directWarpQuestId);
   if (type != BATTLE && type != MONSTER && type != MEET) co_return;
-  if (std::exchange(openPopupDirectWarpQuestId, direct_warp_quest_id) == direct_warp_quest_id) co_return;
+  if (std::exchange(openPopupDirectWarpQuestId, directWarpQuestId) == directWarpQuestId) co_return;
   Request_DirectMove(seconds);
 }
 
@@ -129,13 +128,13 @@ void UI_AutoHunting::OnClickDirectWarp() {
 
 void UI_AutoHunting::Request_DirectMove(int secondsShown) {
   const auto map = WorldMapWindow::instance;
-  if (direct_warp_quest_id < 1) {
+  if (directWarpQuestId < 1) {
     map->MoveButtonClick(MapPointOfWalk()); // the player may have selected another point on the map since
     return map->DirectWarp();
   }
-  const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(direct_warp_quest_id);
+  const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(directWarpQuestId);
   if (!quest || !goOverHunting || quest->OverRefID <= 0)
-    return QuestGuide::instance->OfferDirectMove(direct_warp_quest_id, secondsShown);
+    return QuestGuide::instance->OfferDirectMove(directWarpQuestId, secondsShown);
   map->MoveButtonClick(quest->WorldMapTargetID);
   map->DirectWarp();
 }

@@ -20,11 +20,11 @@ class UI_AutoHunting : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  void Display(bool _visible, eUIAutoHunting _eType, Ref<NavController> _navCon = {}, int _quest_id = 0,
-               E_FIELDSCENE_SUBTYPE _sub_type = {}, bool _goOverHunting = false);
-  void SetVisible(bool _visible) { Object().SetActive(_visible); }
-  void DisplayRemainDistance(bool _visible);
-  void DisplayBtnDirectWarp(bool _visible, int _quest_id);
+  void Display(bool visible, eUIAutoHunting type, Ref<NavController> navCon = {}, int questId = 0,
+               E_FIELDSCENE_SUBTYPE subType = {}, bool goOverHunting = false);
+  void SetVisible(bool visible) { Object().SetActive(visible); }
+  void DisplayRemainDistance(bool visible);
+  void DisplayBtnDirectWarp(bool visible, int questId);
   // Offers the warp automatically during a long walk for a quest, once for each quest.
   void OpenPopupDirectWarp();
   void OnClickDirectWarp();
@@ -34,12 +34,12 @@ class UI_AutoHunting : public Component {
   void DisplayHunt(bool visible);
   Routine Offer(int seconds);
 
-  Ref<Label> lbl_text, lbl_text_distance;
-  Ref<Tween> tween_frame;
-  Ref<SceneObject> obj_autohunt, obj_distance, btn_directWarp;
+  Ref<Label> textLabel, textDistanceLabel;
+  Ref<Tween> frameTween;
+  Ref<SceneObject> autoHuntObject, distanceObject, directWarpButton;
   eUIAutoHunting eUIType = eUIAutoHunting::NONE;
-  Ref<NavController> ref_navController;
-  int direct_warp_quest_id = 0; // below 1: the warp leads to a point on the map
+  Ref<NavController> refNavController;
+  int directWarpQuestId = 0; // below 1: the warp leads to a point on the map
   int openPopupDirectWarpQuestId = 0; // quest for which the warp was last offered
   bool goOverHunting = false;
   RoutineHandle offer;

@@ -76,9 +76,9 @@ void Hunting::Update() {
 
 void Hunting::RegisterHuntingStep() {
   using enum E_AutoHuntingMode;
-  lst_huntingStep = {NONE, NORMAL, USE_SKILL, GATHER};
+  huntingSteps = {NONE, NORMAL, USE_SKILL, GATHER};
   if (GameOption::instance && GameOption::instance->autoBattleType >= 1)
-    std::swap(lst_huntingStep[1], lst_huntingStep[2]);
+    std::swap(huntingSteps[1], huntingSteps[2]);
 }
 
 void Hunting::SetHuntingMode(int /*battleType*/) {
@@ -96,9 +96,9 @@ void Hunting::UpdateAutoHuntingMode() {
 }
 
 void Hunting::SetAutoHuntingMode(int index) {
-  if (index < 0 || index >= std::ssize(lst_huntingStep)) index = 0;
+  if (index < 0 || index >= std::ssize(huntingSteps)) index = 0;
   huntingModeIndex = index;
-  huntingMode = index == 0 ? E_AutoHuntingMode::NONE : lst_huntingStep[index];
+  huntingMode = index == 0 ? E_AutoHuntingMode::NONE : huntingSteps[index];
   if (index == 0) {
     Stop();
   } else if (index == 1) {

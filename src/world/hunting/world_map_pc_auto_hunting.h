@@ -150,7 +150,7 @@ class WorldMap_PC_AutoHunting {
   E_FindMode findMode = E_FindMode::NONE;
   float returnAutoTime = 0;
   float searchTime = 0; // seconds without a target
-  std::vector<E_AutoHuntingMode> lst_huntingStep;
+  std::vector<E_AutoHuntingMode> huntingSteps;
   int huntingModeIndex = 0;
   void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;
   Ref<SceneObject> huntingEffect;

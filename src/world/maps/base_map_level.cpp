@@ -198,8 +198,8 @@ void WorldMapWindow::NpcInfoSetting(NPC_Info_Type type) {
   map.ScrollObj->Reset();
 }
 
-baseMapNpcData WorldMapWindow::ListedObject(std::int32_t node_idx) const {
-  const auto found = std::ranges::find(basemapNpcInfo, node_idx, &TableDataBaseMapObject::node_index);
+baseMapNpcData WorldMapWindow::ListedObject(std::int32_t nodeIndex) const {
+  const auto found = std::ranges::find(basemapNpcInfo, nodeIndex, &TableDataBaseMapObject::node_index);
   return found != basemapNpcInfo.end() && TabOf(**found) != BASE ? *found : nullptr;
 }
 

@@ -115,15 +115,15 @@ void ListIcon(std::vector<IconInfo>& iconList, eICON_TYPE type, std::uint32_t id
 }
 
 bool UI_WorldMiniMap::UpdateIconUnit(std::int32_t id, const Vec3& position) {
-  const auto result_iconUnit = listIconUnit.find(id);
-  if (result_iconUnit == listIconUnit.end()) return false;
-  result_iconUnit->second.iconInfo.position = position;
-  result_iconUnit->second.iconInfo._status = true;
+  const auto resultIconUnit = listIconUnit.find(id);
+  if (resultIconUnit == listIconUnit.end()) return false;
+  resultIconUnit->second.iconInfo.position = position;
+  resultIconUnit->second.iconInfo._status = true;
   return true;
 }
 
 void UI_WorldMiniMap::UpdateIcons() {
-  if (!obj_map || !spt_map_uitex) return;
+  if (!mapObject || !mapTexture) return;
   ListUnits();
   UpdateIconStatus();
   for (auto& [id, unit] : listIconUnit) {
@@ -136,7 +136,7 @@ void UI_WorldMiniMap::UpdateIcons() {
 void UI_WorldMiniMap::ListUnits() {
   const auto field = WorldMap_FieldManager::instance;
   const E_SceneType scene = eCurrentSceneType;
-  if (field && world_pc_con && eCurrentSceneSubType == E_FIELDSCENE_SUBTYPE::PVP)
+  if (field && worldPcCon && eCurrentSceneSubType == E_FIELDSCENE_SUBTYPE::PVP)
     field->GetPlayerPos_Other(iconList);
   ListParty(iconList);
   if (IsPublicTown(scene) && WorldMapLobby::instance) WorldMapLobby::instance->ActiveNPC_PosList(iconList);
@@ -145,7 +145,7 @@ void UI_WorldMiniMap::ListUnits() {
   if (WorldMap_PacketManager::instance && IsField(scene)) field->ActivateMonsterPosList(iconList);
   UpdatePosition_Bonginseck();
   if (scene == E_SceneType::DUNGEON) field->ActivateGadgetPosList(iconList);
-  if (world_pc_con) field->GetGadgetPos(iconList);
+  if (worldPcCon) field->GetGadgetPos(iconList);
 }
 
 void UI_WorldMiniMap::UpdatePosition_Bonginseck() {
@@ -178,9 +178,9 @@ void UI_WorldMiniMap::UpdateIconStatus() {
 // Leaves `tran_ui` null if there is no icon for that kind.
 IconUnit UI_WorldMiniMap::CreateComponent_IconUnit(const IconInfo& icon, const std::string& name) const {
   const auto* kind = std::ranges::find(iconKinds, icon.iconType, &IconKind::type);
-  if (kind == std::end(iconKinds) || !obj_container) return {icon, {}};
-  IconUnit unit{icon, obj_container->Find(kind->parent)};
-  const Ref<SceneObject> look = obj_map->Find(fmt::format("IconList/{}", kind->look));
+  if (kind == std::end(iconKinds) || !containerObject) return {icon, {}};
+  IconUnit unit{icon, containerObject->Find(kind->parent)};
+  const Ref<SceneObject> look = mapObject->Find(fmt::format("IconList/{}", kind->look));
   if (!unit.rectTran || !look) return unit;
   unit.tran_ui = unit.rectTran->Find(name);
   if (!unit.tran_ui) unit.tran_ui = look->CopyUnder(unit.rectTran, SceneObject::Place::Zero);
@@ -192,7 +192,7 @@ void UI_WorldMiniMap::DestroyIcons() {
   for (const auto& [id, unit] : listIconUnit) {
     if (unit.tran_ui) unit.tran_ui->Destroy();
   }
-  if (tran_player) std::exchange(tran_player, {})->Destroy();
+  if (playerObject) std::exchange(playerObject, {})->Destroy();
   listIconUnit.clear();
   iconList.clear();
 }

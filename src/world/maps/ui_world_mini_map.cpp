@@ -48,14 +48,14 @@ MiniMapInfo GeometryOf(const TableDataWorldMiniMap& zone) {
 } // namespace
 
 void UI_WorldMiniMap::Describe(Kind<UI_WorldMiniMap>& kind) {
-  kind.Widget("Title", &UI_WorldMiniMap::obj_title);
-  kind.Widget("Title/spt_icon", &UI_WorldMiniMap::spt_lobby_icon);
-  kind.Widget("Title/txt_headline", &UI_WorldMiniMap::lbl_areaName);
-  kind.Widget("MiniMap", &UI_WorldMiniMap::obj_map);
-  kind.Widget("MiniMap/Full_Sprite", &UI_WorldMiniMap::obj_container);
-  kind.Widget("MiniMap/Full_Sprite/Map", &UI_WorldMiniMap::spt_map_uitex);
-  kind.Widget("MiniMap/spt_PkState/lbl_PkState", &UI_WorldMiniMap::lbl_PkState);
-  kind.Widget("btn_WorldMap", &UI_WorldMiniMap::obj_button);
+  kind.Widget("Title", &UI_WorldMiniMap::titleObject);
+  kind.Widget("Title/spt_icon", &UI_WorldMiniMap::lobbyIconSprite);
+  kind.Widget("Title/txt_headline", &UI_WorldMiniMap::areaNameLabel);
+  kind.Widget("MiniMap", &UI_WorldMiniMap::mapObject);
+  kind.Widget("MiniMap/Full_Sprite", &UI_WorldMiniMap::containerObject);
+  kind.Widget("MiniMap/Full_Sprite/Map", &UI_WorldMiniMap::mapTexture);
+  kind.Widget("MiniMap/spt_PkState/lbl_PkState", &UI_WorldMiniMap::pkStateLabel);
+  kind.Widget("btn_WorldMap", &UI_WorldMiniMap::buttonObject);
   kind.Member("safeColor", &UI_WorldMiniMap::safeColor);
   kind.Member("dangerColor", &UI_WorldMiniMap::dangerColor);
   kind.Operation("UpdateIcons", &UI_WorldMiniMap::UpdateIcons);
@@ -65,8 +65,8 @@ void UI_WorldMiniMap::Describe(Kind<UI_WorldMiniMap>& kind) {
 // Don't wait for OnStart: the owner of the first scene calls SetZoneNumber before that.
 void UI_WorldMiniMap::OnCreate() {
   instance = *this;
-  SetShown(obj_title, true);
-  SetShown(obj_map, true);
+  SetShown(titleObject, true);
+  SetShown(mapObject, true);
 }
 
 void UI_WorldMiniMap::OnEnable() {
@@ -83,7 +83,7 @@ void UI_WorldMiniMap::Enable_SceneChange() {
   Object().SetActive(HasMap(eCurrentSceneType));
   if (!Object().Active()) return;
   ForgetHero();
-  tran_player = CreateComponent_IconUnit({.iconType = eICON_TYPE::PLAYER}, "Player").tran_ui;
+  playerObject = CreateComponent_IconUnit({.iconType = eICON_TYPE::PLAYER}, "Player").tran_ui;
 }
 
 void UI_WorldMiniMap::ClearUI() {
@@ -95,9 +95,9 @@ void UI_WorldMiniMap::ClearUI() {
 }
 
 void UI_WorldMiniMap::ForgetHero() {
-  lobby_pc_con = {};
-  world_pc_con = {};
-  player_localPos = Vec3(0);
+  lobbyPcCon = {};
+  worldPcCon = {};
+  playerLocalPos = Vec3(0);
 }
 
 void UI_WorldMiniMap::SetZoneNumber(int zoneID) {
@@ -119,15 +119,15 @@ void UI_WorldMiniMap::SetZoneNumber(int zoneID) {
 }
 
 void UI_WorldMiniMap::Load_Minimap_Texture(std::int32_t sceneID, const TableDataWorldMiniMap& zone) {
-  if (sceneID == current_scene_id && zone.zoneID == current_zone_id) return;
-  current_scene_id = sceneID;
-  current_zone_id = zone.zoneID;
-  const auto texture_obj = LoadAssetAs<Texture>(zone.filePath);
-  if (!texture_obj) return;
-  const Vec2 size(texture_obj->picture.width, texture_obj->picture.height);
+  if (sceneID == currentSceneId && zone.zoneID == currentZoneId) return;
+  currentSceneId = sceneID;
+  currentZoneId = zone.zoneID;
+  const auto textureObject = LoadAssetAs<Texture>(zone.filePath);
+  if (!textureObject) return;
+  const Vec2 size(textureObject->picture.width, textureObject->picture.height);
   FieldMapInfo.Offset_Image = glm::abs(size * 0.5f - mapSpan);
   SetAdjustImage();
-  if (spt_map_uitex) spt_map_uitex->texture = texture_obj;
+  if (mapTexture) mapTexture->texture = textureObject;
 }
 
 void UI_WorldMiniMap::SetAdjustImage() {
@@ -138,38 +138,38 @@ void UI_WorldMiniMap::SetAdjustImage() {
 void UI_WorldMiniMap::SetAdjustImage(Vec2 size, Vec2 offsetAxis, Vec2 startOffset, Vec2 offsetUV,
                                      Vec2 offsetIconUV) {
   mapSize = size;
-  Offset_Axis = offsetAxis;
-  StartOffset = startOffset;
-  Offset_UV = offsetUV;
-  OffsetIcon_UV = offsetIconUV;
+  offsetAxis_ = offsetAxis;
+  startOffset_ = startOffset;
+  offsetUv = offsetUV;
+  iconOffset = offsetIconUV;
 }
 
 void UI_WorldMiniMap::AdjustImage() {
   FieldMapInfo.Size = mapSize;
-  FieldMapInfo.Offset_Axis = Offset_Axis;
-  FieldMapInfo.Offset_Image = StartOffset;
-  FieldMapInfo.Offset_UV = Offset_UV;
-  FieldMapInfo.OffsetIcon_UV = OffsetIcon_UV;
+  FieldMapInfo.Offset_Axis = offsetAxis_;
+  FieldMapInfo.Offset_Image = startOffset_;
+  FieldMapInfo.Offset_UV = offsetUv;
+  FieldMapInfo.OffsetIcon_UV = iconOffset;
 }
 
 void UI_WorldMiniMap::OnLateFrame() {
   if (!isDisplaying) return;
   FollowHero();
-  if (player_localPos == Vec3(0) || !spt_map_uitex || !tran_player) return;
+  if (playerLocalPos == Vec3(0) || !mapTexture || !playerObject) return;
   AdjustImage();
-  const Vec3 place = PlaceOnPicture(player_localPos);
-  tran_player->SetLocalPosition(place);
-  tran_player->SetLocalEuler({0, 0, -player_localRot});
-  obj_container->SetLocalPosition(-place);
+  const Vec3 place = PlaceOnPicture(playerLocalPos);
+  playerObject->SetLocalPosition(place);
+  playerObject->SetLocalEuler({0, 0, -playerLocalRot});
+  containerObject->SetLocalPosition(-place);
 }
 
 void UI_WorldMiniMap::FollowHero() {
-  if (!world_pc_con && IsField(eCurrentSceneType)) world_pc_con = FieldHero();
-  if (!lobby_pc_con && IsPublicTown(eCurrentSceneType)) lobby_pc_con = TownHero();
-  if (!lobby_pc_con && !world_pc_con) return;
-  const SceneObject& hero = lobby_pc_con ? lobby_pc_con->Object() : world_pc_con->Object();
-  player_localPos = hero.LocalPosition();
-  player_localRot = hero.LocalEuler().y;
+  if (!worldPcCon && IsField(eCurrentSceneType)) worldPcCon = FieldHero();
+  if (!lobbyPcCon && IsPublicTown(eCurrentSceneType)) lobbyPcCon = TownHero();
+  if (!lobbyPcCon && !worldPcCon) return;
+  const SceneObject& hero = lobbyPcCon ? lobbyPcCon->Object() : worldPcCon->Object();
+  playerLocalPos = hero.LocalPosition();
+  playerLocalRot = hero.LocalEuler().y;
 }
 
 Vec3 UI_WorldMiniMap::PlaceOnPicture(const Vec3& position) const {
@@ -191,25 +191,25 @@ bool UI_WorldMiniMap::IsAreaContain(Vec2 point) const {
 }
 
 void UI_WorldMiniMap::UpdateSafeZone(bool isSafe) {
-  if (!lbl_PkState) return;
-  lbl_PkState->SetText(Text(isSafe ? "IDS_Mapname_SafeZone" : "IDS_Mapname_PKZone"));
-  lbl_PkState->color = isSafe ? safeColor : dangerColor;
+  if (!pkStateLabel) return;
+  pkStateLabel->SetText(Text(isSafe ? "IDS_Mapname_SafeZone" : "IDS_Mapname_PKZone"));
+  pkStateLabel->color = isSafe ? safeColor : dangerColor;
 }
 
 void UI_WorldMiniMap::SetAreaName(const std::string& areaName, int icon) {
-  if (spt_lobby_icon && !spt_lobby_icon->Name().empty())
-    spt_lobby_icon->SetName(
-        CommonMethod::ChangeSpriteName_Last(spt_lobby_icon->Name(), std::to_string(icon)));
-  if (lbl_areaName && !areaName.empty()) lbl_areaName->SetText(areaName);
+  if (lobbyIconSprite && !lobbyIconSprite->Name().empty())
+    lobbyIconSprite->SetName(
+        CommonMethod::ChangeSpriteName_Last(lobbyIconSprite->Name(), std::to_string(icon)));
+  if (areaNameLabel && !areaName.empty()) areaNameLabel->SetText(areaName);
 }
 
 std::string UI_WorldMiniMap::GetAreaName() const {
-  return lbl_areaName ? lbl_areaName->Text() : "";
+  return areaNameLabel ? areaNameLabel->Text() : "";
 }
 
 void UI_WorldMiniMap::ShowMapView(bool shown) {
-  SetShown(obj_map, shown);
-  SetShown(obj_button, shown);
+  SetShown(mapObject, shown);
+  SetShown(buttonObject, shown);
 }
 
 void UI_WorldMiniMap::WoldMapOpen() {

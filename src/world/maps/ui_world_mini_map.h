@@ -98,18 +98,18 @@ class UI_WorldMiniMap : public Component {
   IconUnit CreateComponent_IconUnit(const IconInfo& icon, const std::string& name) const;
   void DestroyIcons();
 
-  Ref<SceneObject> obj_title, obj_map, obj_button, obj_container, tran_player;
-  Ref<Sprite> spt_lobby_icon;
-  Ref<Label> lbl_areaName, lbl_PkState;
-  Ref<Picture> spt_map_uitex;
+  Ref<SceneObject> titleObject, mapObject, buttonObject, containerObject, playerObject;
+  Ref<Sprite> lobbyIconSprite;
+  Ref<Label> areaNameLabel, pkStateLabel;
+  Ref<Picture> mapTexture;
   Color safeColor, dangerColor;
 
-  Vec2 mapSize{0}, Offset_Axis{0}, StartOffset{0}, Offset_UV{0}, OffsetIcon_UV{0};
-  std::int32_t current_scene_id = 0, current_zone_id = 0; // zone whose picture was requested last
+  Vec2 mapSize{0}, offsetAxis_{0}, startOffset_{0}, offsetUv{0}, iconOffset{0};
+  std::int32_t currentSceneId = 0, currentZoneId = 0; // zone whose picture was requested last
   E_SceneType eCurrentSceneType = E_SceneType::NONE;
   E_FIELDSCENE_SUBTYPE eCurrentSceneSubType = E_FIELDSCENE_SUBTYPE::NONE;
-  Ref<WorldMap_PC_LobbyController> lobby_pc_con;
-  Ref<WorldMap_PC_Controller> world_pc_con;
-  Vec3 player_localPos{0}; // zero until the hero is found
-  float player_localRot = 0;
+  Ref<WorldMap_PC_LobbyController> lobbyPcCon;
+  Ref<WorldMap_PC_Controller> worldPcCon;
+  Vec3 playerLocalPos{0}; // zero until the hero is found
+  float playerLocalRot = 0;
 };

@@ -202,11 +202,11 @@ std::int32_t WorldMapWindow::GetWorldMaId(std::int32_t regionMapId) {
   return region ? region->world_group_id : 0;
 }
 
-void WorldMapWindow::AreaNameSetting(Label& label, std::string_view MapName, int MinLv, int MaxLv) {
-  if (MinLv == 0 && MaxLv == 0) return label.SetText(MapName);
-  const bool isTooHard = UserInfo::instance().GetLevel() < MinLv;
-  label.SetText(fmt::format(fmt::runtime(isTooHard ? "[FF0000]Lv{0}-{1}[-] {2}" : "Lv{0}-{1} {2}"), MinLv,
-                            MaxLv, MapName));
+void WorldMapWindow::AreaNameSetting(Label& label, std::string_view mapName, int minLevel, int maxLevel) {
+  if (minLevel == 0 && maxLevel == 0) return label.SetText(mapName);
+  const bool isTooHard = UserInfo::instance().GetLevel() < minLevel;
+  label.SetText(fmt::format(fmt::runtime(isTooHard ? "[FF0000]Lv{0}-{1}[-] {2}" : "Lv{0}-{1} {2}"), minLevel,
+                            maxLevel, mapName));
 }
 
 void WorldMapWindow::RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo& counts) {

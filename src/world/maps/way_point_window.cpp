@@ -125,8 +125,8 @@ void WayPointWindow::OpenWayPoint(int id, bool walksIn) {
   Ask<Request_WayPointArrive>(LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE, id);
 }
 
-void WayPointWindow::AddWayPointInfo(std::uint32_t WayPointIndex) {
-  lstMyWayPoint.push_back(static_cast<std::int32_t>(WayPointIndex));
+void WayPointWindow::AddWayPointInfo(std::uint32_t wayPointIndex) {
+  lstMyWayPoint.push_back(static_cast<std::int32_t>(wayPointIndex));
   SoundManager::Play(SoundDefine::FX::STAGE_START);
   ShowTooltipText("IDS_WayPoint_Set_001");
   OfferWayPoints(*this);

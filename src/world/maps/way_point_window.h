@@ -19,7 +19,7 @@ class WayPointWindow : public Component {
   // Called when the hero reaches a way point. Reports a new one to the server first. `walksIn` is false if he
   // has only warped there; then the list isn't shown.
   void OpenWayPoint(int id, bool walksIn = true);
-  void AddWayPointInfo(std::uint32_t WayPointIndex);
+  void AddWayPointInfo(std::uint32_t wayPointIndex);
   void OpenWayPointUI();
   bool CreateWayPoinUI();
   void DestroyWayObj();

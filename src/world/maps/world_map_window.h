@@ -56,7 +56,7 @@ class WorldMapWindow : public Component {
   static std::int32_t getBaseMapId(std::int32_t baseMapObjId);
   static std::int32_t getRegionMapId(std::int32_t baseMapid);
   static std::int32_t GetWorldMaId(std::int32_t regionMapId);
-  static void AreaNameSetting(Label& label, std::string_view MapName, int MinLv, int MaxLv);
+  static void AreaNameSetting(Label& label, std::string_view mapName, int minLevel, int maxLevel);
   void RefreshCastleUserCountInfo(const ReceiveCastleUserCountInfo& counts);
   worldMapData* GetWorldmapData(std::int32_t regionCode); // null if there is none; don't store the pointer
   static std::string GetWorldMapNameWithComplexity(std::string_view worldMapName, Complexity complexity);
@@ -80,7 +80,7 @@ class WorldMapWindow : public Component {
   void OtherButtonClick() { BaseMapNpcListSetting(NPC_Info_Type::OTHER); }
   void BaseMapNpcListSetting(NPC_Info_Type type);
   void NpcInfoSetting(NPC_Info_Type type);
-  baseMapNpcData ListedObject(std::int32_t node_idx) const; // null if the object is only drawn
+  baseMapNpcData ListedObject(std::int32_t nodeIndex) const; // null if the object is only drawn
   void ListItemClick(std::int32_t id);
   void ListItemClear();
   void OnClick_MonsterInfo(std::int32_t id);

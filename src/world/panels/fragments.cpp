@@ -82,19 +82,19 @@ void UI_WorldMap_FragUI::OnCreate() {
 
 void UI_WorldMap_FragUI::DisplayFragmentUI(const Vec3& position) {
   bDisplay = true;
-  UIPosition = position + up * markHeight;
+  uiPosition = position + up * markHeight;
   Object().SetActive(true);
-  if (const auto tweenLabel_alpha = obj_plus->Get<AlphaTween>()) tweenLabel_alpha->Restart();
+  if (const auto tweenLabelAlpha = obj_plus->Get<AlphaTween>()) tweenLabelAlpha->Restart();
 }
 
 void UI_WorldMap_FragUI::OnLateFrame() {
   const Ref<Camera> world = Camera::Main(), interface = InterfaceCamera::Of(*obj_plus);
   if (bDisplay && world && interface)
-    obj_plus->SetPosition(interface->FromScreen(world->ToScreen(UIPosition)));
+    obj_plus->SetPosition(interface->FromScreen(world->ToScreen(uiPosition)));
 }
 
 void UI_WorldMap_FragUI::NofityTweenAlpha_Off() {
   Object().SetActive(false);
-  UIPosition = Vec3(0);
+  uiPosition = Vec3(0);
   bDisplay = false;
 }

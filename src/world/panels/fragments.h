@@ -42,7 +42,7 @@ class UI_WorldMap_FragUI : public Component {
  private:
   Ref<SceneObject> obj_plus;
   bool bDisplay = false;
-  Vec3 UIPosition{0}; // position in the world
+  Vec3 uiPosition{0}; // position in the world
 };
 
 // An empty component that marks the hero's part of a field's HUD.

@@ -49,9 +49,9 @@ void UI_InvenTap_mmo::Describe(Kind<UI_InvenTap_mmo>& kind) {
 }
 
 void UI_InvenTap_mmo::SetInvenTab(int tab) {
-  for (int index = 0; index < std::ssize(Tab_Visible); ++index) {
+  for (int index = 0; index < std::ssize(tabVisible); ++index) {
     SetBackground(arrBtnInvenTab[index], index == tab ? "bg_tab_mmo_01" : "bg_tab_mmo_02");
-    Tab_Visible[index] = index == tab;
+    tabVisible[index] = index == tab;
   }
 }
 
@@ -61,9 +61,9 @@ void UI_Inven_mmo::Describe(Kind<UI_Inven_mmo>& kind) {
   kind.Member("BagItemTotal", &UI_Inven_mmo::BagItemTotal);
   kind.Member("Exp_Total", &UI_Inven_mmo::Exp_Total);
   kind.Member("Money_Total", &UI_Inven_mmo::Money_Total);
-  kind.Widget("Inven", &UI_Inven_mmo::obj_inven_mmo);
-  kind.Widget("Inven/Bottom Group/txt_EXP_input", &UI_Inven_mmo::lbl_exp);
-  kind.Widget("Inven/Bottom Group/txt_Money_input", &UI_Inven_mmo::lbl_money);
+  kind.Widget("Inven", &UI_Inven_mmo::invenMmoObject);
+  kind.Widget("Inven/Bottom Group/txt_EXP_input", &UI_Inven_mmo::expLabel);
+  kind.Widget("Inven/Bottom Group/txt_Money_input", &UI_Inven_mmo::moneyLabel);
   kind.Operation("OnTouch_InvenTab", &UI_Inven_mmo::OnTouch_InvenTab);
   kind.Operation("OnTouch_Bag1", &UI_Inven_mmo::OnTouch_Bag1);
   kind.Operation("OnTouch_Bag2", &UI_Inven_mmo::OnTouch_Bag2);
@@ -73,7 +73,7 @@ void UI_Inven_mmo::Describe(Kind<UI_Inven_mmo>& kind) {
 
 void UI_Inven_mmo::OnCreate() {
   instance = *this;
-  obj_inven_mmo->SetActive(false);
+  invenMmoObject->SetActive(false);
   SetExp(Exp_Total);
   SetMoney(Money_Total);
 }
@@ -86,7 +86,7 @@ void UI_Inven_mmo::OnEnable() {
 
 // Updates the experience and gold, which grow while the hero hunts.
 void UI_Inven_mmo::OnFrame() {
-  if (!obj_inven_mmo->Active()) return;
+  if (!invenMmoObject->Active()) return;
   UserInfo& user = UserInfo::instance();
   if (const int exp = Figure(user.GetCurrentCharacterStatus().Exp); exp != Exp_Total) SetExp(exp);
   if (const int money = Figure(user.GetGold()); money != Money_Total) SetMoney(money);
@@ -94,19 +94,19 @@ void UI_Inven_mmo::OnFrame() {
 
 void UI_Inven_mmo::SetExp(int exp) {
   Exp_Total = exp;
-  lbl_exp->SetText(std::to_string(exp));
+  expLabel->SetText(std::to_string(exp));
 }
 
 void UI_Inven_mmo::SetMoney(int money) {
   Money_Total = money;
-  lbl_money->SetText(std::to_string(money));
+  moneyLabel->SetText(std::to_string(money));
 }
 
 void UI_Inven_mmo::OnTouch_InvenTab() {
   ResetInventory(INVEN_TAB_MMO::INVEN);
   ResetBag(INVEN_BAG_MMO::BAG1);
-  const bool opens = !obj_inven_mmo->Active();
-  obj_inven_mmo->SetActive(opens);
+  const bool opens = !invenMmoObject->Active();
+  invenMmoObject->SetActive(opens);
   obj_tabGroup->SetInvenTab(opens ? static_cast<int>(INVEN_TAB_MMO::INVEN) : -1);
   // Only the edition KW has a shortcut to the window that opens boxes.
   if (WorldMap_FieldManager::instance) SetShown(Object().Find("Inven/btn_UnpackGachya"), IsKwEdition());
@@ -118,7 +118,7 @@ void UI_Inven_mmo::OnTouch_UnpackGachya() {
     return OpenGachaBag();
   }
   if (GetItemBoxCount() == 0) return;
-  item_info.fill(0);
+  itemInfo.fill(0);
   InitBag();
 }
 
@@ -134,20 +134,20 @@ void UI_Inven_mmo::ResetBag(INVEN_BAG_MMO bag) {
 
 void UI_Inven_mmo::InitInventory(int selectedBag) {
   for (int bag = 0; bag < BagTotal; ++bag)
-    SetBackground(FindWidget<Button>(*obj_inven_mmo, fmt::format("btn_Bag_{}", bag)),
+    SetBackground(FindWidget<Button>(*invenMmoObject, fmt::format("btn_Bag_{}", bag)),
                   bag == selectedBag ? "icon_mmo_box_02" : "icon_mmo_box_01");
 }
 
 void UI_Inven_mmo::InitBag() {
-  for (int index = 0; index < std::ssize(item_info); ++index) {
+  for (int index = 0; index < std::ssize(itemInfo); ++index) {
     ShowEffects(index, false, false);
     Reset_BagItem(index);
-    Set_BagItem(item_info[index], index, false);
+    Set_BagItem(itemInfo[index], index, false);
   }
 }
 
 Ref<SceneObject> UI_Inven_mmo::Slot(int index) const {
-  return index < BagItemTotal ? obj_inven_mmo->Find(fmt::format("spr_bag_group/spt_Item_{}", index))
+  return index < BagItemTotal ? invenMmoObject->Find(fmt::format("spr_bag_group/spt_Item_{}", index))
                               : nullptr;
 }
 
@@ -159,7 +159,7 @@ void UI_Inven_mmo::ShowEffects(int index, bool added, bool idle) const {
 }
 
 void UI_Inven_mmo::SetItemData(int index, std::int32_t id) {
-  if (index >= 0 && index < std::ssize(item_info)) item_info[index] = id;
+  if (index >= 0 && index < std::ssize(itemInfo)) itemInfo[index] = id;
 }
 
 void UI_Inven_mmo::Set_BagItem(std::int32_t id, int index, bool fade) {
@@ -184,19 +184,19 @@ void UI_Inven_mmo::Reset_BagItem(int index) {
 }
 
 int UI_Inven_mmo::GetItemBoxCount() const {
-  return static_cast<int>(std::ssize(item_info) - std::ranges::count(item_info, 0));
+  return static_cast<int>(std::ssize(itemInfo) - std::ranges::count(itemInfo, 0));
 }
 
 void UI_Inven_mmo::Add(std::int32_t id, bool fade) {
-  SetItemData(Item_Total, id);
-  Set_BagItem(id, Item_Total++, fade);
+  SetItemData(itemTotal, id);
+  Set_BagItem(id, itemTotal++, fade);
 }
 
 void UI_Inven_mmo::ShowBoxes(std::span<const std::uint32_t> boxes) {
   StopAllRoutines(); // a box whose animation was running is in the list, too
-  Received_ItemID = 0;
-  Item_Total = 0;
-  item_info.fill(0);
+  receivedItemID = 0;
+  itemTotal = 0;
+  itemInfo.fill(0);
   ResetBag(INVEN_BAG_MMO::BAG1);
   for (const std::uint32_t id : boxes) Add(static_cast<std::int32_t>(id), false);
 }
@@ -210,13 +210,13 @@ void UI_Inven_mmo::ReceivedPacket(const Receive_HeroDetailInfo& hero) {
 }
 
 void UI_Inven_mmo::ReceivedPacket(const Receive_ItemGet& box) {
-  if (Received_ItemID != 0) Add(Received_ItemID, true);
-  Received_ItemID = static_cast<std::int32_t>(box.itemID);
+  if (receivedItemID != 0) Add(receivedItemID, true);
+  receivedItemID = static_cast<std::int32_t>(box.itemID);
 }
 
 void UI_Inven_mmo::Display_ReceivedItem() {
-  if (Received_ItemID == 0) return;
-  StartRoutine(_DisplayItem(Item_Total, std::exchange(Received_ItemID, 0), secondsToLand));
+  if (receivedItemID == 0) return;
+  StartRoutine(_DisplayItem(itemTotal, std::exchange(receivedItemID, 0), secondsToLand));
   CallLater("EffectDisappear", secondsOfEffects);
 }
 

@@ -19,15 +19,15 @@ enum class INVEN_BAG_MMO : std::int32_t { BAG1, BAG2 };
 class UI_InvenTap_mmo : public Component {
  public:
   static void Describe(Kind<UI_InvenTap_mmo>& kind);
-  void OnCreate() override { Tab_Visible.assign(arrBtnInvenTab.size(), false); }
+  void OnCreate() override { tabVisible.assign(arrBtnInvenTab.size(), false); }
 
   void SetInvenTab(int tab);
-  bool IsVisible(int tab) const { return Tab_Visible.at(tab); }
+  bool IsVisible(int tab) const { return tabVisible.at(tab); }
 
  private:
   std::vector<Ref<Button>> arrBtnInvenTab;
   std::vector<Ref<SceneObject>> arrTapLight;
-  std::vector<bool> Tab_Visible;
+  std::vector<bool> tabVisible;
 };
 
 // A small bag with the boxes that the hero has found. A new box goes into the next free slot.
@@ -55,7 +55,7 @@ class UI_Inven_mmo : public Component {
   void Set_BagItem(std::int32_t id, int index, bool fade);
   void Reset_BagItem(int index);
   int GetItemBoxCount() const;
-  bool IsOpen() const { return obj_inven_mmo->Shown(); }
+  bool IsOpen() const { return invenMmoObject->Shown(); }
 
   void ShowBoxes(std::span<const std::uint32_t> boxes); // replaces the boxes in the bag by these
   void ReceivedPacket(const Receive_Lobby_HeroDetailInfo& hero);
@@ -71,14 +71,14 @@ class UI_Inven_mmo : public Component {
   void ShowEffects(int index, bool added, bool idle) const;
   void Add(std::int32_t id, bool fade);
   Routine _DisplayItem(int slot, std::int32_t id, double time);
-  void EffectDisappear() { ShowEffects(Item_Total - 1, false, false); }
+  void EffectDisappear() { ShowEffects(itemTotal - 1, false, false); }
 
   Ref<UI_InvenTap_mmo> obj_tabGroup;
-  Ref<SceneObject> obj_inven_mmo;
-  Ref<Label> lbl_exp, lbl_money;
+  Ref<SceneObject> invenMmoObject;
+  Ref<Label> expLabel, moneyLabel;
   int BagTotal = 2, BagItemTotal = 20;
   int Exp_Total = 0, Money_Total = 0;
-  int Item_Total = 0; // index of the next free slot
-  std::array<std::int32_t, 20> item_info{}; // 0: empty
-  std::int32_t Received_ItemID = 0;
+  int itemTotal = 0; // index of the next free slot
+  std::array<std::int32_t, 20> itemInfo{}; // 0: empty
+  std::int32_t receivedItemID = 0;
 };

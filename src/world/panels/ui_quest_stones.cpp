@@ -44,7 +44,7 @@ Routine Arrive(Ref<Sprite> stone, Ref<SceneObject> effect) {
 } // namespace
 
 void UI_QuestStones::Describe(Kind<UI_QuestStones>& kind) {
-  kind.Widget("spt_bg_QuestStone/FX_UI_QuestStoneFull", &UI_QuestStones::FXDragonball_Full);
+  kind.Widget("spt_bg_QuestStone/FX_UI_QuestStoneFull", &UI_QuestStones::fullBeadsEffect);
   kind.Operation("Explain", &UI_QuestStones::Explain);
 }
 
@@ -83,7 +83,7 @@ void UI_QuestStones::SetDragonBall(int ballIndex, BALL_GRADE grade) {
 
 void UI_QuestStones::Count(int slot, int grade) {
   dragonball[slot] = grade;
-  if (IsStone(grade)) ++CurBallTotal;
+  if (IsStone(grade)) ++currentBallTotal;
 }
 
 void UI_QuestStones::Collect(int slot, int grade) {
@@ -94,15 +94,15 @@ void UI_QuestStones::Collect(int slot, int grade) {
 void UI_QuestStones::ResetBead() {
   for (int slot = 0; slot < DRAGONBALL_MAX; ++slot) HideStone(slot);
   dragonball = {};
-  CurBallTotal = 0;
+  currentBallTotal = 0;
 }
 
 void UI_QuestStones::BeginAnew() {
   StopAllRoutines();
-  SetShown(FXDragonball_Full, false);
+  SetShown(fullBeadsEffect, false);
   ResetBead();
-  bFx_Playing = false;
-  Delay_BeadInfo = {};
+  isEffectPlaying = false;
+  delayedBeads = {};
 }
 
 // Shows the stones that the hero has already, without an animation.
@@ -119,8 +119,8 @@ void UI_QuestStones::ShowRow(std::span<const std::uint8_t> beads) {
   }
 }
 
-void UI_QuestStones::ReceivedPacket(const Receive_HeroDetailInfo& Info) {
-  ShowRow(Info.detailInfo.bead);
+void UI_QuestStones::ReceivedPacket(const Receive_HeroDetailInfo& info) {
+  ShowRow(info.detailInfo.bead);
 }
 
 void UI_QuestStones::ReceivedPacket(const Receive_BeadInfo& info) {
@@ -128,8 +128,8 @@ void UI_QuestStones::ReceivedPacket(const Receive_BeadInfo& info) {
 }
 
 void UI_QuestStones::TakeBeads(Beads beads) {
-  if (bFx_Playing || CountOf(beads) < CurBallTotal) {
-    Delay_BeadInfo = beads;
+  if (isEffectPlaying || CountOf(beads) < currentBallTotal) {
+    delayedBeads = beads;
     return;
   }
   for (int slot = 0; slot < DRAGONBALL_MAX; ++slot) {
@@ -139,8 +139,8 @@ void UI_QuestStones::TakeBeads(Beads beads) {
 
 void UI_QuestStones::SetLastDragonBall(int grade) {
   if (!Object().Shown()) return;
-  Delay_BeadInfo = {}; // the stones that still wait belong to the row that is full now
-  if (std::exchange(bFx_Playing, true)) return; // the effect of an earlier full row is still running
+  delayedBeads = {}; // the stones that still wait belong to the row that is full now
+  if (std::exchange(isEffectPlaying, true)) return; // the effect of an earlier full row is still running
   Collect(DRAGONBALL_MAX - 1, grade);
   StartRoutine(DisappearEffect());
   StartRoutine(EndFullBeadEffect());
@@ -148,7 +148,7 @@ void UI_QuestStones::SetLastDragonBall(int grade) {
 
 Routine UI_QuestStones::DisappearEffect() {
   co_await Seconds(4);
-  Flash(FXDragonball_Full);
+  Flash(fullBeadsEffect);
   for (int slot = 0; slot < DRAGONBALL_MAX; ++slot) {
     co_await Seconds(slot == 0 ? 0.01 : 0.005);
     HideStone(slot);
@@ -159,7 +159,7 @@ Routine UI_QuestStones::EndFullBeadEffect() {
   co_await Seconds(6);
   if (UI_Inven_mmo::instance) UI_Inven_mmo::instance->Display_ReceivedItem();
   ResetBead();
-  SetShown(FXDragonball_Full, false);
-  bFx_Playing = false;
-  TakeBeads(std::exchange(Delay_BeadInfo, {}));
+  SetShown(fullBeadsEffect, false);
+  isEffectPlaying = false;
+  TakeBeads(std::exchange(delayedBeads, {}));
 }

@@ -23,7 +23,7 @@ class UI_QuestStones : public Component {
   void OnCreate() override;
   void OnEnable() override;
 
-  void ReceivedPacket(const Receive_HeroDetailInfo& Info); // called when the hero enters the scene
+  void ReceivedPacket(const Receive_HeroDetailInfo& info); // called when the hero enters the scene
   // The change waits while a full row is being shown. It also waits if there are fewer stones than before,
   // because the reward for a full row is still to come.
   void ReceivedPacket(const Receive_BeadInfo& info);
@@ -45,9 +45,9 @@ class UI_QuestStones : public Component {
   Routine DisappearEffect();
   Routine EndFullBeadEffect();
 
-  Ref<SceneObject> FXDragonball_Full;
+  Ref<SceneObject> fullBeadsEffect;
   std::array<int, DRAGONBALL_MAX> dragonball{}; // grade of each stone
-  int CurBallTotal = 0;
-  bool bFx_Playing = false;
-  Beads Delay_BeadInfo{};
+  int currentBallTotal = 0;
+  bool isEffectPlaying = false;
+  Beads delayedBeads{};
 };

@@ -30,22 +30,22 @@ void UI_UserInfo_mmo::Describe(Kind<UI_UserInfo_mmo>& kind) {
   kind.Widget("Info/Character/spt_Warning", &Self::spt_faceWarning);
   kind.Widget("Info/Character/lbl_level", &Self::lbl_level);
   kind.Widget("Info/Character/spt_host", &Self::partyHost);
-  kind.Widget("Info/Character/spt_PKModeIcon", &Self::Icon_PKMode);
+  kind.Widget("Info/Character/spt_PKModeIcon", &Self::pkModeIcon);
   kind.Widget("Info/Gaugebar/spt_HpGage1", &Self::hpGage);
   kind.Widget("Info/Gaugebar/spt_HpGage2", &Self::hpGage2);
   kind.Widget("Info/Gaugebar/spt_HpGageWarning", &Self::hpGageWarning);
   kind.Widget("Info/Gaugebar/lbl_Hp", &Self::lbl_hp);
   kind.Widget("Info/Gaugebar/lbl_HpMax", &Self::lbl_hpMax);
-  kind.Widget("Info/Gaugebar/lbl_AttackPower", &Self::lbl_attackPower);
-  kind.Widget("Info/group_gold", &Self::obj_gold);
-  kind.Widget("Info/group_gold/lbl_gold", &Self::lbl_gold);
+  kind.Widget("Info/Gaugebar/lbl_AttackPower", &Self::attackPowerLabel);
+  kind.Widget("Info/group_gold", &Self::goldObject);
+  kind.Widget("Info/group_gold/lbl_gold", &Self::goldLabel);
   kind.Member("buffCon", &Self::buffCon);
   kind.Operation("OnClickPkStateChange", &Self::OnClickPkStateChange);
 }
 
 void UI_UserInfo_mmo::OnCreate() {
   instance = *this;
-  obj_gold->SetActive(IsKwEdition());
+  goldObject->SetActive(IsKwEdition());
   SetDrawn(spt_faceWarning, false);
   SetDrawn(hpGageWarning, false);
   Display_PartyHost(false);
@@ -68,18 +68,18 @@ void UI_UserInfo_mmo::OnStart() {
 
 void UI_UserInfo_mmo::OnDisable() {
   hpGage2->SetFill(hpGage->Fill()); // end the animation of the second gauge
-  old_level = 0;
+  oldLevel = 0;
 }
 
-void UI_UserInfo_mmo::SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level) {
-  if (!IsHeroClass(_characterID)) return;
-  ChangeProfile(E_CHARACTER{_characterID});
-  SetHp(_hp, _maxHp, false);
-  SetLevel(_level);
-  old_level = 0;
+void UI_UserInfo_mmo::SetWorldUserInfo(std::int32_t characterID, int hp, int maxHp, int level) {
+  if (!IsHeroClass(characterID)) return;
+  ChangeProfile(E_CHARACTER{characterID});
+  SetHp(hp, maxHp, false);
+  SetLevel(level);
+  oldLevel = 0;
   UpdateGoods();
   SetAttackPower(UserInfo::instance().GetTotalPower(true));
-  SetMaxHP(_maxHp);
+  SetMaxHP(maxHp);
 }
 
 void UI_UserInfo_mmo::SetHp(int hp, int hpMax, bool) {
@@ -87,11 +87,11 @@ void UI_UserInfo_mmo::SetHp(int hp, int hpMax, bool) {
   MoveHealth(Share(hp, hpMax));
 }
 
-void UI_UserInfo_mmo::SetMaxHP(int _maxHP) {
+void UI_UserInfo_mmo::SetMaxHP(int maxHP) {
   using enum E_SceneType;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   const bool isShared = scene == LOBBY || scene == GUILDLOBBY || scene == BASE || scene == FIELD;
-  ShowHealthNumbers(isShared ? shownHp : _maxHP, _maxHP);
+  ShowHealthNumbers(isShared ? shownHp : maxHP, maxHP);
 }
 
 void UI_UserInfo_mmo::ShowHealthNumbers(int hp, int hpMax) {
@@ -101,38 +101,38 @@ void UI_UserInfo_mmo::ShowHealthNumbers(int hp, int hpMax) {
   lbl_hpMax->SetText("/ " + ToText(shownMaxHp, "#,##0"));
 }
 
-void UI_UserInfo_mmo::SetLevel(int _lv) {
-  old_level = std::exchange(shownLevel, _lv);
-  lbl_level->SetText(std::to_string(_lv));
+void UI_UserInfo_mmo::SetLevel(int level) {
+  oldLevel = std::exchange(shownLevel, level);
+  lbl_level->SetText(std::to_string(level));
 }
 
-void UI_UserInfo_mmo::SetAttackPower(float _attackPower) {
-  lbl_attackPower->SetText(
-      ToText(std::nearbyint(_attackPower), "#,##0")); // halves are rounded to the even neighbour
+void UI_UserInfo_mmo::SetAttackPower(float attackPower) {
+  attackPowerLabel->SetText(
+      ToText(std::nearbyint(attackPower), "#,##0")); // halves are rounded to the even neighbour
 }
 
 void UI_UserInfo_mmo::UpdateGoods() {
-  if (IsKwEdition()) lbl_gold->SetText(ToText(UserInfo::instance().GetGold(), "#,##0"));
+  if (IsKwEdition()) goldLabel->SetText(ToText(UserInfo::instance().GetGold(), "#,##0"));
 }
 
-void UI_UserInfo_mmo::Display_PartyHost(bool _visible) {
-  partyHost->Object().SetActive(_visible);
+void UI_UserInfo_mmo::Display_PartyHost(bool visible) {
+  partyHost->Object().SetActive(visible);
 }
 
-void UI_UserInfo_mmo::ReceivePKModeChange(int _pkMode) {
+void UI_UserInfo_mmo::ReceivePKModeChange(int pkMode) {
   if (!FieldHero()) return LogMgr::LogError(LogEnum::Default, "Local Character is Null!!!!!!!!!!!");
-  ChangePKMode(_pkMode);
+  ChangePKMode(pkMode);
 }
 
-void UI_UserInfo_mmo::ChangePKMode(int _pkMode) {
-  Icon_PKMode->SetName(GetPKModeSpriteName(_pkMode));
-  Icon_PKMode->Object().SetActive(true);
+void UI_UserInfo_mmo::ChangePKMode(int pkMode) {
+  pkModeIcon->SetName(GetPKModeSpriteName(pkMode));
+  pkModeIcon->Object().SetActive(true);
 }
 
-std::string_view UI_UserInfo_mmo::GetPKModeSpriteName(int _pkMode) {
+std::string_view UI_UserInfo_mmo::GetPKModeSpriteName(int pkMode) {
   static constexpr std::string_view icons[] = {"icon_status_01", "icon_status_02", "icon_status_03",
                                                "icon_status_04"};
-  const int icon = _pkMode == PKM_PARTY ? PKM_GUILDPARTY : _pkMode;
+  const int icon = pkMode == PKM_PARTY ? PKM_GUILDPARTY : pkMode;
   return icons[icon >= 0 && icon < std::ssize(icons) ? icon : 0];
 }
 
@@ -152,39 +152,39 @@ void UI_UserInfo_mmo::OnClickPkStateChange() {
   ChangePKMode(hero->pkMode);
 }
 
-float UI_UserInfo_mmo::GetBuffTime(std::int32_t _buffID) const {
-  return buffCon ? buffCon->GetBuffTime(_buffID) : 0;
+float UI_UserInfo_mmo::GetBuffTime(std::int32_t buffID) const {
+  return buffCon ? buffCon->GetBuffTime(buffID) : 0;
 }
 
-void UI_UserInfo_mmo::UnRegisterBuffIcon(int _id) {
-  if (buffCon) buffCon->UnRegisterBuffIcon(_id);
+void UI_UserInfo_mmo::UnRegisterBuffIcon(int id) {
+  if (buffCon) buffCon->UnRegisterBuffIcon(id);
 }
 
-void UI_UserInfo_mmo::RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime,
-                                   std::span<const float> _buffValue) {
-  if (buffCon) buffCon->RegisterBuff(_buffData, _lifeTime, _buffValue);
+void UI_UserInfo_mmo::RegisterBuff(const TableDataWorldBuff& buffData, float lifeTime,
+                                   std::span<const float> buffValue) {
+  if (buffCon) buffCon->RegisterBuff(buffData, lifeTime, buffValue);
 }
 
-void UI_UserInfo_mmo::RegisterSpecialBuff(int _id, float _lifeTime, float value) {
-  if (buffCon) buffCon->RegisterSpecialBuff(_id, _lifeTime, value);
+void UI_UserInfo_mmo::RegisterSpecialBuff(int id, float lifeTime, float value) {
+  if (buffCon) buffCon->RegisterSpecialBuff(id, lifeTime, value);
 }
 
-void UI_UserInfo_mmo::UnRegisterSpecialBuff(int _id) {
-  if (buffCon) buffCon->UnRegisterSpecialBuff(_id);
+void UI_UserInfo_mmo::UnRegisterSpecialBuff(int id) {
+  if (buffCon) buffCon->UnRegisterSpecialBuff(id);
 }
 
-void UI_UserInfo_mmo::RegisterPartyBuff(int _partyMemberCount) {
-  if (buffCon) buffCon->RegisterPartyBuff(_partyMemberCount);
+void UI_UserInfo_mmo::RegisterPartyBuff(int partyMemberCount) {
+  if (buffCon) buffCon->RegisterPartyBuff(partyMemberCount);
 }
 
 void UI_UserInfo_mmo::RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info) {
   if (buffCon) buffCon->RegisterHotTimeBuff(info);
 }
 
-void UI_UserInfo_mmo::SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> values) {
-  if (buffCon) buffCon->SetMapBuff(_buff, values);
+void UI_UserInfo_mmo::SetMapBuff(const TableDataWorldBuff& buff, std::span<const float> values) {
+  if (buffCon) buffCon->SetMapBuff(buff, values);
 }
 
-void UI_UserInfo_mmo::EndMapBuff(const TableDataWorldBuff& _buff) {
-  if (buffCon) buffCon->EndMapBuff(_buff);
+void UI_UserInfo_mmo::EndMapBuff(const TableDataWorldBuff& buff) {
+  if (buffCon) buffCon->EndMapBuff(buff);
 }

@@ -16,46 +16,46 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void OnStart() override;
   void OnDisable() override;
 
-  void SetWorldUserInfo(std::int32_t _characterID, int _hp, int _maxHp, int _level);
+  void SetWorldUserInfo(std::int32_t characterID, int hp, int maxHp, int level);
   void SetHp(int hp, int hpMax, bool isattack);
   // Updates the numbers, but not the gauges. In single play, also shows the hero at full health.
-  void SetMaxHP(int _maxHP);
+  void SetMaxHP(int maxHP);
   // Updates the gauges to the shown numbers.
   void SetMaxHP() { SetHp(shownHp, shownMaxHp, false); }
-  void SetLevel(int _lv);
+  void SetLevel(int level);
   int GetLevel() const { return shownLevel; }
-  int GetLevel_Old() const { return old_level; }
-  void SetAttackPower(float _attackPower);
+  int GetLevel_Old() const { return oldLevel; }
+  void SetAttackPower(float attackPower);
   void UpdateGoods();
-  void Display_PartyHost(bool _visible);
+  void Display_PartyHost(bool visible);
 
   // The mode that decides which players the hero can attack.
-  void ReceivePKModeChange(int _pkMode);
-  void ChangePKMode(int _pkMode);
-  static std::string_view GetPKModeSpriteName(int _pkMode);
+  void ReceivePKModeChange(int pkMode);
+  void ChangePKMode(int pkMode);
+  static std::string_view GetPKModeSpriteName(int pkMode);
   void OnClickPkStateChange();
 
   // Passed on to the buff bar. These do nothing if the layout has no buff bar.
-  void UnRegisterBuffIcon(int _id);
-  void RegisterBuff(const TableDataWorldBuff& _buffData, float _lifeTime, std::span<const float> _buffValue);
-  void UnRegisterBuff(std::int32_t _id) { UnRegisterBuffIcon(_id); }
-  float GetBuffTime(std::int32_t _buffID) const;
-  void RegisterSpecialBuff(int _id, float _lifeTime, float value);
-  void UnRegisterSpecialBuff(int _id);
-  void EndSpecialBuff(int _id) { UnRegisterSpecialBuff(_id); }
-  void RegisterPartyBuff(int _partyMemberCount);
+  void UnRegisterBuffIcon(int id);
+  void RegisterBuff(const TableDataWorldBuff& buffData, float lifeTime, std::span<const float> buffValue);
+  void UnRegisterBuff(std::int32_t id) { UnRegisterBuffIcon(id); }
+  float GetBuffTime(std::int32_t buffID) const;
+  void RegisterSpecialBuff(int id, float lifeTime, float value);
+  void UnRegisterSpecialBuff(int id);
+  void EndSpecialBuff(int id) { UnRegisterSpecialBuff(id); }
+  void RegisterPartyBuff(int partyMemberCount);
   void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info);
-  void SetMapBuff(const TableDataWorldBuff& _buff, std::span<const float> values);
-  void EndMapBuff(const TableDataWorldBuff& _buff);
+  void SetMapBuff(const TableDataWorldBuff& buff, std::span<const float> values);
+  void EndMapBuff(const TableDataWorldBuff& buff);
 
-  void ShowGold(bool shown) { obj_gold->SetActive(shown); }
+  void ShowGold(bool shown) { goldObject->SetActive(shown); }
 
  private:
   void ShowHealthNumbers(int hp, int hpMax);
 
-  Ref<Sprite> partyHost, Icon_PKMode;
-  Ref<Label> lbl_attackPower, lbl_gold;
-  Ref<SceneObject> obj_gold;
+  Ref<Sprite> partyHost, pkModeIcon;
+  Ref<Label> attackPowerLabel, goldLabel;
+  Ref<SceneObject> goldObject;
   int shownHp = 0, shownMaxHp = 0, shownLevel = 0;
-  int old_level = 0; // level before the last change
+  int oldLevel = 0; // level before the last change
 };

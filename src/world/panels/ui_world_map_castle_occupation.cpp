@@ -17,7 +17,7 @@ using Occupation = UI_WorldMapCastleOccupation;
 void Occupation::Describe(Kind<Occupation>& kind) {
   kind.Widget("Reward", &Occupation::reward);
   kind.Widget("Rank/Frame", &Occupation::fold);
-  kind.Widget("Rank/Frame/btn_open", &Occupation::btn_open);
+  kind.Widget("Rank/Frame/btn_open", &Occupation::openButton);
   kind.Widget("Rank/Frame/OccupationPoint/Label", &Occupation::ownPoints);
   kind.Widget("PlayerCount/PlayerCount/UserCount/txt_MemberCount", &Occupation::userCount);
   kind.Widget("PlayerCount/PlayerCount/UserCount/txt_Time", &Occupation::time);
@@ -44,12 +44,12 @@ void Occupation::InitScroll() {
 void Occupation::InitializeData(const Receive_CastleOccupyWarInfo& war) {
   Initialize();
   reward->SetActive(false);
-  dic_guildInfo.clear();
-  lst_guildIndex.clear();
+  guildInfos.clear();
+  guildIndexes.clear();
   for (const auto& guild : war.lst_pointInfo) {
-    if (dic_guildInfo.insert_or_assign(guild.guildIdx, GuildRank{guild.guildName, 0, guild.guildTotalPoint})
+    if (guildInfos.insert_or_assign(guild.guildIdx, GuildRank{guild.guildName, 0, guild.guildTotalPoint})
             .second)
-      lst_guildIndex.push_back(guild.guildIdx);
+      guildIndexes.push_back(guild.guildIdx);
     LogMgr::Log(LogEnum::Default, "GuildName = {0}, Guild Point = {1}", guild.guildName,
                 guild.guildTotalPoint);
   }
@@ -59,8 +59,8 @@ void Occupation::InitializeData(const Receive_CastleOccupyWarInfo& war) {
 }
 
 void Occupation::UpdateGuildData(const Receive_CastleOccupyWarPointChange& change) {
-  const auto known = dic_guildInfo.find(change.pointInfo.guildIdx);
-  if (known == dic_guildInfo.end()) return;
+  const auto known = guildInfos.find(change.pointInfo.guildIdx);
+  if (known == guildInfos.end()) return;
   GuildRank& guild = known->second;
   if (!change.pointInfo.guildName.empty()) guild.guildName = change.pointInfo.guildName;
   guild.guildPoint = change.pointInfo.guildTotalPoint;
@@ -70,7 +70,7 @@ void Occupation::UpdateGuildData(const Receive_CastleOccupyWarPointChange& chang
 }
 
 void Occupation::UpdateGuildRank() {
-  for (auto& [index, guild] : dic_guildInfo) {
+  for (auto& [index, guild] : guildInfos) {
     guild.guildRank = GetCurrentRank(guild.guildPoint);
     // Update the own guild's points here, since its row in the list may not be visible.
     if (!guild.guildName.empty() && guild.guildName == GuildData::GuildName())
@@ -80,18 +80,17 @@ void Occupation::UpdateGuildRank() {
 
 std::int32_t Occupation::GetCurrentRank(std::uint64_t points) const {
   const auto isBetter = [points](const auto& entry) { return entry.second.guildPoint > points; };
-  return static_cast<std::int32_t>(1 + std::ranges::count_if(dic_guildInfo, isBetter));
+  return static_cast<std::int32_t>(1 + std::ranges::count_if(guildInfos, isBetter));
 }
 
 std::vector<std::uint64_t> Occupation::GetRankIndex() const {
-  auto order = lst_guildIndex;
-  std::ranges::stable_sort(order, {},
-                           [this](std::uint64_t index) { return dic_guildInfo.at(index).guildRank; });
+  auto order = guildIndexes;
+  std::ranges::stable_sort(order, {}, [this](std::uint64_t index) { return guildInfos.at(index).guildRank; });
   return order;
 }
 
 void Occupation::OnUpdateItem(int index, SceneObject& row) {
-  const GuildRank guild = index < OnGetItemCount() ? dic_guildInfo.at(GetRankIndex()[index]) : GuildRank();
+  const GuildRank guild = index < OnGetItemCount() ? guildInfos.at(GetRankIndex()[index]) : GuildRank();
   row.SetActive(!guild.guildName.empty());
   UpdateGuildRankUI(guild, row);
 }
@@ -122,8 +121,8 @@ void Occupation::OnFrame() {
 }
 
 void Occupation::FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& winner) {
-  const auto guild = dic_guildInfo.find(winner.winnerIdx);
-  const bool success = guild != dic_guildInfo.end();
+  const auto guild = guildInfos.find(winner.winnerIdx);
+  const bool success = guild != guildInfos.end();
   const std::string name = success ? guild->second.guildName : "";
   LogMgr::Log(LogEnum::Default, "Winner IDX = {2}, Win Guild = {0}, Success = {1}", name, success,
               winner.winnerIdx);
@@ -140,6 +139,6 @@ void Occupation::FinishOccupation(bool success, const std::string& guildName) {
 
 void Occupation::OnClick_btnOpen() {
   fold->Play(isOpen);
-  btn_open->SetLocalEuler({0, 0, isOpen ? 180 : 0});
+  openButton->SetLocalEuler({0, 0, isOpen ? 180 : 0});
   isOpen = !isOpen;
 }

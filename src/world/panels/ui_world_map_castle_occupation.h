@@ -41,17 +41,17 @@ class UI_WorldMapCastleOccupation : public Component {
   void UpdateGuildRank();
   std::int32_t GetCurrentRank(std::uint64_t points) const;
   std::vector<std::uint64_t> GetRankIndex() const;
-  int OnGetItemCount() const { return static_cast<int>(dic_guildInfo.size()); }
+  int OnGetItemCount() const { return static_cast<int>(guildInfos.size()); }
   void OnUpdateItem(int index, SceneObject& row);
   void UpdateGuildRankUI(const GuildRank& guild, const SceneObject& row);
 
-  Ref<SceneObject> reward, btn_open;
+  Ref<SceneObject> reward, openButton;
   Ref<Label> ownPoints, userCount, time;
   Ref<Tween> fold;
   std::int32_t maxUserCount = 0;
 
-  std::map<std::uint64_t, GuildRank> dic_guildInfo;
-  std::vector<std::uint64_t> lst_guildIndex; // in the server's order
+  std::map<std::uint64_t, GuildRank> guildInfos;
+  std::vector<std::uint64_t> guildIndexes; // in the server's order
   CUIListView listView;
   double warStart = 0, warEnd = 0; // seconds on the clock of RealTime()
   bool isInit = false, isOpen = true;

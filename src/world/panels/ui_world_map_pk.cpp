@@ -44,7 +44,7 @@ const DefineHook opening(OpenPkWindow, [] {
 } // namespace
 
 void UI_WorldMap_PK::Describe(Kind<UI_WorldMap_PK>& kind) {
-  kind.Widget("popup", &UI_WorldMap_PK::obj_popup);
+  kind.Widget("popup", &UI_WorldMap_PK::popupObject);
   kind.Widget("PKSelectWindow/PKModeButton/spt_SelectFrame", &UI_WorldMap_PK::modeMark);
   kind.Operation("OnClickPKNormal", &UI_WorldMap_PK::OnClickPKNormal);
   kind.Operation("OnClickPKJudgement", &UI_WorldMap_PK::OnClickPKJudgement);

@@ -22,8 +22,8 @@ class UI_WorldMap_PK : public Popup {
   void OnClickPKJudgement() { Choose(E_PK_MODE::JUDGEMENT); }
   void OnClickPKPartyAndGuild() { Choose(E_PK_MODE::PARTY_GUILD); }
   void OnClickPKMurderer() { Choose(E_PK_MODE::MURDERER); }
-  void OnClickPKDesc() { obj_popup->SetActive(true); }
-  void OnCickDescClose() { obj_popup->SetActive(false); }
+  void OnClickPKDesc() { popupObject->SetActive(true); }
+  void OnCickDescClose() { popupObject->SetActive(false); }
   void OnClickTeleport(int slot);
   void OnClickPlayersNearby();
   void OnClickClose();
@@ -40,7 +40,7 @@ class UI_WorldMap_PK : public Popup {
   void UpdatePKRecord();
   SceneObject& Slot(int index) const;
 
-  Ref<SceneObject> obj_popup, modeMark;
+  Ref<SceneObject> popupObject, modeMark;
   // copy of the shown list, because the player's own may be newer
   std::vector<CSPACKET_CNPKRANK_BASIC> shownRivals;
   double historyUpdateTime = 0;

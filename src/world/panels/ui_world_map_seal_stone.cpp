@@ -25,18 +25,18 @@ void UI_WorldMap_SealStone::Describe(Kind<UI_WorldMap_SealStone>& kind) {
 void UI_WorldMap_SealStone::OnCreate() {
   instance = *this;
   for (int stone = 0; stone < stones; ++stone)
-    sprite_SealStone[stone] = obj_stone->Find(fmt::format("spt_icon_{}", stone));
-  progressBar_Time = obj_time->Get<ProgressBar>();
-  label_time = FindWidget<Label>(*obj_time, "txt_time");
+    sealStoneSprite[stone] = obj_stone->Find(fmt::format("spt_icon_{}", stone));
+  progressBarTime = obj_time->Get<ProgressBar>();
+  timeLabel = FindWidget<Label>(*obj_time, "txt_time");
   ResetKillSealStone();
 }
 
 void UI_WorldMap_SealStone::KillSealStone(int dungeon, int stoneIndex) {
   if (killStoneCount >= stones) return;
   dungeonID = dungeon;
-  SetShown(sprite_SealStone.at(stoneIndex), true);
+  SetShown(sealStoneSprite.at(stoneIndex), true);
   killStoneCount = static_cast<int>(
-      std::ranges::count_if(sprite_SealStone, [](const auto& icon) { return icon && icon->Active(); }));
+      std::ranges::count_if(sealStoneSprite, [](const auto& icon) { return icon && icon->Active(); }));
   if (killStoneCount < stones) return;
   const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
   if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "This scene belongs to no region");
@@ -59,7 +59,7 @@ int UI_WorldMap_SealStone::SecondsOpen() const {
 
 void UI_WorldMap_SealStone::ResetKillSealStone() {
   killStoneCount = 0;
-  for (const auto& icon : sprite_SealStone) SetShown(icon, false);
+  for (const auto& icon : sealStoneSprite) SetShown(icon, false);
   closing = limitTime = 0;
 }
 
@@ -81,8 +81,8 @@ bool UI_WorldMap_SealStone::TimeCount() {
   if (killStoneCount != stones) return false;
   if (const auto displayTime = static_cast<float>(closing - Time().time); displayTime >= 0) {
     const auto seconds = static_cast<int>(displayTime);
-    progressBar_Time->SetValue(Share(displayTime, limitTime));
-    label_time->SetText(MinutesAndSeconds(seconds));
+    progressBarTime->SetValue(Share(displayTime, limitTime));
+    timeLabel->SetText(MinutesAndSeconds(seconds));
     return true;
   }
   if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)

@@ -34,9 +34,9 @@ class UI_WorldMap_SealStone : public Component {
   bool TimeCount(); // true while the countdown runs
 
   Ref<SceneObject> obj_stone, obj_time;
-  std::array<Ref<SceneObject>, stones> sprite_SealStone;
-  Ref<ProgressBar> progressBar_Time;
-  Ref<Label> label_time;
+  std::array<Ref<SceneObject>, stones> sealStoneSprite;
+  Ref<ProgressBar> progressBarTime;
+  Ref<Label> timeLabel;
   float limitTime = 0;
   double closing = 0; // time at which the dungeon closes, by the game's clock
   int killStoneCount = 0;

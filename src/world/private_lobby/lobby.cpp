@@ -149,11 +149,11 @@ void Lobby::ShowHero() {
     UI_UserInfo_mmo::instance->SetWorldUserInfo(leader, health, health, hero.Level);
 }
 
-void Lobby::CreateQuestManager(int localPlayer_Level) {
+void Lobby::CreateQuestManager(int localPlayerLevel) {
   const auto guide = QuestGuide::instance;
   if (!guide) return;
   guide->Reset();
-  guide->Init_MMO(localPlayer_Level, false);
+  guide->Init_MMO(localPlayerLevel, false);
   guide->Request_QuestInfo({.continuesWalk = true, .isPrivateLobby = true});
 }
 
@@ -172,14 +172,14 @@ Ref<PC_LobbyController> Lobby::GetPCController() const {
   return unit ? unit->Get<PC_LobbyController>() : nullptr;
 }
 
-Ref<NPC_LobbyController> Lobby::GetNPCController(int _npcID) const {
-  return npcs.Find(_npcID);
+Ref<NPC_LobbyController> Lobby::GetNPCController(int npcID) const {
+  return npcs.Find(npcID);
 }
 
 int Lobby::GetNPCID_PlayerCloser() const {
   return GetPCController() ? npcs.NearestTo(unit->Position(), DETECT_NPC_RADIUS) : -1;
 }
 
-void Lobby::Visible_Joystick(bool _visible) {
-  if (obj_joystick) obj_joystick->SetVisible(_visible);
+void Lobby::Visible_Joystick(bool visible) {
+  if (obj_joystick) obj_joystick->SetVisible(visible);
 }

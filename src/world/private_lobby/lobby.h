@@ -23,13 +23,13 @@ class Lobby : public Component {
   void OnStart() override;
 
   Ref<PC_LobbyController> GetPCController() const; // null without an account
-  Ref<NPC_LobbyController> GetNPCController(int _npcID) const;
+  Ref<NPC_LobbyController> GetNPCController(int npcID) const;
   int GetNPCID_PlayerCloser() const; // -1 if no NPC is near
   bool IsConversation() const { return npcs.IsConversation(); }
-  void Visible_Joystick(bool _visible);
+  void Visible_Joystick(bool visible);
   void SetEnterWar();
   void CreateNPCPlayer() { npcs.Create({}); }
-  void CreateQuestManager(int localPlayer_Level);
+  void CreateQuestManager(int localPlayerLevel);
   Routine LoadSoundManager();
 
   // Returns the connection to the game server. Entering the lobby has closed it, so this creates a new one,

@@ -83,8 +83,8 @@ Vec2 PC_LobbyController::GetDirection() {
   return Vec2(0);
 }
 
-Vec2 PC_LobbyController::GetInputDirection_ActionCamera(Vec2 _direction) {
-  return TurnedWithActionCamera(_direction);
+Vec2 PC_LobbyController::GetInputDirection_ActionCamera(Vec2 direction) {
+  return TurnedWithActionCamera(direction);
 }
 
 void PC_LobbyController::MoveInput() {
@@ -105,17 +105,17 @@ void PC_LobbyController::TurnTowards(Vec2 direction) {
   Object().SetRotation(Blend(Object().Rotation(), LookDirection(direction), rotationSpeed * Time().delta));
 }
 
-void PC_LobbyController::Navgation_Add(const PointInfo& _nextPoint) {
+void PC_LobbyController::Navgation_Add(const PointInfo& nextPoint) {
   if (!navController) return;
   navController->SetMoveSpeed(moveSpeed);
   navController->NavRelease();
-  navController->AddPoint(_nextPoint);
-  Object().LookAt(_nextPoint.position);
+  navController->AddPoint(nextPoint);
+  Object().LookAt(nextPoint.position);
   Display_NavigationFX(true);
   if (navigationFX) navigationFX->SetRotation(Object().Rotation());
   if (const auto panel = UI_AutoHunting::instance) {
-    panel->Display(true, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE, navController, _nextPoint.quest_id,
-                   _nextPoint._dest_sub_type, _nextPoint.goOverHunting);
+    panel->Display(true, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE, navController, nextPoint.quest_id,
+                   nextPoint._dest_sub_type, nextPoint.goOverHunting);
   }
   ShowTownWalls(false);
 }
@@ -124,13 +124,12 @@ void PC_LobbyController::NavPlayer_Speed(float speed) {
   if (navController) navController->SetMoveSpeed(speed);
 }
 
-bool PC_LobbyController::Navigation_Stop(eSTATUSPLAYER_AUTOPILOT _eStatus) {
+bool PC_LobbyController::Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status) {
   if (!navController) return false;
   Display_NavigationFX(false);
-  if (_eStatus == eSTATUSPLAYER_AUTOPILOT::NONE && QuestGuide::instance)
-    QuestGuide::instance->UnmarkFollowed();
+  if (status == eSTATUSPLAYER_AUTOPILOT::NONE && QuestGuide::instance) QuestGuide::instance->UnmarkFollowed();
   if (!navController->isMoving) return false;
-  navController->NavStop(_eStatus);
+  navController->NavStop(status);
   ShowTownWalls(true);
   return true;
 }

@@ -28,14 +28,14 @@ class PC_LobbyController : public Component {
 
   // Returns where the player wants to go in this frame. Using the stick ends an automatic walk.
   Vec2 GetDirection();
-  static Vec2 GetInputDirection_ActionCamera(Vec2 _direction);
+  static Vec2 GetInputDirection_ActionCamera(Vec2 direction);
   void Move(Vec2 direct);
   static Quat LookDirection(Vec2 dir) { return LookRotation({dir.x, 0, dir.y}); }
 
-  void Navgation_Add(const PointInfo& _nextPoint);
+  void Navgation_Add(const PointInfo& nextPoint);
   void NavPlayer_Speed(float speed);
   // Returns true if the hero was walking automatically.
-  bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT _eStatus);
+  bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status);
   bool IsNavigation() const;
   // Continues the walk to the quest's destination after the player has interrupted it.
   void RetureAutoPilot();

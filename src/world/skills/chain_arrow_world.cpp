@@ -35,42 +35,42 @@ class WorldMap_ChainArrow_Chain : public FieldProjectile {
 
   void Fire(int grade) override {
     aliveTime = 1;
-    skill_grade = grade;
-    attack_remained_time = attack_time;
-    lst_hitTargets = nullptr;
+    skillGrade = grade;
+    attackRemainedTime = attack_time;
+    hitTargets = nullptr;
   }
 
   void HitTargets(Unshown targets, int count) {
-    lst_hitTargets = std::move(targets);
-    remained_attack_count = count;
+    hitTargets = std::move(targets);
+    remainedAttackCount = count;
   }
 
   void OnFrame() override {
     FieldProjectile::OnFrame();
-    attack_remained_time -= Time().delta;
-    if (attack_remained_time <= 0 && lst_hitTargets && !lst_hitTargets->empty() && Owner()) HitNext();
+    attackRemainedTime -= Time().delta;
+    if (attackRemainedTime <= 0 && hitTargets && !hitTargets->empty() && Owner()) HitNext();
   }
 
  private:
   static constexpr float attack_time = 0.5f;
 
   void HitNext() {
-    const CSPACKET_SKILLSTRUCK record = TakeOldest(*lst_hitTargets);
+    const CSPACKET_SKILLSTRUCK record = TakeOldest(*hitTargets);
     target_transform = WorldMap_FieldManager::instance->GetTarget(record.objectID);
     if (!target_transform)
       return LogMgr::LogWarning(LogEnum::Default, "Target Hit Fail. Not Found Target Object");
     Striker{.attackerID = Owner()->objectID, .source = Owner()->Object(), .countsCombo = false}.Hit(record);
-    if (const ChainGrade* chain = ChainOf(skill_grade)) SoundManager::Play(chain->sound);
-    if (--remained_attack_count <= 0) return;
+    if (const ChainGrade* chain = ChainOf(skillGrade)) SoundManager::Play(chain->sound);
+    if (--remainedAttackCount <= 0) return;
     const auto next = Throw(EffectType::SKILL_ARCHER_CHAINARROW_CHAIN_1, *this,
-                            Object().Position() + up * 0.5f, *target_transform, skill_grade);
-    if (next) next->HitTargets(lst_hitTargets, remained_attack_count);
+                            Object().Position() + up * 0.5f, *target_transform, skillGrade);
+    if (next) next->HitTargets(hitTargets, remainedAttackCount);
   }
 
-  Unshown lst_hitTargets;
-  float attack_remained_time = 0;
-  int remained_attack_count = 0;
-  int skill_grade = 0;
+  Unshown hitTargets;
+  float attackRemainedTime = 0;
+  int remainedAttackCount = 0;
+  int skillGrade = 0;
 };
 
 class WorldMap_ChainArrow : public HomingArrow {

@@ -16,7 +16,7 @@ class WorldMap_ExplosionArrow : public HomingArrow {
 
   void Fire(int grade) override {
     moveSpeed = 10;
-    skill_grade = std::max(grade, 0);
+    skillGrade = std::max(grade, 0);
     const auto answer = Runner() ? Runner()->explosionTargetPacket : nullptr;
     Aim(answer ? answer->info.targetID : 0);
     if (!Owner())
@@ -31,10 +31,10 @@ class WorldMap_ExplosionArrow : public HomingArrow {
     const auto marker = effect ? effect->Get<WorldMap_ExplosionArrow_Marker>() : nullptr;
     if (!marker) return;
     marker->SetMarker(target, targetObjectID);
-    PassOn(*marker, skill_grade);
+    PassOn(*marker, skillGrade);
   }
 
-  int skill_grade = 0;
+  int skillGrade = 0;
 };
 
 // Follows its target. It returns to the pool automatically, because it was fetched with automatic release.
@@ -72,7 +72,7 @@ void Marker::SetMarker(Ref<SceneObject> target, std::uint32_t objectID) {
 void Marker::Arm(int grade, int step, float seconds, float shareOfRange) {
   lst_targets.clear();
   ClaimSkill();
-  skill_grade = grade;
+  skillGrade = grade;
   stepCount = step;
   aliveTime = seconds;
   if (table_data_skill_level_up) SetCommonSkillData(Range() * shareOfRange, "Enemy");
@@ -91,7 +91,7 @@ void Marker::OnFrame() {
 // this one.
 void Marker::Burst() const {
   if (!Owner()) return;
-  const int grade = std::clamp(skill_grade - 1, 0, 2);
+  const int grade = std::clamp(skillGrade - 1, 0, 2);
   const auto type = EffectType{static_cast<int>(EffectType::SKILL_ARCHER_EXPLOSION_BLAST_1ST) + grade};
   const auto blast = Owner()->FetchEffect(type, Object().Position() - up * 0.5f, noRotation, true);
   for (const auto& part : SkillObjectsOf(blast)) part->target_transform = target_transform;

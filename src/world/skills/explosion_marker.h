@@ -19,5 +19,5 @@ class WorldMap_ExplosionArrow_Marker : public FieldProjectile {
   void Arm(int grade, int step, float seconds, float shareOfRange);
   void Burst() const;
 
-  int skill_grade = 0, stepCount = 0;
+  int skillGrade = 0, stepCount = 0;
 };

@@ -27,18 +27,18 @@ bool IsHighestForm(int skillID) {
 } // namespace
 
 void Runner::RegisterSkillWarrior() {
-  dic_SendPacket[spiritTornado] = &Runner::SendSkillSpiritTornado;
-  dic_SkillStrike[spiritTornado] = &Runner::Strike_SpiritTornado;
+  sendPackets[spiritTornado] = &Runner::SendSkillSpiritTornado;
+  skillStrikes[spiritTornado] = &Runner::Strike_SpiritTornado;
   deactivations[spiritTornado] = &Runner::DeactivateSpiritTornado;
 }
 
 void Runner::RegisterSkillMacho() {
   activations[counterAttack] = &Runner::ActivateCounterAttack;
-  dic_Update[counterAttack] = &Runner::UpdateCounterAttack;
+  updates[counterAttack] = &Runner::UpdateCounterAttack;
   deactivations[counterAttack] = &Runner::DeactivateCounterAttack;
 
   activations[shieldCharge] = &Runner::ActivateShieldCharge;
-  dic_Update[shieldCharge] = &Runner::UpdateShieldCharge;
+  updates[shieldCharge] = &Runner::UpdateShieldCharge;
   deactivations[shieldCharge] = &Runner::DeactivateShieldCharge;
 
   activations[battleShout] = &Runner::ActivateBattleShout;
@@ -47,22 +47,22 @@ void Runner::RegisterSkillMacho() {
 
 // Spirit tornado. Its whirl shows the hits. Those that are left are shown when the skill ends.
 
-void Runner::SendSkillSpiritTornado(int _skillID) {
+void Runner::SendSkillSpiritTornado(int skillID) {
   LookTarget();
-  controller->pcState->SendSkillAttackPacket(_skillID);
+  controller->pcState->SendSkillAttackPacket(skillID);
 }
 
-void Runner::Strike_SpiritTornado(const Packet& _packet) {
-  const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet);
+void Runner::Strike_SpiritTornado(const Packet& packet) {
+  const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(packet);
   if (!strike) return;
-  if (IsSlotState(controller->GetState()) && skillID == strike->skillID) return SetSkillStrike(_packet);
+  if (IsSlotState(controller->GetState()) && skillID == strike->skillID) return SetSkillStrike(packet);
   // The skill was interrupted, so there is no whirl that could show these hits.
   Striker{controller->objectID, Object()}.Volley(*strike);
 }
 
 void Runner::DeactivateSpiritTornado(Record) {
-  if (que_Packet.empty()) return;
-  for (const Packet& strike : std::exchange(que_Packet, {})) DefaultSkillStrike(strike);
+  if (packetQueue.empty()) return;
+  for (const Packet& strike : std::exchange(packetQueue, {})) DefaultSkillStrike(strike);
   HitEventForce();
 }
 
@@ -116,9 +116,9 @@ void Runner::CounterAttackNormalUpdate() {
   if (remainTime <= 0) controller->pcState->ChangeState(E_PC_State::IDLE);
 }
 
-void Runner::CounterAttackMoveUpdate(const ReceivePacket& _packet) {
+void Runner::CounterAttackMoveUpdate(const ReceivePacket& packet) {
   using enum WorldMap_SM_Protocol;
-  const auto* report = dynamic_cast<const Receive_MoveStart*>(&_packet); // base class of all three messages
+  const auto* report = dynamic_cast<const Receive_MoveStart*>(&packet); // base class of all three messages
   if (!report) return;
   const Vec2 direction{report->move.dir.x, report->move.dir.z};
   if (report->protocol == FIELD_SM_MOVE_START) {

@@ -17,31 +17,31 @@
 using Runner = Worldmap_PC_AllSkill;
 
 void Runner::RegisterSkillArcher() {
-  dic_SendPacket[arrowRain] = &Runner::SendSkillArrowRain;
-  dic_SkillAttack[arrowRain] = &Runner::SkillAttack_ArrowRain;
+  sendPackets[arrowRain] = &Runner::SendSkillArrowRain;
+  skillAttacks[arrowRain] = &Runner::SkillAttack_ArrowRain;
 
-  dic_SendPacket[catapult] = &Runner::SendSkillCatapult;
-  dic_SkillAttack[catapult] = &Runner::SkillAttackCatapult;
-  dic_SkillStrike[catapult] = &Runner::SkillStrikeCatapult;
+  sendPackets[catapult] = &Runner::SendSkillCatapult;
+  skillAttacks[catapult] = &Runner::SkillAttackCatapult;
+  skillStrikes[catapult] = &Runner::SkillStrikeCatapult;
   activations[catapult] = &Runner::ActivateCatapult;
   deactivations[catapult] = &Runner::DeactivateCatapult;
-  dic_catapultActiveTime = {{catapult, 0}, {catapult + 1, 0}, {catapult + 2, 0}};
+  catapultActiveTimes = {{catapult, 0}, {catapult + 1, 0}, {catapult + 2, 0}};
 
-  dic_SendPacket[supportingArrow] = &Runner::SendSkillSupportingArrow;
-  dic_SkillAttack[supportingArrow] = &Runner::SkillAttackSupportingArrow;
-  dic_SkillStrike[supportingArrow] = &Runner::SkillStrikeSupportingArrow;
+  sendPackets[supportingArrow] = &Runner::SendSkillSupportingArrow;
+  skillAttacks[supportingArrow] = &Runner::SkillAttackSupportingArrow;
+  skillStrikes[supportingArrow] = &Runner::SkillStrikeSupportingArrow;
 
-  dic_SendPacket[explosionArrow] = &Runner::SendSkillExplosionArrow;
-  dic_SkillAttack[explosionArrow] = &Runner::SkillAttackExplosionArrow;
-  dic_SkillStrike[explosionArrow] = &Runner::SkillStrikeExplosionArrow;
+  sendPackets[explosionArrow] = &Runner::SendSkillExplosionArrow;
+  skillAttacks[explosionArrow] = &Runner::SkillAttackExplosionArrow;
+  skillStrikes[explosionArrow] = &Runner::SkillStrikeExplosionArrow;
 
-  dic_SendPacket[chainArrow] = &Runner::SendSkillChainArrow;
-  dic_SkillAttack[chainArrow] = &Runner::SkillAttackChainArrow;
+  sendPackets[chainArrow] = &Runner::SendSkillChainArrow;
+  skillAttacks[chainArrow] = &Runner::SkillAttackChainArrow;
   deactivations[chainArrow] = &Runner::DeactivateChainArrow;
 }
 
 void Runner::RegisterSkillSorcerer() {
-  dic_SkillStrike[judgment] = &Runner::SkillStrikeJudgement;
+  skillStrikes[judgment] = &Runner::SkillStrikeJudgement;
 }
 
 // Functions that the archer's skills share.
@@ -50,10 +50,10 @@ std::uint32_t Runner::TargetID() const {
   return WorldMap_FieldManager::GetTargetObjectID(controller->GetTargetMonster());
 }
 
-void Runner::BeginSections(int _skillID) {
-  unitData->currentUseSkillID = _skillID;
+void Runner::BeginSections(int skillID) {
+  unitData->currentUseSkillID = skillID;
   unitData->currentSkillSection = unitData->currentSkillHitCount = 0;
-  unitData->maxHitCount = SectionHits(_skillID);
+  unitData->maxHitCount = SectionHits(skillID);
 }
 
 // Returns the skill's state. Also makes the skill's target the hero's current target.
@@ -70,15 +70,15 @@ void Runner::StartAimedSkill(const WorldMap_PlayerState& step) {
 
 // Arrow rain. The answer contains the hits of the first arrows.
 
-void Runner::SendSkillArrowRain(int _skillID) {
+void Runner::SendSkillArrowRain(int skillID) {
   const auto target = controller->GetTargetMonster();
   const bool inReach = target && glm::distance(target->Position(), Object().Position()) <
                                      controller->weaponArea->GetTargetDetectAreaRadius();
-  controller->pcState->SendSkill_Target(_skillID, inReach ? TargetID() : 0);
+  controller->pcState->SendSkill_Target(skillID, inReach ? TargetID() : 0);
 }
 
-void Runner::SkillAttack_ArrowRain(const Packet& _packet) {
-  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(_packet);
+void Runner::SkillAttack_ArrowRain(const Packet& packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(packet);
   if (!answer) return;
   const auto step = AimedStepOf(answer->info);
   BeginSections(step.skillID);
@@ -88,15 +88,15 @@ void Runner::SkillAttack_ArrowRain(const Packet& _packet) {
 
 // Catapult. It appears when the server has created it. The skill's clip doesn't build it.
 
-void Runner::SendSkillCatapult(int _skillID) {
+void Runner::SendSkillCatapult(int skillID) {
   constexpr double leastPause = 1.5;
   if (Time().time - catapultCoolTime < leastPause) return controller->underWay.End();
-  controller->pcState->SendSkill_NoneTarget(_skillID);
+  controller->pcState->SendSkill_NoneTarget(skillID);
   catapultCoolTime = Time().time;
 }
 
-void Runner::SkillAttackCatapult(const Packet& _packet) {
-  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher>(_packet);
+void Runner::SkillAttackCatapult(const Packet& packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher>(packet);
   if (!answer) return;
   animationEventSkip = true;
   WorldMap_FieldManager::instance->gimmickMgr->AddOwnerInfo(controller->objectID, answer->info.skillID);
@@ -105,21 +105,21 @@ void Runner::SkillAttackCatapult(const Packet& _packet) {
 }
 
 void Runner::ActivateCatapult(Record) {
-  dic_catapultActiveTime[GetCatapultSkillID(skillID)] = Time().time;
+  catapultActiveTimes[GetCatapultSkillID(skillID)] = Time().time;
 }
 
-int Runner::GetCatapultSkillID(int _skillID) {
-  return GetMainSkillID(_skillID) == catapult ? catapult + SkillFamily::Of(_skillID)->level - 1 : 0;
+int Runner::GetCatapultSkillID(int skillID) {
+  return GetMainSkillID(skillID) == catapult ? catapult + SkillFamily::Of(skillID)->level - 1 : 0;
 }
 
 // Supporting arrow. The server decides when its volleys hit.
 
-void Runner::SendSkillSupportingArrow(int _skillID) {
-  controller->pcState->SendSkill_NoneTarget(_skillID);
+void Runner::SendSkillSupportingArrow(int skillID) {
+  controller->pcState->SendSkill_NoneTarget(skillID);
 }
 
-void Runner::SkillAttackSupportingArrow(const Packet& _packet) {
-  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher>(_packet);
+void Runner::SkillAttackSupportingArrow(const Packet& packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher>(packet);
   if (!answer) return;
   const auto step = StepOf(answer->info);
   BeginSections(step.skillID);
@@ -127,31 +127,31 @@ void Runner::SkillAttackSupportingArrow(const Packet& _packet) {
   controller->pcState->ChangeState(step);
 }
 
-void Runner::SkillStrikeSupportingArrow(const Packet& _packet) {
-  if (const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet))
+void Runner::SkillStrikeSupportingArrow(const Packet& packet) {
+  if (const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(packet))
     Striker{controller->objectID, Object()}.Volley(*strike);
 }
 
 // Explosion arrow. The server decides when it bursts. The first blast puts bombs on the other units that it
 // hits.
 
-void Runner::SendSkillExplosionArrow(int _skillID) {
+void Runner::SendSkillExplosionArrow(int skillID) {
   controller->target_transform = controller->GetTargetMonster();
-  controller->pcState->SendSkill_Target(_skillID, TargetID());
+  controller->pcState->SendSkill_Target(skillID, TargetID());
 }
 
-void Runner::SkillAttackExplosionArrow(const Packet& _packet) {
-  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(_packet);
+void Runner::SkillAttackExplosionArrow(const Packet& packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(packet);
   if (!answer) return;
   explosionTargetPacket = answer;
   explosionArrowStepCount = 0;
-  que_Packet.clear();
+  packetQueue.clear();
   skillGrade = answer->info.skillID - explosionArrow;
   StartAimedSkill(AimedStepOf(answer->info));
 }
 
-void Runner::SkillStrikeExplosionArrow(const Packet& _packet) {
-  const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet);
+void Runner::SkillStrikeExplosionArrow(const Packet& packet) {
+  const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(packet);
   if (!strike) return;
   if (!explosionTargetPacket) {
     for (const CSPACKET_SKILLSTRUCK& record : strike->lst_info) AttackHit(record);
@@ -195,20 +195,20 @@ void Runner::PutSecondMarker(std::uint32_t objectID) {
 
 // Chain arrow. The answer contains all hits, which wait until the arrow arrives.
 
-void Runner::SendSkillChainArrow(int _skillID) {
-  controller->pcState->SendSkill_Target(_skillID, TargetID());
+void Runner::SendSkillChainArrow(int skillID) {
+  controller->pcState->SendSkill_Target(skillID, TargetID());
 }
 
-void Runner::SkillAttackChainArrow(const Packet& _packet) {
-  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(_packet);
+void Runner::SkillAttackChainArrow(const Packet& packet) {
+  const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(packet);
   if (!answer) return;
   chainArrowTargetObjectID = answer->info.targetID;
-  que_archerTargetPacket.push_back(answer);
+  archerTargetPacketQueue.push_back(answer);
   StartAimedSkill(AimedStepOf(answer->info));
 }
 
 Runner::Packet Runner::GetSkillPacketArcherTarget() {
-  return que_archerTargetPacket.empty() ? nullptr : TakeOldest(que_archerTargetPacket);
+  return archerTargetPacketQueue.empty() ? nullptr : TakeOldest(archerTargetPacketQueue);
 }
 
 void Runner::DeactivateChainArrow(Record) {
@@ -224,7 +224,7 @@ void Runner::DeactivateChainArrow(Record) {
 
 // Judgment. It hits when the server says that its orb has burst.
 
-void Runner::SkillStrikeJudgement(const Packet& _packet) {
-  DefaultSkillStrike(_packet);
+void Runner::SkillStrikeJudgement(const Packet& packet) {
+  DefaultSkillStrike(packet);
   controller->ObjectHit(true);
 }

@@ -71,10 +71,10 @@ void Runner::Skill_FxRelease(int childIndex) {
 
 // Creates that effect of a skill. Calls `prepare` for each of its objects just before the object is fired.
 template <class Prepare>
-Ref<SceneObject> Runner::PlaceSkillObject(int _skillID, int index, Prepare prepare) {
-  const auto* row = SkillEffectRow(_skillID, index);
+Ref<SceneObject> Runner::PlaceSkillObject(int skillID, int index, Prepare prepare) {
+  const auto* row = SkillEffectRow(skillID, index);
   if (!row || !skillEffectParent) return {};
-  const auto effect = controller->FetchEffect(SkillEffectName(_skillID, index), skillEffectParent->Position(),
+  const auto effect = controller->FetchEffect(SkillEffectName(skillID, index), skillEffectParent->Position(),
                                               Object().Rotation(), false);
   if (!effect) {
     HitEventForce();
@@ -83,7 +83,7 @@ Ref<SceneObject> Runner::PlaceSkillObject(int _skillID, int index, Prepare prepa
   for (const auto& part : SkillObjectsOf(effect)) {
     part->Activate(*unitData);
     part->SetData(Object().Forward());
-    part->SetSkillInfo(_skillID);
+    part->SetSkillInfo(skillID);
     prepare(*part);
     part->Fire(0);
   }
@@ -91,21 +91,20 @@ Ref<SceneObject> Runner::PlaceSkillObject(int _skillID, int index, Prepare prepa
   return effect;
 }
 
-void Runner::FetchSkillObject(int effect_index_) {
+void Runner::FetchSkillObject(int effectIndex) {
   if (animationEventSkip) return;
-  const auto effect = PlaceSkillObject(skillID, effect_index_, [](SkillObject&) {});
-  ReleaseIfInert(effect, SkillEffectName(skillID, effect_index_));
+  const auto effect = PlaceSkillObject(skillID, effectIndex, [](SkillObject&) {});
+  ReleaseIfInert(effect, SkillEffectName(skillID, effectIndex));
 }
 
-void Runner::FetchSkillObject(std::uint32_t _objectID, int _skillID) {
-  PlaceSkillObject(_skillID, 0, [&](SkillObject& part) { part.SetObjectID(_objectID); });
+void Runner::FetchSkillObject(std::uint32_t objectID, int skillID) {
+  PlaceSkillObject(skillID, 0, [&](SkillObject& part) { part.SetObjectID(objectID); });
 }
 
-void Runner::CreateZoneBuffObject(int _skillID, float _duration) {
+void Runner::CreateZoneBuffObject(int skillID, float duration) {
   constexpr int zone = 1;
-  const auto effect =
-      PlaceSkillObject(_skillID, zone, [&](SkillObject& part) { part.SetLifeTime(_duration); });
-  ReleaseIfInert(effect, SkillEffectName(_skillID, zone));
+  const auto effect = PlaceSkillObject(skillID, zone, [&](SkillObject& part) { part.SetLifeTime(duration); });
+  ReleaseIfInert(effect, SkillEffectName(skillID, zone));
 }
 
 void Runner::AttachProjectileAttack(EffectType type) {
@@ -126,22 +125,22 @@ void Runner::UpdateSpecialSkillCamera() {
   }
 }
 
-void Runner::SetSpecialSkillCamera(int _special_skill_id) {
-  AddSpecialCamera(_special_skill_id);
+void Runner::SetSpecialSkillCamera(int specialSkillId) {
+  AddSpecialCamera(specialSkillId);
 }
 
 // Returns false if the skill should have a camera that can't be created.
 bool Runner::AddSpecialCamera(int id) {
-  if (!IsLocalPlayer() || dic_SpecialCamera.contains(id)) return true;
+  if (!IsLocalPlayer() || specialCameras.contains(id)) return true;
   const auto* skill = SkillRow(id);
   if (!skill || GetSpecialSkillCameraPath(skill->skill_job).empty()) return true;
   const auto camera = MakeSpecialCamera(id, Object());
-  if (camera) dic_SpecialCamera[id] = camera;
+  if (camera) specialCameras[id] = camera;
   return static_cast<bool>(camera);
 }
 
-void Runner::ReleaseSpecialSkillCamera(int _special_skill_id) {
-  const auto entry = dic_SpecialCamera.extract(_special_skill_id);
+void Runner::ReleaseSpecialSkillCamera(int specialSkillId) {
+  const auto entry = specialCameras.extract(specialSkillId);
   if (!entry || !entry.mapped()) return;
   if (entry.mapped() == shownCamera) DeactiveSpecialCamera();
   entry.mapped()->Object().Destroy();
@@ -149,7 +148,7 @@ void Runner::ReleaseSpecialSkillCamera(int _special_skill_id) {
 
 void Runner::AcitveSpecialCamera() {
   if (!IsLocalPlayer() || !controller->isUseDirect_SpecialSkill) return;
-  if (const auto found = dic_SpecialCamera.find(skillID); found != dic_SpecialCamera.end() && found->second) {
+  if (const auto found = specialCameras.find(skillID); found != specialCameras.end() && found->second) {
     shownCamera = found->second;
     shownCamera->ShowCamera();
     CommonMethod::CreateEventControllInputLimitation(true, curtainTime);

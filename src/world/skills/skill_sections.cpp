@@ -33,24 +33,24 @@ int HitsOf(const Runner::Sections& hits, int section) {
 
 } // namespace
 
-const Runner::Sections* Runner::GetSkillHitCount(int _skillID) {
-  const auto* row = AttackData(_skillID);
+const Runner::Sections* Runner::GetSkillHitCount(int skillID) {
+  const auto* row = AttackData(skillID);
   return row ? &row->hitCount : nullptr;
 }
 
-int Runner::GetSkillHitCountAllSum(int _skillID) {
-  const Sections* hits = GetSkillHitCount(_skillID);
+int Runner::GetSkillHitCountAllSum(int skillID) {
+  const Sections* hits = GetSkillHitCount(skillID);
   return hits ? std::reduce(hits->begin(), hits->end()) : 0;
 }
 
-int Runner::SectionHits(int _skillID) const {
-  return TableManager::instance->GetCurSectionHitCount(_skillID, unitData->currentSkillSection);
+int Runner::SectionHits(int skillID) const {
+  return TableManager::instance->GetCurSectionHitCount(skillID, unitData->currentSkillSection);
 }
 
 // Hits that the clip shows.
 
-void Runner::DefaultSkillStrike(const Packet& _packet) {
-  if (const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(_packet)) Strike(*strike);
+void Runner::DefaultSkillStrike(const Packet& packet) {
+  if (const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(packet)) Strike(*strike);
 }
 
 void Runner::Strike(const Receive_SkillStrike& strike) {
@@ -85,15 +85,15 @@ void Runner::HitEventForce() {
 
 // Hits that wait in the queue.
 
-void Runner::SetSkillStrike(const Packet& _packet) {
-  if (Object().Shown()) que_Packet.push_back(_packet);
+void Runner::SetSkillStrike(const Packet& packet) {
+  if (Object().Shown()) packetQueue.push_back(packet);
 }
 
 // Returns false and changes nothing if there is no further section.
-bool Runner::EnterNextSection(const Sections& hits, int _skillID, bool ask) {
+bool Runner::EnterNextSection(const Sections& hits, int skillID, bool ask) {
   const int next = unitData->currentSkillSection + 1;
   if (HitsOf(hits, next) < 1) return false;
-  if (ask) controller->pcState->SendSkillStrikePacket(_skillID);
+  if (ask) controller->pcState->SendSkillStrikePacket(skillID);
   unitData->maxHitCount = hits[next];
   unitData->currentSkillSection = next;
   unitData->currentSkillHitCount = 0;
@@ -101,10 +101,10 @@ bool Runner::EnterNextSection(const Sections& hits, int _skillID, bool ask) {
 }
 
 std::shared_ptr<Receive_SkillStrike> Runner::GetSkillStrikePacket() {
-  if (que_Packet.empty()) return {};
-  auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(que_Packet.front());
+  if (packetQueue.empty()) return {};
+  auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(packetQueue.front());
   if (!strike) return {};
-  que_Packet.pop_front();
+  packetQueue.pop_front();
   const Sections* hits = GetSkillHitCount(strike->skillID);
   if (!hits) return {};
   ++unitData->currentSkillHitCount;

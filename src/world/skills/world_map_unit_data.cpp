@@ -49,17 +49,17 @@ void WorldMap_UnitData::OnStart() {
   if (body && body->material.colors.contains("_Emit")) normalColor = body->material.colors["_Emit"];
 }
 
-void WorldMap_UnitData::Initialize(std::int32_t _unitID, float _moveSpeed, float _attackSpeed,
-                                   std::span<const std::uint16_t> _selectSkills, bool isLocal) {
-  unitId = _unitID;
+void WorldMap_UnitData::Initialize(std::int32_t unitID, float moveSpeed_, float attackSpeed_,
+                                   std::span<const std::uint16_t> selectSkills, bool isLocal) {
+  unitId = unitID;
   unitType = UnitDataType::PLAYER;
   rotationSpeed = 10;
-  moveSpeed = _moveSpeed;
-  attackSpeed = std::min(_attackSpeed, fastestAttack);
+  moveSpeed = moveSpeed_;
+  attackSpeed = std::min(attackSpeed_, fastestAttack);
   if (isLocal) m_skillmanager.init(Object(), SkillManager::ofHero);
 
   SlotValues chosen{};
-  std::copy_n(_selectSkills.begin(), std::min(_selectSkills.size(), chosen.size()), chosen.begin());
+  std::copy_n(selectSkills.begin(), std::min(selectSkills.size(), chosen.size()), chosen.begin());
   for (int slot = 0; slot < skillSlots; ++slot) {
     if (chosen[slot] == 0) continue;
     TakeSkill(slot, chosen[slot]);
@@ -72,7 +72,7 @@ void WorldMap_UnitData::Initialize(std::int32_t _unitID, float _moveSpeed, float
     if (isLocal) LoadSkillPrefab(special);
     curPossibleSkill[slot] = skill_ID[slot];
   }
-  TakeClass(_moveSpeed, _attackSpeed);
+  TakeClass(moveSpeed_, attackSpeed_);
   // The gauge is for the player's hero. Don't change it for others who come into sight.
   if (isLocal && UI_Shinmu::instance)
     UI_Shinmu::instance->AccumMaxGauge(FindSpecialSkillMaxValue(skillSlots));
@@ -95,7 +95,7 @@ void WorldMap_UnitData::TakeSpecialSkill(int slot, std::int32_t id) {
   SetSkillCoolTime(unitId, id, "", 1);
 }
 
-void WorldMap_UnitData::TakeClass(float _moveSpeed, float _attackSpeed) {
+void WorldMap_UnitData::TakeClass(float moveSpeed, float attackSpeed) {
   const TableManager& tables = *TableManager::instance;
   for (const auto* skill : tables.tableDataCommonSkill.GetDatas()) {
     if (skill->char_id != unitId || skill->type != "catch_attack") continue;
@@ -107,8 +107,8 @@ void WorldMap_UnitData::TakeClass(float _moveSpeed, float _attackSpeed) {
   walkSpeed = row->base_move_speed;
   const auto magnification = Object().Get<UnitMagnification>();
   if (!magnification) return;
-  magnification->moveSpeed = _moveSpeed;
-  magnification->attackSpeed = ClipSpeed(_attackSpeed);
+  magnification->moveSpeed = moveSpeed;
+  magnification->attackSpeed = ClipSpeed(attackSpeed);
   attackStartID = row->attackStart_ID;
   btypeAttackStartID = row->bTypeAttackStartID;
   specialActionID = row->specialActionID;
@@ -124,28 +124,28 @@ void WorldMap_UnitData::Clear() {
   dic_skillPrefab.clear();
 }
 
-void WorldMap_UnitData::SetAbility(const CSPACKET_OBJ_ABILITY& _ability) {
-  SetUnitHP(static_cast<int>(_ability.hp), static_cast<int>(_ability.maxHp));
-  UpdateUnitSpeed(_ability.attackSpeed, _ability.moveSpeed);
+void WorldMap_UnitData::SetAbility(const CSPACKET_OBJ_ABILITY& ability) {
+  SetUnitHP(static_cast<int>(ability.hp), static_cast<int>(ability.maxHp));
+  UpdateUnitSpeed(ability.attackSpeed, ability.moveSpeed);
 }
 
-void WorldMap_UnitData::UpdateUnitSpeed(float _attackSpeed, float _moveSpeed) {
-  attackSpeed = _attackSpeed;
-  moveSpeed = _moveSpeed;
+void WorldMap_UnitData::UpdateUnitSpeed(float attackSpeed_, float moveSpeed_) {
+  attackSpeed = attackSpeed_;
+  moveSpeed = moveSpeed_;
   const auto magnification = Object().Get<UnitMagnification>();
   if (!magnification) return;
-  magnification->attackSpeed = ClipSpeed(_attackSpeed);
-  magnification->moveSpeed = _moveSpeed;
+  magnification->attackSpeed = ClipSpeed(attackSpeed_);
+  magnification->moveSpeed = moveSpeed_;
 }
 
-void WorldMap_UnitData::SkillChange(std::span<const std::uint32_t> Skills) {
+void WorldMap_UnitData::SkillChange(std::span<const std::uint32_t> skills) {
   unitType = UnitDataType::PLAYER;
   m_skillmanager.init(Object(), SkillManager::ofHero);
   dic_skillInfo.clear();
   ClearSkillCoolTimeData();
   SlotValues specials{};
-  for (int slot = 0; slot < skillSlots && slot < std::ssize(Skills); ++slot) {
-    const auto id = static_cast<std::int32_t>(Skills[slot]);
+  for (int slot = 0; slot < skillSlots && slot < std::ssize(skills); ++slot) {
+    const auto id = static_cast<std::int32_t>(skills[slot]);
     if (id == 0 || dic_skillInfo.contains(id)) continue;
     TakeSkill(slot, id);
     specials[slot] = SpecialFormOf(id);
@@ -154,25 +154,25 @@ void WorldMap_UnitData::SkillChange(std::span<const std::uint32_t> Skills) {
 }
 
 void WorldMap_UnitData::ChangeSkillPrefab(std::span<const std::int32_t> sources,
-                                          std::span<const std::int32_t> _change) {
+                                          std::span<const std::int32_t> change) {
   for (std::size_t index = 0; index < sources.size(); ++index) {
-    if (Lacks(_change, sources[index]) && dic_skillPrefab.contains(sources[index])) {
+    if (Lacks(change, sources[index]) && dic_skillPrefab.contains(sources[index])) {
       ReleaseSkillPrefab(sources.subspan(index, 1));
       dic_skillPrefab.erase(sources[index]);
-    } else if (index < _change.size()) {
-      LoadSkillPrefab(_change[index]);
+    } else if (index < change.size()) {
+      LoadSkillPrefab(change[index]);
     }
   }
 }
 
 void WorldMap_UnitData::ChangeSkillSpecialCamera(std::span<const std::int32_t> sources,
-                                                 std::span<const std::int32_t> _change) {
+                                                 std::span<const std::int32_t> change) {
   const auto hero = Object().Get<WorldMap_PC_Controller>();
   if (!hero) return;
   for (const std::int32_t id : sources) {
-    if (Lacks(_change, id)) hero->ReleaseSpecialSkillCamera(id);
+    if (Lacks(change, id)) hero->ReleaseSpecialSkillCamera(id);
   }
-  for (const std::int32_t id : _change) hero->SetSpecialSkillCamera(id);
+  for (const std::int32_t id : change) hero->SetSpecialSkillCamera(id);
 }
 
 void WorldMap_UnitData::LoadSkillPrefab(std::int32_t id) {
@@ -180,31 +180,31 @@ void WorldMap_UnitData::LoadSkillPrefab(std::int32_t id) {
     dic_skillPrefab[id] = m_skillmanager.LoadSkillPrefabs_Character(id, true);
 }
 
-void WorldMap_UnitData::ReleaseSkillPrefab(std::span<const std::int32_t> _skillID) {
-  for (const std::int32_t id : _skillID) {
+void WorldMap_UnitData::ReleaseSkillPrefab(std::span<const std::int32_t> skillID) {
+  for (const std::int32_t id : skillID) {
     if (const auto effect = LoadedPrefab(id)) SkillManager::ReleaseSkillPrefab(id, effect);
   }
 }
 
-Ref<SceneObject> WorldMap_UnitData::FetchPrefab(std::int32_t _skillID, int st) {
-  if (dic_skillPrefab.contains(_skillID)) return LoadedPrefab(_skillID);
+Ref<SceneObject> WorldMap_UnitData::FetchPrefab(std::int32_t skillID, int st) {
+  if (dic_skillPrefab.contains(skillID)) return LoadedPrefab(skillID);
   m_skillmanager.init(Object(), st);
   const auto effect = unitType == UnitDataType::PLAYER
-                          ? m_skillmanager.LoadSkillPrefabs_Character(_skillID, true)
-                          : m_skillmanager.LoadSkillPrefabs(_skillID);
-  return dic_skillPrefab[_skillID] = effect;
+                          ? m_skillmanager.LoadSkillPrefabs_Character(skillID, true)
+                          : m_skillmanager.LoadSkillPrefabs(skillID);
+  return dic_skillPrefab[skillID] = effect;
 }
 
-void WorldMap_UnitData::SetSkillCoolTime(std::int32_t, std::int32_t _skillId, const std::string&, int _lv) {
-  if (!SkillRow(_skillId))
+void WorldMap_UnitData::SetSkillCoolTime(std::int32_t, std::int32_t skillId, const std::string&, int level_) {
+  if (!SkillRow(skillId))
     return LogMgr::LogWarning(LogEnum::Default,
                               "[WorldMap_UnitData : SetSkillCooltime] Not Found TableDataSkillInfo : {0}",
-                              _skillId);
-  const auto* level = SkillLevelRow(_skillId, _lv);
+                              skillId);
+  const auto* level = SkillLevelRow(skillId, level_);
   if (!level)
     return LogMgr::LogWarning(
-        LogEnum::Default, "[WorldMap_UnitData : SetSkillCooltime] Not Found tableLvUpData : {0}", _skillId);
-  SetSkillCoolTime(std::to_string(_skillId),
+        LogEnum::Default, "[WorldMap_UnitData : SetSkillCooltime] Not Found tableLvUpData : {0}", skillId);
+  SetSkillCoolTime(std::to_string(skillId),
                    std::nearbyint(level->coolTime)); // halves go to the even neighbour
-  SetRemainCoolTime(std::to_string(_skillId), 0);
+  SetRemainCoolTime(std::to_string(skillId), 0);
 }

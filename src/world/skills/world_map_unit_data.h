@@ -15,32 +15,32 @@ class WorldMap_UnitData : public UnitData {
   // Speeds and skills (world_map_unit_data.cpp).
 
   using UnitData::Initialize;
-  void Initialize(std::int32_t _unitID, float _moveSpeed, float _attackSpeed,
-                  std::span<const std::uint16_t> _selectSkills, bool isLocal) override;
+  void Initialize(std::int32_t unitID, float moveSpeed, float attackSpeed,
+                  std::span<const std::uint16_t> selectSkills, bool isLocal) override;
   void Clear() override;
 
-  void SetAbility(const CSPACKET_OBJ_ABILITY& _ability);
+  void SetAbility(const CSPACKET_OBJ_ABILITY& ability);
   using UnitData::UpdateUnitSpeed;
-  void UpdateUnitSpeed(float _attackSpeed, float _moveSpeed);
+  void UpdateUnitSpeed(float attackSpeed, float moveSpeed);
 
-  void SkillChange(std::span<const std::uint32_t> Skills);
-  void ChangeSkillPrefab(std::span<const std::int32_t> sources, std::span<const std::int32_t> _change);
-  void ChangeSkillSpecialCamera(std::span<const std::int32_t> sources, std::span<const std::int32_t> _change);
-  void ReleaseSkillPrefab(std::span<const std::int32_t> _skillID);
-  Ref<SceneObject> FetchPrefab(std::int32_t _skillID, int st) override;
+  void SkillChange(std::span<const std::uint32_t> skills);
+  void ChangeSkillPrefab(std::span<const std::int32_t> sources, std::span<const std::int32_t> change);
+  void ChangeSkillSpecialCamera(std::span<const std::int32_t> sources, std::span<const std::int32_t> change);
+  void ReleaseSkillPrefab(std::span<const std::int32_t> skillID);
+  Ref<SceneObject> FetchPrefab(std::int32_t skillID, int st) override;
 
   using UnitData::SetSkillCoolTime;
   // Starts the skill's cool time, rounded to whole seconds.
-  void SetSkillCoolTime(std::int32_t _unitId, std::int32_t _skillId, const std::string& _nickname,
-                        int _lv) override;
+  void SetSkillCoolTime(std::int32_t unitId, std::int32_t skillId, const std::string& nickname,
+                        int level) override;
 
   // State attributes (world_state_attributes.cpp).
 
   using UnitData::AddStateAttribute;
   using UnitData::DelStateAttribute;
   // If the state is active already, it keeps its time and value.
-  void AddStateAttribute(int _buffID, float _duration, float _value);
-  void DelStateAttribute(int _buffID) override;
+  void AddStateAttribute(int buffID, float duration, float value);
+  void DelStateAttribute(int buffID) override;
 
   SlotValues skillSlotIndex{}; // the chosen skills; 0 for an empty slot
   std::int32_t grabAttackID = 0;
@@ -49,7 +49,7 @@ class WorldMap_UnitData : public UnitData {
  private:
   void TakeSkill(int slot, std::int32_t id);
   void TakeSpecialSkill(int slot, std::int32_t id);
-  void TakeClass(float _moveSpeed, float _attackSpeed);
+  void TakeClass(float moveSpeed, float attackSpeed);
   void LoadSkillPrefab(std::int32_t id);
 
   void World_BleedingProcess();

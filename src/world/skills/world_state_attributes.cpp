@@ -28,34 +28,33 @@ const Look* LookOf(StateAttribute type) {
 
 } // namespace
 
-void WorldMap_UnitData::AddStateAttribute(int _buffID, float _duration, float _value) {
+void WorldMap_UnitData::AddStateAttribute(int buffID, float duration, float value_) {
   using enum StateAttribute;
-  const auto type = static_cast<StateAttribute>(_buffID);
+  const auto type = static_cast<StateAttribute>(buffID);
   if (type == NONE) return;
-  const auto [entry, isNew] =
-      m_SkillAttribute.try_emplace(_buffID, AttrbuteInfo{_buffID, _duration, _value, 1});
+  const auto [entry, isNew] = m_SkillAttribute.try_emplace(buffID, AttrbuteInfo{buffID, duration, value_, 1});
   const float value = entry->second.m_Value;
   if (const Look* look = LookOf(type)) {
-    SetDurationEffect(_buffID, look->effect, "", look->node, true);
+    SetDurationEffect(buffID, look->effect, "", look->node, true);
     if (isNew && !look->tick.empty()) CallRepeating(std::string(look->tick), 1, 1);
   }
   UnitState_Skill& state = m_unitstate_skill;
   if (type == STUN) state.IsSturn = true;
   if (type == SLOW) state.IsSlowvalue = value * 0.01f;
   if (type == FREEZE) state.IsSlowAttackValue = value * 0.01f;
-  if (type == SLOW || type == FREEZE) StartRoutine(DelayProcess(_duration, type));
+  if (type == SLOW || type == FREEZE) StartRoutine(DelayProcess(duration, type));
   if (type == STAMINA_BARRIER) {
     state.IsStaminabarrier = true;
     state.barrierHP = static_cast<int>(static_cast<float>(hp) * value);
   }
 }
 
-void WorldMap_UnitData::DelStateAttribute(int _buffID) {
+void WorldMap_UnitData::DelStateAttribute(int buffID) {
   using enum StateAttribute;
-  const auto type = static_cast<StateAttribute>(_buffID);
+  const auto type = static_cast<StateAttribute>(buffID);
   const Look* look = LookOf(type);
-  if ((!look && type != STAMINA_BARRIER) || m_SkillAttribute.erase(_buffID) == 0) return;
-  if (!look) return BreakBarrier(_buffID);
+  if ((!look && type != STAMINA_BARRIER) || m_SkillAttribute.erase(buffID) == 0) return;
+  if (!look) return BreakBarrier(buffID);
   SetDurationEffect(0, look->effect, "", look->node, false);
   if (!look->tick.empty()) CancelCalls(look->tick);
   if (type == STUN) m_unitstate_skill.IsSturn = false;

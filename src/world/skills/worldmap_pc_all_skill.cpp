@@ -74,9 +74,9 @@ void Runner::Describe(Kind<Runner>& kind) {
   kind.Operation("Skill_RotateFollowChar_End", &Runner::Skill_RotateFollowChar_End);
 }
 
-void Runner::Initialize(std::int32_t _jobID) {
+void Runner::Initialize(std::int32_t jobID) {
   ResetRegist();
-  const auto job = static_cast<E_CHARACTER>(_jobID);
+  const auto job = static_cast<E_CHARACTER>(jobID);
   if (job == E_CHARACTER::LONG_SWARD) RegisterSkillWarrior();
   if (job == E_CHARACTER::Macho) RegisterSkillMacho();
   if (job == E_CHARACTER::BOW) RegisterSkillArcher();
@@ -90,11 +90,11 @@ void Runner::Initialize(std::int32_t _jobID) {
 void Runner::ResetRegist() {
   activations.clear();
   deactivations.clear();
-  dic_Update.clear();
-  dic_SendPacket.clear();
-  dic_SkillAttack.clear();
-  dic_SkillStrike.clear();
-  dic_SpecialCamera.clear();
+  updates.clear();
+  sendPackets.clear();
+  skillAttacks.clear();
+  skillStrikes.clear();
+  specialCameras.clear();
 }
 
 bool Runner::IsLocalPlayer() const {
@@ -107,49 +107,49 @@ Animator& Runner::animator() const {
 
 // Families and slots.
 
-E_PC_State Runner::GetSkillState(int _skillID) {
-  const auto family = SkillFamily::Of(_skillID);
+E_PC_State Runner::GetSkillState(int skillID) {
+  const auto family = SkillFamily::Of(skillID);
   return family ? family->animation : NONE;
 }
 
-int Runner::GetMainSkillID(int _skillID) {
-  const Family* family = FamilyOf(_skillID);
-  return family ? family->mainID : _skillID;
+int Runner::GetMainSkillID(int skillID) {
+  const Family* family = FamilyOf(skillID);
+  return family ? family->mainID : skillID;
 }
 
 E_PC_State Runner::GetSkillSlotState(int slot) {
   return slot >= 0 && slot < std::ssize(slotStates) ? slotStates[slot] : NONE;
 }
 
-int Runner::GetSkillSlotIndex(int _skillID) const {
+int Runner::GetSkillSlotIndex(int skillID) const {
   for (int slot = 0; slot < std::ssize(slotStates); ++slot) {
-    if (unitData->skill_ID[slot] == _skillID || unitData->special_skillID[slot] == _skillID) return slot;
+    if (unitData->skill_ID[slot] == skillID || unitData->special_skillID[slot] == skillID) return slot;
   }
   return -1;
 }
 
 // The request and its answers.
 
-void Runner::SendSkillPacket(int _skillID) {
+void Runner::SendSkillPacket(int skillID) {
   LookTarget();
-  if (const auto send = HandlerOf(dic_SendPacket, _skillID)) return (this->*send)(_skillID);
-  controller->pcState->SendSkillAttackPacket(_skillID);
+  if (const auto send = HandlerOf(sendPackets, skillID)) return (this->*send)(skillID);
+  controller->pcState->SendSkillAttackPacket(skillID);
 }
 
-void Runner::SkillAttack(const Packet& _packet, int _skillID) {
-  const auto handler = HandlerOf(dic_SkillAttack, _skillID);
-  handler ? (this->*handler)(_packet) : DefaultSkillAttack(_packet, _skillID);
+void Runner::SkillAttack(const Packet& packet, int skillID) {
+  const auto handler = HandlerOf(skillAttacks, skillID);
+  handler ? (this->*handler)(packet) : DefaultSkillAttack(packet, skillID);
 }
 
-void Runner::SkillStrike(const Packet& _packet, int _skillID) {
-  const auto handler = HandlerOf(dic_SkillStrike, _skillID);
-  handler ? (this->*handler)(_packet) : DefaultSkillStrike(_packet);
+void Runner::SkillStrike(const Packet& packet, int skillID) {
+  const auto handler = HandlerOf(skillStrikes, skillID);
+  handler ? (this->*handler)(packet) : DefaultSkillStrike(packet);
 }
 
-void Runner::DefaultSkillAttack(const Packet& _packet, int _skillID) {
-  auto step = ChangePlayerState(*_packet);
+void Runner::DefaultSkillAttack(const Packet& packet, int skillID) {
+  auto step = ChangePlayerState(*packet);
   if (!step) return;
-  step->nextState = GetSkillSlotState(GetSkillSlotIndex(_skillID));
+  step->nextState = GetSkillSlotState(GetSkillSlotIndex(skillID));
   unitData->currentSkillSection = unitData->currentSkillHitCount = 0;
   TurnAlong(Object(), step->dir);
   controller->pcState->ChangeState(*step);
@@ -166,34 +166,34 @@ WorldMap_PlayerState Runner::StepOf(const CSPACKET_ARCHER_SKILL_NONTARGET& cast)
   return step;
 }
 
-std::optional<WorldMap_PlayerState> Runner::ChangePlayerState(const ReceivePacket& _packet) const {
-  const auto* answer = dynamic_cast<const Receive_SkillAttack*>(&_packet);
+std::optional<WorldMap_PlayerState> Runner::ChangePlayerState(const ReceivePacket& packet) const {
+  const auto* answer = dynamic_cast<const Receive_SkillAttack*>(&packet);
   if (!answer) return {};
   auto step = StepOf(CastOf(answer->info));
   step.nextState = SKILL_A;
   return step;
 }
 
-void Runner::LookTarget(Ref<SceneObject> _target) {
-  if (!_target) _target = controller->GetTargetMonster();
-  if (_target && !controller->IsInWeaponArea(_target)) _target = nullptr;
-  const Vec3 way = _target ? _target->Position() - Object().Position() : Object().Forward();
+void Runner::LookTarget(Ref<SceneObject> target) {
+  if (!target) target = controller->GetTargetMonster();
+  if (target && !controller->IsInWeaponArea(target)) target = nullptr;
+  const Vec3 way = target ? target->Position() - Object().Position() : Object().Forward();
   TurnAlong(Object(), {way.x, way.z});
-  if (IsLocalPlayer()) controller->UpdateTargetEffect(_target);
+  if (IsLocalPlayer()) controller->UpdateTargetEffect(target);
 }
 
 // Start, frames and end of a skill.
 
-void Runner::SkillStart(int _skillID, bool _isSpecial) {
+void Runner::SkillStart(int skillID_, bool isSpecial_) {
   controller->underWay.Answered();
-  const auto* skill = SkillRow(_skillID);
+  const auto* skill = SkillRow(skillID_);
   if (!skill) return;
-  skillID = unitData->currentUseSkillID = _skillID;
+  skillID = unitData->currentUseSkillID = skillID_;
   if (unitData->dic_skillInfo.contains(skillID)) range = unitData->dic_skillInfo[skillID].range;
   skillGrade = skill->skill_grade != 0 ? skill->skill_grade : 3;
   stateName = SkillStateName(*skill);
   lastIndex = LastEffectIndex(*skill);
-  isSpecial = _isSpecial;
+  isSpecial = isSpecial_;
   skillState = GetSkillState(skillID);
 
   if (GetMainSkillID(skillID) != counterAttack) PlaySkillClip();
@@ -217,7 +217,7 @@ bool Runner::HasPlayedSkillClip() const {
 }
 
 void Runner::SkillUpdate() {
-  const auto update = HandlerOf(dic_Update, skillID);
+  const auto update = HandlerOf(updates, skillID);
   update ? (this->*update)() : DefaultUpdate();
 }
 
@@ -228,10 +228,10 @@ void Runner::DefaultUpdate() {
   if (isUpdateRot) skillEffectTransform->SetLocalRotation(HeadingOf(Object().LocalRotation()));
 }
 
-void Runner::SkillDeactive(Record _state) {
+void Runner::SkillDeactive(Record state) {
   if (std::exchange(isSpecial, false)) DeactiveSpecialCamera();
   const auto end = HandlerOf(deactivations, skillID);
-  end ? (this->*end)(_state) : DeactiveDefault(_state);
+  end ? (this->*end)(state) : DeactiveDefault(state);
 }
 
 void Runner::DeactiveDefault(Record) {

@@ -38,56 +38,56 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   // Requests, answers, and the course of a skill (worldmap_pc_all_skill.cpp).
 
   static void Describe(Kind<Worldmap_PC_AllSkill>& kind);
-  void Initialize(std::int32_t _jobID);
+  void Initialize(std::int32_t jobID);
   void ResetRegist();
 
-  void SendSkillPacket(int _skillID);
-  void SkillAttack(const Packet& _packet, int _skillID);
-  void SkillStrike(const Packet& _packet, int _skillID);
+  void SendSkillPacket(int skillID);
+  void SkillAttack(const Packet& packet, int skillID);
+  void SkillStrike(const Packet& packet, int skillID);
   // Turns the hero to the target, or to his own target if none is given. Ignores targets that are out of
   // reach.
-  void LookTarget(Ref<SceneObject> _target = {});
+  void LookTarget(Ref<SceneObject> target = {});
 
-  void SkillStart(int _skillID, bool _isSpecial);
+  void SkillStart(int skillID, bool isSpecial);
   void SkillUpdate();
-  void SkillDeactive(Record _state);
-  void DeactiveDefault(Record _state);
+  void SkillDeactive(Record state);
+  void DeactiveDefault(Record state);
 
   // Returns the state that the answer starts, as if its skill were in the first slot. Returns `nullopt` for
   // other messages.
-  virtual std::optional<WorldMap_PlayerState> ChangePlayerState(const ReceivePacket& _packet) const;
+  virtual std::optional<WorldMap_PlayerState> ChangePlayerState(const ReceivePacket& packet) const;
 
-  static int GetMainSkillID(int _skillID);
-  static E_PC_State GetSkillState(int _skillID);
+  static int GetMainSkillID(int skillID);
+  static E_PC_State GetSkillState(int skillID);
   static E_PC_State GetSkillSlotState(int slot);
-  int GetSkillSlotIndex(int _skillID) const; // -1 if the hero hasn't chosen the skill
+  int GetSkillSlotIndex(int skillID) const; // -1 if the hero hasn't chosen the skill
   bool IsLocalPlayer() const;
 
   // Hits. They come in sections of some hits each (skill_sections.cpp).
 
   void Strike(const Receive_SkillStrike& strike);
-  virtual void SetSkillStrike(const Packet& _packet);
+  virtual void SetSkillStrike(const Packet& packet);
   // Shows one hit. If it was the last of its section, requests the next section.
   void SkillStrike();
   void SkillArrowRainSecondPacket();
   void Skill_OneAttack(float /*angle*/) override { SkillStrike(); }
   void HitEventForce();
 
-  int GetSkillPacketCount() const { return static_cast<int>(que_Packet.size()); }
+  int GetSkillPacketCount() const { return static_cast<int>(packetQueue.size()); }
   // Returns the oldest waiting strike for a projectile, which shows it. Requests the next section at once.
   std::shared_ptr<Receive_SkillStrike> GetSkillStrikePacket();
 
   // Returns null and logs a warning if the skill has no level row.
-  static const Sections* GetSkillHitCount(int _skillID);
-  static int GetSkillHitCountAllSum(int _skillID);
+  static const Sections* GetSkillHitCount(int skillID);
+  static int GetSkillHitCountAllSum(int skillID);
 
   // Effects, skill objects and cameras (skill_effects.cpp).
 
   void Skill_Effect_Setting(int skillIndex) override;
-  void FetchSkillObject(int effect_index_) override;
+  void FetchSkillObject(int effectIndex) override;
   // Creates the turret with the id that the server has sent.
-  void FetchSkillObject(std::uint32_t _objectID, int _skillID);
-  void CreateZoneBuffObject(int _skillID, float _duration);
+  void FetchSkillObject(std::uint32_t objectID, int skillID);
+  void CreateZoneBuffObject(int skillID, float duration);
   void AttachProjectileAttack(EffectType type) override;
   void Skill_ContinuousAttack(int hitCount) override;
   void Skill_FxRelease(int childIndex) override;
@@ -99,8 +99,8 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
 
   // Only the player's own hero has special cameras.
   void UpdateSpecialSkillCamera();
-  void SetSpecialSkillCamera(int _special_skill_id);
-  void ReleaseSpecialSkillCamera(int _special_skill_id);
+  void SetSpecialSkillCamera(int specialSkillId);
+  void ReleaseSpecialSkillCamera(int specialSkillId);
   void AcitveSpecialCamera();
   void DeactiveSpecialCamera();
 
@@ -109,12 +109,12 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void AniEventAttackStart() { attack = true; }
   void AniEvetnAttackEnd() { attack = false; }
   void CounterAttackHit(Ref<SceneObject> attacker);
-  void CounterAttackMoveUpdate(const ReceivePacket& _packet);
+  void CounterAttackMoveUpdate(const ReceivePacket& packet);
 
   // Skills of the archer and the sorcerer (ranged_skills.cpp).
 
   Packet GetSkillPacketArcherTarget(); // the oldest waiting answer, or null
-  static int GetCatapultSkillID(int _skillID);
+  static int GetCatapultSkillID(int skillID);
 
   int skillID = 0; // the running skill, or the last one
   int skillGrade = 0;
@@ -141,27 +141,27 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   };
 
   Animator& animator() const;
-  void DefaultSkillAttack(const Packet& _packet, int _skillID);
+  void DefaultSkillAttack(const Packet& packet, int skillID);
   void DefaultUpdate();
   WorldMap_PlayerState StepOf(const CSPACKET_ARCHER_SKILL_NONTARGET& cast) const;
   // Returns false if the skill has no row.
   bool PlaySkillClip();
   bool HasPlayedSkillClip() const;
 
-  void DefaultSkillStrike(const Packet& _packet);
-  int SectionHits(int _skillID) const;
+  void DefaultSkillStrike(const Packet& packet);
+  int SectionHits(int skillID) const;
   bool CountHit();
-  bool EnterNextSection(const Sections& hits, int _skillID, bool ask);
+  bool EnterNextSection(const Sections& hits, int skillID, bool ask);
 
   Ref<CommonSkill> HitArea() const;
   template <class Prepare>
-  Ref<SceneObject> PlaceSkillObject(int _skillID, int index, Prepare prepare);
+  Ref<SceneObject> PlaceSkillObject(int skillID, int index, Prepare prepare);
   bool AddSpecialCamera(int id);
 
   void RegisterSkillWarrior();
   void RegisterSkillMacho();
-  void SendSkillSpiritTornado(int _skillID);
-  void Strike_SpiritTornado(const Packet& _packet);
+  void SendSkillSpiritTornado(int skillID);
+  void Strike_SpiritTornado(const Packet& packet);
   void DeactivateSpiritTornado(Record);
   void ActivateCounterAttack(Record);
   void UpdateCounterAttack();
@@ -172,41 +172,41 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void ResetStanceTime();
   void ActivateShieldCharge(Record);
   void UpdateShieldCharge();
-  void DeactivateShieldCharge(Record _state) { DeactiveDefault(_state); }
+  void DeactivateShieldCharge(Record state) { DeactiveDefault(state); }
   void ActivateBattleShout(Record);
   void DeactivateBattleShout(Record) { animationEventSkip = false; }
 
   void RegisterSkillArcher();
   void RegisterSkillSorcerer();
   std::uint32_t TargetID() const;
-  void BeginSections(int _skillID);
+  void BeginSections(int skillID);
   WorldMap_PlayerState AimedStepOf(const CSPACKET_ARCHER_SKILL_TARGET& cast);
   void StartAimedSkill(const WorldMap_PlayerState& step);
-  void SendSkillArrowRain(int _skillID);
-  void SkillAttack_ArrowRain(const Packet& _packet);
-  void SendSkillCatapult(int _skillID);
-  void SkillAttackCatapult(const Packet& _packet);
-  void SkillStrikeCatapult(const Packet& _packet) { que_Packet.push_back(_packet); }
+  void SendSkillArrowRain(int skillID);
+  void SkillAttack_ArrowRain(const Packet& packet);
+  void SendSkillCatapult(int skillID);
+  void SkillAttackCatapult(const Packet& packet);
+  void SkillStrikeCatapult(const Packet& packet) { packetQueue.push_back(packet); }
   void ActivateCatapult(Record);
   void DeactivateCatapult(Record) { animationEventSkip = false; }
-  void SendSkillSupportingArrow(int _skillID);
-  void SkillAttackSupportingArrow(const Packet& _packet);
-  void SkillStrikeSupportingArrow(const Packet& _packet);
-  void SendSkillExplosionArrow(int _skillID);
-  void SkillAttackExplosionArrow(const Packet& _packet);
-  void SkillStrikeExplosionArrow(const Packet& _packet);
+  void SendSkillSupportingArrow(int skillID);
+  void SkillAttackSupportingArrow(const Packet& packet);
+  void SkillStrikeSupportingArrow(const Packet& packet);
+  void SendSkillExplosionArrow(int skillID);
+  void SkillAttackExplosionArrow(const Packet& packet);
+  void SkillStrikeExplosionArrow(const Packet& packet);
   void Explosion(const Receive_SkillStrike& strike, std::uint32_t mainTargetID, int stepCount);
   bool AttackHit(const CSPACKET_NORMALSTRUCK& record);
   void PutSecondMarker(std::uint32_t objectID);
-  void SendSkillChainArrow(int _skillID);
-  void SkillAttackChainArrow(const Packet& _packet);
+  void SendSkillChainArrow(int skillID);
+  void SkillAttackChainArrow(const Packet& packet);
   void DeactivateChainArrow(Record);
-  void SkillStrikeJudgement(const Packet& _packet);
+  void SkillStrikeJudgement(const Packet& packet);
 
   std::map<int, SkillState> activations, deactivations;
-  std::map<int, Step> dic_Update;
-  std::map<int, SendSkill> dic_SendPacket;
-  std::map<int, SkillStrikeFun> dic_SkillAttack, dic_SkillStrike;
+  std::map<int, Step> updates;
+  std::map<int, SendSkill> sendPackets;
+  std::map<int, SkillStrikeFun> skillAttacks, skillStrikes;
 
   Ref<WorldMap_PC_Controller> controller;
   Ref<WorldMap_UnitData> unitData;
@@ -214,13 +214,13 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   std::string stateName; // name of the skill's clip
   bool isSpecial = false;
   float range = 0;
-  std::deque<Packet> que_Packet; // strikes that wait for a projectile, or for the skill's end
+  std::deque<Packet> packetQueue; // strikes that wait for a projectile, or for the skill's end
 
   Ref<SceneObject> skillEffectParent, skillEffectTransform;
   int lastIndex = 0, effectCount = 0;
   bool isUpdatePos = false, isUpdateRot = false; // the effect follows the hero
   bool animationEventSkip = false; // if true, the clip creates no skill objects
-  std::map<int, Ref<SpacialDirectCamera>> dic_SpecialCamera;
+  std::map<int, Ref<SpacialDirectCamera>> specialCameras;
   Ref<SpacialDirectCamera> shownCamera;
   std::optional<bool> beforeDof; // setting before a special skill switched it off
 
@@ -233,8 +233,8 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   bool attack = false; // true between the clip's events AniEventAttackStart and AniEvetnAttackEnd
   bool canSteerCharge = false; // the player can steer the charge
 
-  std::map<int, double> dic_catapultActiveTime;
+  std::map<int, double> catapultActiveTimes;
   double catapultCoolTime = 0; // time of the last request for a catapult
   int explosionArrowStepCount = 0;
-  std::deque<Packet> que_archerTargetPacket; // answers that wait for their chain arrow
+  std::deque<Packet> archerTargetPacketQueue; // answers that wait for their chain arrow
 };

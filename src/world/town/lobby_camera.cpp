@@ -26,7 +26,7 @@ Camera_Test::Camera_Test() {
 void Camera_Test::OnStart() {
   TakeZoomBounds();
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  IsFieldLobby = scene != E_SceneType::PRIVATELOBBY && scene != E_SceneType::GUILDLOBBY;
+  isFieldLobby = scene != E_SceneType::PRIVATELOBBY && scene != E_SceneType::GUILDLOBBY;
   if (avatarT) {
     if (UI_WorldMap::instance) UI_WorldMap::instance->Initialize();
     Init(avatarT);
@@ -42,7 +42,7 @@ void Camera_Test::Init(const Ref<SceneObject>& target) {
   if (staticCameraPosition) Object().SetPosition(hero + distanceBetweenCamAndStartPos);
   relativePos = Object().Position() - hero;
   relativeRot = Object().Rotation();
-  if (!IsFieldLobby) return;
+  if (!isFieldLobby) return;
   LookAtHero();
   AllowZoom(StoredFov());
 }
@@ -69,15 +69,15 @@ Vec3 Camera_Test::FindPlace() const {
 void Camera_Test::OnFrame() {
   if (!avatarT) return;
   const Vec3 place = FindPlace();
-  if (IsFieldLobby) EaseZoom();
+  if (isFieldLobby) EaseZoom();
   Follow(place);
-  if (IsFieldLobby) return AimAnew();
+  if (isFieldLobby) return AimAnew();
   const Quat wanted = isTargetView ? targetView->Rotation() : relativeRot;
   Object().SetRotation(Blend(Object().Rotation(), wanted, Time().delta * 5));
 }
 
 void Camera_Test::HighlightZoom(bool isZoom) {
-  if (!IsFieldLobby) return;
+  if (!isFieldLobby) return;
   zooming.Stop();
   zooming = StartRoutine(ZoomStepwise(isZoom));
 }

@@ -29,6 +29,6 @@ class Camera_Test : public OffsetCamera {
   Quat relativeRot = noRotation;
   bool isTargetView = false;
   Ref<SceneObject> targetView;
-  bool IsFieldLobby = false;
+  bool isFieldLobby = false;
   RoutineHandle zooming;
 };

@@ -121,16 +121,16 @@ void WorldMap_PC_LobbyController::UpdateMoveSpeed(float speed) {
 void WorldMap_PC_LobbyController::PacketProcess(const std::shared_ptr<ReceivePacket>& message) {
   const auto* move = dynamic_cast<const Receive_Move*>(message.get());
   if (!move || move->protocol != WorldMap_SM_Protocol::LOBBY_SM_HERO_MAPMOVE) return;
-  que_Move.push_back({{move->pos.x, move->pos.z}, {move->dir.x, move->dir.z}});
+  moveQueue.push_back({{move->pos.x, move->pos.z}, {move->dir.x, move->dir.z}});
 }
 
 // Takes the next reported move. Returns false if there is none.
 bool WorldMap_PC_LobbyController::UpdateNetworkMoveInfo() {
-  if (que_Move.empty()) return false;
-  netPos = que_Move.front().pos;
-  netDir = que_Move.front().dir;
+  if (moveQueue.empty()) return false;
+  netPos = moveQueue.front().pos;
+  netDir = moveQueue.front().dir;
   passedNetPos = false;
-  que_Move.pop_front();
+  moveQueue.pop_front();
   return true;
 }
 
@@ -178,7 +178,7 @@ void WorldMap_PC_LobbyController::SetWarpEffectState(bool warping) {
 
 void WorldMap_PC_LobbyController::Received_HeroWarpPacket(const Receive_Move& warp) {
   if (!GlobalUtil::GetCheckWorldmap()) return;
-  que_Move.clear();
+  moveQueue.clear();
   netPos = {warp.pos.x, warp.pos.z};
   netDir = Vec2(0);
   preNetDir = {warp.dir.x, warp.dir.z};

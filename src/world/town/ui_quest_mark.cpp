@@ -39,11 +39,11 @@ void Show(SceneObject& widget, bool visible) {
 } // namespace
 
 void UI_QuestMark::Describe(Kind<UI_QuestMark>& kind) {
-  kind.Widget("Frame", &UI_QuestMark::tran_frame);
-  kind.Widget("Frame/spt_suggest", &UI_QuestMark::spt_suggest);
-  kind.Widget("Frame/spt_reward", &UI_QuestMark::spt_reward);
-  kind.Widget("Frame/btn_alarm", &UI_QuestMark::btn_alarm);
-  kind.Widget("Frame/btn_alarm/spt_icon_bg", &UI_QuestMark::spt_icon);
+  kind.Widget("Frame", &UI_QuestMark::frameObject);
+  kind.Widget("Frame/spt_suggest", &UI_QuestMark::suggestSprite);
+  kind.Widget("Frame/spt_reward", &UI_QuestMark::rewardSprite);
+  kind.Widget("Frame/btn_alarm", &UI_QuestMark::alarmButton);
+  kind.Widget("Frame/btn_alarm/spt_icon_bg", &UI_QuestMark::iconSprite);
   kind.Member("placeAboveSign", &UI_QuestMark::placeAboveSign);
   kind.Operation("OnClicked_NPCAlarm", &UI_QuestMark::OnClicked_NPCAlarm);
 }
@@ -51,36 +51,36 @@ void UI_QuestMark::Describe(Kind<UI_QuestMark>& kind) {
 void UI_QuestMark::OnLateFrame() {
   const auto world = Camera::Main();
   const auto interface = InterfaceCamera::Of(Object());
-  if (!world || !interface || !_markPosition) return;
-  const Vec3 seen = world->ToViewport(*_markPosition);
-  tran_frame->SetPosition(interface->FromViewport(seen));
-  tran_frame->SetActive(seen.z >= 0);
+  if (!world || !interface || !markPosition) return;
+  const Vec3 seen = world->ToViewport(*markPosition);
+  frameObject->SetPosition(interface->FromViewport(seen));
+  frameObject->SetActive(seen.z >= 0);
 }
 
-void UI_QuestMark::SetMark(const Vec3& _npcPos, NPC_STATUS _eNpcMark) {
-  _markPosition = _npcPos + aboveAnchor;
+void UI_QuestMark::SetMark(const Vec3& npcPos, NPC_STATUS npcMark) {
+  markPosition = npcPos + aboveAnchor;
   if (reactionMark != NONE) return;
-  questMark = _eNpcMark;
-  Show(*spt_suggest, questMark == NPC_STATUS::QUEST_SUGGEST);
-  Show(*spt_reward, questMark == NPC_STATUS::QUEST_REWARD);
-  Show(*btn_alarm, false);
+  questMark = npcMark;
+  Show(*suggestSprite, questMark == NPC_STATUS::QUEST_SUGGEST);
+  Show(*rewardSprite, questMark == NPC_STATUS::QUEST_REWARD);
+  Show(*alarmButton, false);
 }
 
-void UI_QuestMark::Visible_NPCAlarm(bool _visible) {
-  if (reactionMark == NONE) return ShowButton(_visible, placeAboveSign);
+void UI_QuestMark::Visible_NPCAlarm(bool visible) {
+  if (reactionMark == NONE) return ShowButton(visible, placeAboveSign);
   if (reactionMark <= BOSSINFO) CommonMethod::Debug("A reaction hides the townsperson's button");
 }
 
-void UI_QuestMark::Visible_NPCReaction(bool _visible, NPC_REACTION _eReaction, const Vec3& _questMark_Pos) {
-  reactionMark = _eReaction;
-  _markPosition = _questMark_Pos + aboveAnchor;
-  ShowButton(_visible, Vec3(0));
+void UI_QuestMark::Visible_NPCReaction(bool visible, NPC_REACTION reaction, const Vec3& questMarkPos) {
+  reactionMark = reaction;
+  markPosition = questMarkPos + aboveAnchor;
+  ShowButton(visible, Vec3(0));
 }
 
 void UI_QuestMark::ShowButton(bool visible, const Vec3& place) {
-  btn_alarm->SetLocalPosition(place);
-  CommonMethod::SetSprite(spt_icon, fmt::format("npc/icon_{:02}", ButtonOf(reactionMark).icon));
-  Show(*btn_alarm, visible);
+  alarmButton->SetLocalPosition(place);
+  CommonMethod::SetSprite(iconSprite, fmt::format("npc/icon_{:02}", ButtonOf(reactionMark).icon));
+  Show(*alarmButton, visible);
 }
 
 void UI_QuestMark::OnClicked_NPCAlarm() {

@@ -19,9 +19,9 @@ class UI_QuestMark : public Component {
 
   // Shows the status of the NPC's quest above his head. If the sign shows the NPC's service instead, only
   // updates its position.
-  void SetMark(const Vec3& _npcPos, NPC_STATUS _eNpcMark);
-  void Visible_NPCAlarm(bool _visible);
-  void Visible_NPCReaction(bool _visible, NPC_REACTION _eReaction, const Vec3& _questMark_Pos);
+  void SetMark(const Vec3& npcPos, NPC_STATUS npcMark);
+  void Visible_NPCAlarm(bool visible);
+  void Visible_NPCReaction(bool visible, NPC_REACTION reaction, const Vec3& questMarkPos);
   void OnClicked_NPCAlarm();
 
   NPC_STATUS questMark = NPC_STATUS::NONE;
@@ -30,10 +30,10 @@ class UI_QuestMark : public Component {
  private:
   void ShowButton(bool visible, const Vec3& place);
 
-  Ref<SceneObject> tran_frame, spt_suggest, spt_reward, btn_alarm;
-  Ref<Sprite> spt_icon;
+  Ref<SceneObject> frameObject, suggestSprite, rewardSprite, alarmButton;
+  Ref<Sprite> iconSprite;
   Vec3 placeAboveSign{0}; // position of the quest's button
-  std::optional<Vec3> _markPosition;
+  std::optional<Vec3> markPosition;
 };
 
 // Does what the button above the NPC offers: his quest, or his service. `shopCategory` is 0 for NPCs without

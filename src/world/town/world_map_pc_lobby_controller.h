@@ -159,7 +159,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   float sendMoveTime = 0; // seconds since the last report
 
   // Reported moves of another player's hero.
-  std::deque<NetworkMove> que_Move;
+  std::deque<NetworkMove> moveQueue;
   Vec2 netPos{0};
   Vec2 netDir{0};
   bool passedNetPos = false; // the hero has passed `netPos`, and runs on until the next report

@@ -95,8 +95,8 @@ void Warn(std::string_view line) {
 } // namespace
 
 void NavController::OnCreate() {
-  nav_mesh_agent = Object().GetOrAdd<Agent>();
-  nav_mesh_agent->SetEnabled(false);
+  navMeshAgent = Object().GetOrAdd<Agent>();
+  navMeshAgent->SetEnabled(false);
 }
 
 void NavController::OnFrame() {
@@ -104,20 +104,20 @@ void NavController::OnFrame() {
 }
 
 void NavController::Initialize(float radius, float height) {
-  nav_mesh_agent->radius = radius;
-  nav_mesh_agent->height = height;
+  navMeshAgent->radius = radius;
+  navMeshAgent->height = height;
 }
 
 void NavController::SetProperty() {
-  nav_mesh_agent->offset = baseOffset;
-  nav_mesh_agent->radius = 0.25f;
-  nav_mesh_agent->turnSpeed = 120;
-  nav_mesh_agent->acceleration = 200;
-  nav_mesh_agent->yields = false;
+  navMeshAgent->offset = baseOffset;
+  navMeshAgent->radius = 0.25f;
+  navMeshAgent->turnSpeed = 120;
+  navMeshAgent->acceleration = 200;
+  navMeshAgent->yields = false;
 }
 
 void NavController::SetMoveSpeed(float speed) {
-  nav_mesh_agent->speed = speed;
+  navMeshAgent->speed = speed;
 }
 
 void NavController::SetRideSetting(std::int32_t vehicleID, bool isRide) {
@@ -127,22 +127,22 @@ void NavController::SetRideSetting(std::int32_t vehicleID, bool isRide) {
 }
 
 void NavController::AddPoint(const PointInfo& point) {
-  _currentPoint = point;
+  currentPoint_ = point;
   AddPoint(NavPoint{._ePathTye = point._ePathTye, .destination = point.position});
 }
 
 void NavController::NormalUpdate() {
-  if (!curr_point && !que_point.empty()) SetPoint();
+  if (!currentPoint && !pointQueue.empty()) SetPoint();
 }
 
 void NavController::SetPoint() {
-  curr_point = TakeOldest(que_point);
-  nav_mesh_agent->stoppingDistance = StoppingDistanceAt(curr_point->_ePathTye);
+  currentPoint = TakeOldest(pointQueue);
+  navMeshAgent->stoppingDistance = StoppingDistanceAt(currentPoint->_ePathTye);
   currentUpdate = &NavController::CheckConditionUpdate;
 }
 
 void NavController::CheckConditionUpdate() {
-  if (!curr_point->CheckCondition || !curr_point->CheckCondition()) NavStart();
+  if (!currentPoint->CheckCondition || !currentPoint->CheckCondition()) NavStart();
 }
 
 // Prepares a walk. Returns false if the hero may not move now.
@@ -151,8 +151,8 @@ bool NavController::BeginWalk(bool turnCamera) {
   if (fighter && fighter->pcState && !fighter->pcState->CanMove()) return false;
   TurnCameraBehind(turnCamera);
   isMoving = true;
-  nav_mesh_agent->SetEnabled(true);
-  nav_mesh_agent->ForgetPath();
+  navMeshAgent->SetEnabled(true);
+  navMeshAgent->ForgetPath();
   SetProperty();
   return true;
 }
@@ -167,17 +167,17 @@ void NavController::TurnCameraBehind(bool turn) const {
 
 void NavController::NavStart() {
   if (!BeginWalk(true)) return;
-  const Vec3 destination = curr_point->destination;
-  if (!CalculatePath(destination, CalcPath)) {
+  const Vec3 destination = currentPoint->destination;
+  if (!CalculatePath(destination, calcPath)) {
     Warn("[NavController] There is no path to the destination.");
     return NavStop(eSTATUSPLAYER_AUTOPILOT::NONE);
   }
-  if (CalcPath.state == PathState::Partial) {
+  if (calcPath.state == PathState::Partial) {
     Warn("[NavController] The path ends early. Looking for another one.");
-    ReCalculatePath(destination, CalcPath.corners, CalcPath);
+    ReCalculatePath(destination, calcPath.corners, calcPath);
   }
-  if (!nav_mesh_agent->Follow(CalcPath)) Warn("[NavController] The agent refuses the path.");
-  preStatus_AutoPilot = eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_START;
+  if (!navMeshAgent->Follow(calcPath)) Warn("[NavController] The agent refuses the path.");
+  preStatusAutoPilot = eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_START;
   currentUpdate = &NavController::CheckRemainDestinationUpdate;
   remainDistance = GetRemainDistance();
   if (remainDistance > ridesBeyond) MountForALongWay();
@@ -186,23 +186,23 @@ void NavController::NavStart() {
 void NavController::NavStart(const Vec3& target, float moveSpeed, float stoppingDistance) {
   if (!BeginWalk(false)) return;
   stop = false;
-  nav_mesh_agent->speed = moveSpeed;
-  nav_mesh_agent->stoppingDistance = stoppingDistance;
-  nav_mesh_agent->GoTo(target);
+  navMeshAgent->speed = moveSpeed;
+  navMeshAgent->stoppingDistance = stoppingDistance;
+  navMeshAgent->GoTo(target);
   currentUpdate = &NavController::CheckRemainDestinationUpdate_Target;
 }
 
 bool NavController::HasArrived() const {
-  return nav_mesh_agent->RemainingDistance() <= nav_mesh_agent->stoppingDistance;
+  return navMeshAgent->RemainingDistance() <= navMeshAgent->stoppingDistance;
 }
 
 void NavController::CheckRemainDestinationUpdate() {
-  if (nav_mesh_agent->Path().state == PathState::None && !CalcPath.corners.empty()) {
+  if (navMeshAgent->Path().state == PathState::None && !calcPath.corners.empty()) {
     Warn("[NavController] The path on the mesh is gone.");
     return NavStop(eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_EXCEPTION);
   }
   if (HasArrived()) return NavStop(ArrivalReason());
-  remainDistance = nav_mesh_agent->RemainingDistance();
+  remainDistance = navMeshAgent->RemainingDistance();
 }
 
 void NavController::CheckRemainDestinationUpdate_Target() {
@@ -211,16 +211,16 @@ void NavController::CheckRemainDestinationUpdate_Target() {
 
 eSTATUSPLAYER_AUTOPILOT NavController::ArrivalReason() const {
   using enum eSTATUSPLAYER_AUTOPILOT;
-  if (curr_point->_ePathTye == PathType::NPC) return QUEST_NPC_POINT;
+  if (currentPoint->_ePathTye == PathType::NPC) return QUEST_NPC_POINT;
   const auto hero = FieldHero();
-  const Vec3 rest = hero ? curr_point->destination - hero->Object().Position() : Vec3(0);
+  const Vec3 rest = hero ? currentPoint->destination - hero->Object().Position() : Vec3(0);
   return glm::length(Vec2(rest.x, rest.z)) > missesBeyond ? DEST_STOP_EXCEPTIN : DEST_STOP;
 }
 
 void NavController::DropWalk() {
-  nav_mesh_agent->SetEnabled(false);
-  CalcPath = {};
-  curr_point.reset();
+  navMeshAgent->SetEnabled(false);
+  calcPath = {};
+  currentPoint.reset();
   remainDistance = 0;
   currentUpdate = &NavController::NormalUpdate;
 }
@@ -229,20 +229,20 @@ void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
   using enum eSTATUSPLAYER_AUTOPILOT;
   if (reason == NAVCONTROLLER_EXCEPTION) {
     DropWalk();
-    return AddPoint(_currentPoint);
+    return AddPoint(currentPoint_);
   }
   if (!isMoving) {
     if (reason == DEST_STOP) ActOnArrival(reason);
     return;
   }
 
-  preStatus_AutoPilot = reason;
+  preStatusAutoPilot = reason;
   if (reason == DEST_STOP && QuestGuide::instance) QuestGuide::instance->UpdateFirstNPC_Alarm();
-  Return_AutoPilot = SettleAutoPilot(reason);
+  returnAutoPilot = SettleAutoPilot(reason);
   stop = true;
   isMoving = false;
   TurnCameraBehind(false);
-  _currentPoint.Reset();
+  currentPoint_.Reset();
   DropWalk();
   HideGuideMark(Object());
   if (UI_AutoHunting::instance)
@@ -251,25 +251,25 @@ void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
 }
 
 void NavController::NavRelease() {
-  que_point.clear();
+  pointQueue.clear();
   stop = isMoving = false;
   TurnCameraBehind(false);
-  _currentPoint.Reset();
+  currentPoint_.Reset();
   DropWalk();
 }
 
 float NavController::GetDelayTime_AutoPilot() const {
-  return preStatus_AutoPilot == eSTATUSPLAYER_AUTOPILOT::ENTER_PORTAL ? 1 : 0.5f;
+  return preStatusAutoPilot == eSTATUSPLAYER_AUTOPILOT::ENTER_PORTAL ? 1 : 0.5f;
 }
 
 void NavController::ResetReturnAutoPilot() {
-  Return_AutoPilot = false;
-  preStatus_AutoPilot = eSTATUSPLAYER_AUTOPILOT::NONE;
+  returnAutoPilot = false;
+  preStatusAutoPilot = eSTATUSPLAYER_AUTOPILOT::NONE;
 }
 
 bool NavController::CalculatePath(const Vec3& to, NavigationPath& path) const {
-  if (!nav_mesh_agent->Live()) return false;
-  path = FindPath(Object().Position(), to, nav_mesh_agent->areas);
+  if (!navMeshAgent->Live()) return false;
+  path = FindPath(Object().Position(), to, navMeshAgent->areas);
   if (path.state == PathState::None) Warn("[NavController] The destination isn't on the mesh.");
   if (path.state == PathState::Partial)
     Warn("[NavController] The destination lies on another part of the mesh.");
@@ -286,14 +286,14 @@ bool NavController::LeadToCrossing(const Vec3& pathEnd, const Vec3& destination,
 
 void NavController::ReCalculatePath(const Vec3& destination, std::span<const Vec3> corners,
                                     NavigationPath& path) {
-  if (LeadToCrossing(GetPathEnd(corners), destination, path) && _currentPoint._remainPathWayCount == -1)
-    _currentPoint._remainPathWayCount = 0;
+  if (LeadToCrossing(GetPathEnd(corners), destination, path) && currentPoint_._remainPathWayCount == -1)
+    currentPoint_._remainPathWayCount = 0;
 }
 
 bool NavController::IsActive_FieldArea(const Vec3& pos) const {
-  return FindPath(Object().Position(), pos, nav_mesh_agent->areas).state == PathState::Complete;
+  return FindPath(Object().Position(), pos, navMeshAgent->areas).state == PathState::Complete;
 }
 
 Vec3 NavController::GetCurrentNavMeshDestination() const {
-  return nav_mesh_agent ? nav_mesh_agent->Destination() : Vec3(0);
+  return navMeshAgent ? navMeshAgent->Destination() : Vec3(0);
 }

@@ -29,7 +29,7 @@ class NavController : public Component {
   void Initialize(float radius, float height);
 
   void AddPoint(const PointInfo& point);
-  void AddPoint(NavPoint point) { que_point.push_back(std::move(point)); }
+  void AddPoint(NavPoint point) { pointQueue.push_back(std::move(point)); }
   void NavStart(const Vec3& target, float moveSpeed, float stoppingDistance);
   void NavStop(eSTATUSPLAYER_AUTOPILOT reason);
   void NavRelease();
@@ -40,13 +40,13 @@ class NavController : public Component {
 
   // Returns true if the quest's walk should continue after this stop. GetDelayTime_AutoPilot returns after
   // how many seconds.
-  bool IsReturnAutoPilot() const { return Return_AutoPilot; }
+  bool IsReturnAutoPilot() const { return returnAutoPilot; }
   float GetDelayTime_AutoPilot() const;
-  eSTATUSPLAYER_AUTOPILOT GetStatus_AutoPilot() const { return preStatus_AutoPilot; }
+  eSTATUSPLAYER_AUTOPILOT GetStatus_AutoPilot() const { return preStatusAutoPilot; }
   void ResetReturnAutoPilot();
 
-  int GetRemainPathWayCount() const { return _currentPoint._remainPathWayCount; }
-  float GetRemainDistance() const { return CalcPath.Length(); } // length of the path when the walk began
+  int GetRemainPathWayCount() const { return currentPoint_._remainPathWayCount; }
+  float GetRemainDistance() const { return calcPath.Length(); } // length of the path when the walk began
   Vec3 GetCurrentNavMeshDestination() const;
 
   // Returns true even if the path is only partial. Returns false while the hero doesn't navigate.
@@ -81,14 +81,14 @@ class NavController : public Component {
   eSTATUSPLAYER_AUTOPILOT ArrivalReason() const;
   void DropWalk();
 
-  Ref<Agent> nav_mesh_agent; // disabled unless the hero navigates
-  std::deque<NavPoint> que_point;
-  std::optional<NavPoint> curr_point;
-  PointInfo _currentPoint; // point that was added last
-  NavigationPath CalcPath;
+  Ref<Agent> navMeshAgent; // disabled unless the hero navigates
+  std::deque<NavPoint> pointQueue;
+  std::optional<NavPoint> currentPoint;
+  PointInfo currentPoint_; // point that was added last
+  NavigationPath calcPath;
   void (NavController::*currentUpdate)() = &NavController::NormalUpdate;
   bool stop = false;
-  bool Return_AutoPilot = false;
-  eSTATUSPLAYER_AUTOPILOT preStatus_AutoPilot = eSTATUSPLAYER_AUTOPILOT::NONE;
+  bool returnAutoPilot = false;
+  eSTATUSPLAYER_AUTOPILOT preStatusAutoPilot = eSTATUSPLAYER_AUTOPILOT::NONE;
   float baseOffset = offsetOnFoot;
 };

@@ -79,8 +79,7 @@ int VehicleManager::GetLEvelUpCost(std::int32_t id, int level) {
 void VehicleManager::SaveBaseData() {
   for (const auto id : TableManager::instance->tableDataVehicleInfo.GetIDList()) {
     const auto* row = VehicleRow(id);
-    if (dic_Group.try_emplace(row->groupID, id).second)
-      dic_vehicleInfo[id] = CreateVehicleInfo(row, 1, false);
+    if (groups.try_emplace(row->groupID, id).second) vehicleInfos[id] = CreateVehicleInfo(row, 1, false);
   }
 }
 
@@ -94,11 +93,11 @@ void VehicleManager::UpdateVehicleInfo(const Receive_VehicleInfo& owned) {
 void VehicleManager::UpdateInfo(const CSPACKET_VEHICLE& vehicle) {
   const auto* row = VehicleRow(vehicle.id);
   if (!row) return LogUpdateFail("Not Found TableInfo");
-  const auto group = dic_Group.find(row->groupID);
-  if (group == dic_Group.end()) return LogUpdateFail("Find Group");
-  if (dic_vehicleInfo.erase(group->second) == 0) return LogUpdateFail("No Matching ID");
+  const auto group = groups.find(row->groupID);
+  if (group == groups.end()) return LogUpdateFail("Find Group");
+  if (vehicleInfos.erase(group->second) == 0) return LogUpdateFail("No Matching ID");
 
-  VehicleInfo& info = dic_vehicleInfo[row->id] = CreateVehicleInfo(row, vehicle.level, true);
+  VehicleInfo& info = vehicleInfos[row->id] = CreateVehicleInfo(row, vehicle.level, true);
   info.idx = vehicle.dbIndex;
   info.isRide = vehicle.equip == 1;
   group->second = row->id;
@@ -123,7 +122,7 @@ void VehicleManager::Change(const Receive_Vehicle_Change& change) {
   if (auto* hero = WorldHero()) hero->SetVehicleID(id);
 
   std::vector<VehicleInfo> all;
-  for (auto& [key, info] : dic_vehicleInfo) {
+  for (auto& [key, info] : vehicleInfos) {
     info.isRide = key == id;
     all.push_back(info);
   }
@@ -134,12 +133,12 @@ void VehicleManager::Change(const Receive_Vehicle_Change& change) {
 }
 
 VehicleInfo VehicleManager::GetVehicleInfo(std::int32_t id) const {
-  const auto found = dic_vehicleInfo.find(id);
-  return found == dic_vehicleInfo.end() ? VehicleInfo() : found->second;
+  const auto found = vehicleInfos.find(id);
+  return found == vehicleInfos.end() ? VehicleInfo() : found->second;
 }
 
 std::int32_t VehicleManager::GetVehicleID(std::uint64_t index) const {
-  for (const auto& [id, info] : dic_vehicleInfo) {
+  for (const auto& [id, info] : vehicleInfos) {
     if (info.idx == index) return id;
   }
   return 0;
@@ -148,18 +147,18 @@ std::int32_t VehicleManager::GetVehicleID(std::uint64_t index) const {
 std::int32_t VehicleManager::GetVehicleIDToGroup(std::int32_t id) const {
   const auto* row = VehicleRow(id);
   if (!row) return 0;
-  if (const auto group = dic_Group.find(row->groupID); group != dic_Group.end()) return group->second;
+  if (const auto group = groups.find(row->groupID); group != groups.end()) return group->second;
   LogUpdateFail("Find Group");
   return 0;
 }
 
 int VehicleManager::GetVehicleCount() const {
   return static_cast<int>(
-      std::ranges::count_if(dic_vehicleInfo, [](const auto& entry) { return entry.second.summon; }));
+      std::ranges::count_if(vehicleInfos, [](const auto& entry) { return entry.second.summon; }));
 }
 
 bool VehicleManager::IsEnableLevelUp() const {
-  return GameItem::instance && std::ranges::any_of(dic_vehicleInfo, [](const auto& entry) {
+  return GameItem::instance && std::ranges::any_of(vehicleInfos, [](const auto& entry) {
            const VehicleInfo& info = entry.second;
            const auto* row = LevelRow(info.id, info.level);
            return row && info.summon && info.level < info.levelLimite &&

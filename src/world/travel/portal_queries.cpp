@@ -100,8 +100,8 @@ std::int32_t WorldMap_PortalManager::GetResion_PortalDest(int portalIndex, bool 
   return scene ? scene->regionCode : -1;
 }
 
-std::string WorldMap_PortalManager::GetAreaName_DestPortalArea(int start_portalID) {
-  const auto* scene = SceneOf(start_portalID, false);
+std::string WorldMap_PortalManager::GetAreaName_DestPortalArea(int startPortalID) {
+  const auto* scene = SceneOf(startPortalID, false);
   return scene && !scene->localizeName.empty() ? Text(scene->localizeName) : "";
 }
 

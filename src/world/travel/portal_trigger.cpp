@@ -236,7 +236,7 @@ E_SceneType PortalTrigger::TriggerStart(bool bForceGoTo) {
   return destination;
 }
 
-bool PortalTrigger::EventPartyMove(E_SceneType eDest, const std::string& _message, int, bool bForceGoTo) {
+bool PortalTrigger::EventPartyMove(E_SceneType eDest, const std::string& message, int, bool bForceGoTo) {
   bool navigated = false;
   if (InTown()) {
     if (!townHero) return false;
@@ -249,7 +249,7 @@ bool PortalTrigger::EventPartyMove(E_SceneType eDest, const std::string& _messag
   }
 
   const auto go = [&](void (PortalTrigger::*send)(), bool atOnce) {
-    atOnce ? (this->*send)() : Ask(_message, Action(send), OnClickCancel_Exception);
+    atOnce ? (this->*send)() : Ask(message, Action(send), OnClickCancel_Exception);
   };
   if (IsInParty()) {
     return MoveWithParty([&] {

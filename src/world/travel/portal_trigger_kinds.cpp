@@ -82,7 +82,7 @@ void PortalTrigger_Field::OnTriggerEnter(Collider& other) {
   const auto hero = LocalFieldHero(other);
   if (portalIndex == 0 || !hero || !hero->IsIdleOrMoveState()) return;
   if (hero->IsBattleState) return hero->BattleStateMessage(1);
-  conLocal_PC = hero;
+  localHero = hero;
   if (StopsForPlayer(*hero)) return;
 
   const E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
@@ -98,25 +98,24 @@ void PortalTrigger_Field::OnTriggerExit(Collider& other) {
   if (LocalFieldHero(other)) CloseDialogs();
 }
 
-bool PortalTrigger_Field::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
+bool PortalTrigger_Field::EventPartyMove(E_SceneType eDest, const std::string& message, int portalIndex) {
   using enum E_SceneType;
-  if (!conLocal_PC) return false;
-  const bool navigated = WalksByHimself(*conLocal_PC);
-  if (conLocal_PC->IsNavigation()) conLocal_PC->Navigation_Stop(Stop::ENTER_PORTAL);
+  if (!localHero) return false;
+  const bool navigated = WalksByHimself(*localHero);
+  if (localHero->IsNavigation()) localHero->Navigation_Stop(Stop::ENTER_PORTAL);
 
   const auto go = [&](void (PortalTrigger_Field::*send)(), bool atOnce) {
-    atOnce ? (this->*send)() : Ask(_message, Action(send));
+    atOnce ? (this->*send)() : Ask(message, Action(send));
   };
   if (IsInParty()) {
     return MoveWithParty([&] {
-      eDest == DUNGEON ? OpenDungeonDialog(_portal_index)
-                       : go(&PortalTrigger_Field::Send_PartyMove, navigated);
+      eDest == DUNGEON ? OpenDungeonDialog(portalIndex) : go(&PortalTrigger_Field::Send_PartyMove, navigated);
     });
   }
   const bool atOnce = navigated || IsKwEdition();
   if (IsPublicTown(eDest)) go(&PortalTrigger_Field::SendGoToLobby, atOnce);
   if (eDest == FIELD) go(&PortalTrigger_Field::SendGoToField, atOnce);
-  if (eDest == DUNGEON) OpenDungeonDialog(_portal_index);
+  if (eDest == DUNGEON) OpenDungeonDialog(portalIndex);
   return false;
 }
 
@@ -125,7 +124,7 @@ void PortalTrigger_Field::SendGoToField() {
 }
 
 void PortalTrigger_Field::SendGoToLobby() {
-  if (conLocal_PC) conLocal_PC->NavReset_EnterPortal();
+  if (localHero) localHero->NavReset_EnterPortal();
   RequestFieldWarp();
 }
 
@@ -143,7 +142,7 @@ void PortalTrigger_Lobby::OnTriggerEnter(Collider& other) {
   using enum E_SceneType;
   const auto hero = LocalTownHero(other);
   if (!hero) return;
-  con_LocalPCLobby = hero;
+  localHero = hero;
   if (StopsForPlayer(*hero)) return;
 
   E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
@@ -169,19 +168,19 @@ void PortalTrigger_Lobby::OnTriggerExit(Collider& other) {
   if (LocalTownHero(other)) CloseDialogs();
 }
 
-bool PortalTrigger_Lobby::EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index) {
+bool PortalTrigger_Lobby::EventPartyMove(E_SceneType eDest, const std::string& message, int portalIndex) {
   using enum E_SceneType;
-  if (!con_LocalPCLobby) return false;
-  const bool navigated = WalksByHimself(*con_LocalPCLobby);
-  if (con_LocalPCLobby->IsNavigation()) con_LocalPCLobby->Navigation_Stop(Stop::ENTER_PORTAL);
-  if (IsInParty()) return MoveWithParty([&] { MovePartyTo(eDest, _message, _portal_index, navigated); });
+  if (!localHero) return false;
+  const bool navigated = WalksByHimself(*localHero);
+  if (localHero->IsNavigation()) localHero->Navigation_Stop(Stop::ENTER_PORTAL);
+  if (IsInParty()) return MoveWithParty([&] { MovePartyTo(eDest, message, portalIndex, navigated); });
 
   if (eDest == DUNGEON) {
-    OpenDungeonDialog(_portal_index);
+    OpenDungeonDialog(portalIndex);
   } else if (eDest == PRIVATELOBBY) {
-    if (!navigated) Ask(_message, Action(&PortalTrigger_Lobby::SendGoToPrivateLobby));
+    if (!navigated) Ask(message, Action(&PortalTrigger_Lobby::SendGoToPrivateLobby));
   } else if (eDest == LOBBY || eDest == FIELD || eDest == GUILDLOBBY) {
-    navigated ? RequestTownWarpFromHere() : Ask(_message, Action(&PortalTrigger_Lobby::Send_PartyMove));
+    navigated ? RequestTownWarpFromHere() : Ask(message, Action(&PortalTrigger_Lobby::Send_PartyMove));
   }
   return false;
 }

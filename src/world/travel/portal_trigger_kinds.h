@@ -11,13 +11,13 @@ class PortalTrigger_Field : public PortalTrigger {
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
-  bool EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index);
+  bool EventPartyMove(E_SceneType eDest, const std::string& message, int portalIndex);
   void SendGoToField();
   void SendGoToLobby();
   void Send_PartyMove();
 
  private:
-  Ref<WorldMap_PC_Controller> conLocal_PC;
+  Ref<WorldMap_PC_Controller> localHero;
 };
 
 // A town's portal.
@@ -27,7 +27,7 @@ class PortalTrigger_Lobby : public PortalTrigger {
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
-  bool EventPartyMove(E_SceneType eDest, const std::string& _message, int _portal_index);
+  bool EventPartyMove(E_SceneType eDest, const std::string& message, int portalIndex);
   void SendGoToField() { RequestTownWarpFromHere(); }
   void SendGoToGuildLobby() { RequestTownWarpFromHere(); }
   void SendGoToPrivateLobby();
@@ -37,13 +37,13 @@ class PortalTrigger_Lobby : public PortalTrigger {
 
   // Shortcuts for developers to other game modes, without a portal.
   static void GoToSealStone_Direct(int index);
-  static void GoToINFERNO_DIRECT(int _index);
+  static void GoToINFERNO_DIRECT(int index);
   static void GoToPrivateLobby();
 
  private:
   void MovePartyTo(E_SceneType destination, const std::string& message, int portal, bool navigated);
 
-  Ref<WorldMap_PC_LobbyController> con_LocalPCLobby;
+  Ref<WorldMap_PC_LobbyController> localHero;
 };
 
 // The portal from the player's own lobby back to the shared world.

@@ -4,9 +4,9 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 
-QuestTitleType QuestGuide::GetQuestTitleType(std::int32_t _questID) {
-  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(_questID))
+QuestTitleType QuestGuide::GetQuestTitleType(std::int32_t questID) {
+  if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(questID))
     return QuestTitleType{quest->questType};
-  const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(_questID);
+  const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(questID);
   return scroll ? QuestTitleType{scroll->questType} : QuestTitleType::NONE;
 }

@@ -30,11 +30,11 @@ class QuestGuide : public Component {
   static inline Ref<QuestGuide> instance;
 
   // Returns NONE if there is no such quest.
-  static QuestTitleType GetQuestTitleType(std::int32_t _questID);
+  static QuestTitleType GetQuestTitleType(std::int32_t questID);
 
   // The quests of a scene. In a scene without quests, a request does nothing.
   virtual void Reset() = 0; // call this when a scene begins, before its first quest list
-  virtual void Init_MMO(int _playerLevel, bool rebuild) = 0;
+  virtual void Init_MMO(int playerLevel, bool rebuild) = 0;
   virtual void Request_QuestInfo(QuestListRequest request = {}) = 0;
   virtual std::int32_t GetCurrent_MainQuestID() const = 0; // -1 for none
   virtual QuestTitleType FollowedType() const = 0; // kind of the quest that the hero follows

@@ -44,7 +44,7 @@ Ref<VehicleManager> VehicleManager::OfScene() {
 }
 
 Ref<SceneObject> VehicleManager::LoadVehicle(SceneObject& parent, std::int32_t id) {
-  Ref<SceneObject> vehicle = TakeIdle(dic_vehiclePool[id]);
+  Ref<SceneObject> vehicle = TakeIdle(vehiclePools[id]);
   const auto* row = TableManager::instance->tableDataVehicleInfo.GetData(id);
   if (!vehicle && row) vehicle = CopyOf(row->prefabName);
   if (!vehicle) return {};
@@ -60,7 +60,7 @@ void VehicleManager::ReleaseVehicle(Ref<SceneObject> vehicle, std::int32_t id) {
   vehicle->SetActive(false);
   vehicle->SetParent(vehicleParent);
   vehicle->name = std::to_string(id);
-  dic_vehiclePool[id].push_back(vehicle);
+  vehiclePools[id].push_back(vehicle);
 }
 
 Ref<SceneObject> VehicleManager::FindVehicle(const SceneObject& rider) {

@@ -70,8 +70,8 @@ class VehicleManager : public Component {
   void SaveBaseData();
   void UpdateInfo(const CSPACKET_VEHICLE& vehicle);
 
-  std::map<std::int32_t, VehicleInfo> dic_vehicleInfo;
-  std::map<std::int32_t, std::int32_t> dic_Group; // id of the mount in each group
-  std::map<std::int32_t, std::deque<Ref<SceneObject>>> dic_vehiclePool;
+  std::map<std::int32_t, VehicleInfo> vehicleInfos;
+  std::map<std::int32_t, std::int32_t> groups; // id of the mount in each group
+  std::map<std::int32_t, std::deque<Ref<SceneObject>>> vehiclePools;
   Ref<SceneObject> vehicleParent;
 };

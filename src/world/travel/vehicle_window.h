@@ -11,7 +11,7 @@ class VehicleWindow : public Component {
   static inline Ref<VehicleWindow> instance; // null while the window is closed
 
   virtual void UpdateAllItem(std::span<const VehicleInfo> vehicles) = 0;
-  virtual void UpdateItem(std::int32_t _itemID, const VehicleInfo& info, bool _itemNameChange) = 0;
-  virtual void LevelUp(std::int32_t _id, int _newLevel) = 0;
+  virtual void UpdateItem(std::int32_t itemID, const VehicleInfo& info, bool itemNameChange) = 0;
+  virtual void LevelUp(std::int32_t id, int newLevel) = 0;
   virtual void Change() = 0;
 };

@@ -58,7 +58,7 @@ class WorldMap_PortalManager : public Component {
   static bool CheckRegionTrans(int portalIndex);
   static E_SceneType GetPortalSceneType(int portalIndex, bool isDepartureInfo);
   static std::int32_t GetResion_PortalDest(int portalIndex, bool isDepartureInfo);
-  static std::string GetAreaName_DestPortalArea(int start_portalID);
+  static std::string GetAreaName_DestPortalArea(int startPortalID);
   static std::string GetFieldSceneName(); // scene behind the portal that was used last
   static int GetFieldSceneNumber(bool stcurrentportaldata);
   static bool GetIsDungeon(int portalIndex, bool isDepartureInfo);

@@ -34,9 +34,9 @@ void StopTweens(const SceneObject& object) {
 } // namespace
 
 void ItemEntry::Describe(Kind<ItemEntry>& kind) {
-  kind.Widget("lbl_ItemName", &ItemEntry::lbl_ItemName);
-  kind.Widget("spt_ItemBG", &ItemEntry::spt_itemBG);
-  kind.Widget("spt_ItemIcon", &ItemEntry::spt_itemIcon);
+  kind.Widget("lbl_ItemName", &ItemEntry::itemNameLabel);
+  kind.Widget("spt_ItemBG", &ItemEntry::itemBgSprite);
+  kind.Widget("spt_ItemIcon", &ItemEntry::itemIconSprite);
   kind.Member("firstSlot", &ItemEntry::firstSlot);
   kind.Member("slotStep", &ItemEntry::slotStep);
   kind.Member("rise", &ItemEntry::rise);
@@ -53,10 +53,10 @@ void ItemEntry::SetItemData(const WorldMap_DropItem& item, float seconds) {
   const std::string name = GameItem::GetItemIconPath(type, itemID, ItemName);
   const std::string grade = GameItem::GetItemIconPath(type, itemID, GradeName);
   const bool isPlain = type == ProductType::MaterialItem || grade.empty();
-  lbl_ItemName->SetText(isPlain ? Format("[##]{0}", name) : Format("[[##]{0}] {1}", grade, name));
-  lbl_ItemName->color = GameItem::GetItemGradeColor(GameItem::GetItemGrade(type, itemID) - 1);
-  CommonMethod::SetSprite(spt_itemBG, GameItem::GetIconBGSpritePath(type, itemID, 0));
-  CommonMethod::SetSprite(spt_itemIcon, GameItem::GetIconSpritePath(type, itemID));
+  itemNameLabel->SetText(isPlain ? Format("[##]{0}", name) : Format("[[##]{0}] {1}", grade, name));
+  itemNameLabel->color = GameItem::GetItemGradeColor(GameItem::GetItemGrade(type, itemID) - 1);
+  CommonMethod::SetSprite(itemBgSprite, GameItem::GetIconBGSpritePath(type, itemID, 0));
+  CommonMethod::SetSprite(itemIconSprite, GameItem::GetIconSpritePath(type, itemID));
   Place(item);
 }
 

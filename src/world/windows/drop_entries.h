@@ -39,8 +39,8 @@ class UI_WorldMap_FieldDrop_Item : public Component {
   void ActionEnd();
   void ActiveItemInfo(bool shown);
 
-  Ref<Label> lbl_ItemName;
-  Ref<Sprite> spt_itemBG, spt_itemIcon;
+  Ref<Label> itemNameLabel;
+  Ref<Sprite> itemBgSprite, itemIconSprite;
   Vec3 firstSlot{0}, slotStep{0}, rise{0};
   float showTime = 3;
   int showIndex = 0;

@@ -22,23 +22,23 @@ void Notify(std::string_view key, std::int32_t amount) {
 } // namespace
 
 void DropPanel::OnCreate() {
-  lst_poolDropExp = Object().GetAllBelow<UI_WorldMap_FieldDrop_Exp>(true);
-  lst_poolDropItem = Object().GetAllBelow<UI_WorldMap_FieldDrop_Item>(true);
+  poolDropExps = Object().GetAllBelow<UI_WorldMap_FieldDrop_Exp>(true);
+  poolDropItems = Object().GetAllBelow<UI_WorldMap_FieldDrop_Item>(true);
 }
 
 void DropPanel::DropWealth(WealthType type, std::int64_t value) {
   if (value == 0) return;
-  que_getWealth.push_back({type, value});
+  getWealthQueue.push_back({type, value});
   if (!showExp && Object().Shown()) StartRoutine(_DropExp());
 }
 
 Routine DropPanel::_DropExp() {
   showExp = true;
-  while (!que_getWealth.empty()) {
+  while (!getWealthQueue.empty()) {
     if (const auto free = GetExpUI()) {
-      free->SetWealthPoint(que_getWealth.front());
-      que_getWealth.pop_front();
-      for (const auto& line : lst_poolDropExp) line->ActionStart();
+      free->SetWealthPoint(getWealthQueue.front());
+      getWealthQueue.pop_front();
+      for (const auto& line : poolDropExps) line->ActionStart();
     }
     co_await NextFrame();
   }
@@ -47,17 +47,17 @@ Routine DropPanel::_DropExp() {
 
 void DropPanel::DropItem(std::int32_t itemID, ProductType itemType, const Vec3& position, bool isMyPosition) {
   if (!Object().Shown()) return;
-  que_dropItem.push_back({itemType, itemID, position, isMyPosition});
+  dropItemQueue.push_back({itemType, itemID, position, isMyPosition});
   if (!showItem) StartRoutine(_DropItem());
 }
 
 Routine DropPanel::_DropItem() {
   showItem = true;
-  for (int shown = 0; !que_dropItem.empty();) {
+  for (int shown = 0; !dropItemQueue.empty();) {
     if (const auto entry = GetDropItemUI()) {
       entry->SetIndex(shown++ % UI_WorldMap_FieldDrop_Item::slotCount);
-      entry->SetItemData(que_dropItem.front(), showItemTime);
-      que_dropItem.pop_front();
+      entry->SetItemData(dropItemQueue.front(), showItemTime);
+      dropItemQueue.pop_front();
       entry->ShowDropItem();
     }
     co_await NextFrame();
@@ -66,14 +66,13 @@ Routine DropPanel::_DropItem() {
 }
 
 Ref<UI_WorldMap_FieldDrop_Exp> DropPanel::GetExpUI() const {
-  const auto free = std::ranges::find_if(lst_poolDropExp, [](const auto& line) { return line->IsFree(); });
-  return free == lst_poolDropExp.end() ? nullptr : *free;
+  const auto free = std::ranges::find_if(poolDropExps, [](const auto& line) { return line->IsFree(); });
+  return free == poolDropExps.end() ? nullptr : *free;
 }
 
 Ref<UI_WorldMap_FieldDrop_Item> DropPanel::GetDropItemUI() const {
-  const auto free =
-      std::ranges::find_if(lst_poolDropItem, [](const auto& entry) { return !entry->isAction; });
-  return free == lst_poolDropItem.end() ? nullptr : *free;
+  const auto free = std::ranges::find_if(poolDropItems, [](const auto& entry) { return !entry->isAction; });
+  return free == poolDropItems.end() ? nullptr : *free;
 }
 
 void DropPanel::DropGold(std::int32_t amount) {
@@ -92,13 +91,13 @@ void DropPanel::ReleaseAllReward() {
   StopAllRoutines();
   showItem = showExp = false;
   ForgetWaiting();
-  for (const auto& line : lst_poolDropExp) line->DeacitiveInfo();
-  for (const auto& entry : lst_poolDropItem) entry->DeactiveItemInfo();
+  for (const auto& line : poolDropExps) line->DeacitiveInfo();
+  for (const auto& entry : poolDropItems) entry->DeactiveItemInfo();
 }
 
 void DropPanel::ForgetWaiting() {
-  que_dropItem.clear();
-  que_getWealth.clear();
+  dropItemQueue.clear();
+  getWealthQueue.clear();
 }
 
 void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {

@@ -35,9 +35,9 @@ class DropPanel : public Component {
   Routine _DropItem();
 
   float showItemTime = 3;
-  std::deque<WorldMap_DropWealth> que_getWealth;
-  std::deque<WorldMap_DropItem> que_dropItem;
-  std::vector<Ref<UI_WorldMap_FieldDrop_Exp>> lst_poolDropExp;
-  std::vector<Ref<UI_WorldMap_FieldDrop_Item>> lst_poolDropItem;
+  std::deque<WorldMap_DropWealth> getWealthQueue;
+  std::deque<WorldMap_DropItem> dropItemQueue;
+  std::vector<Ref<UI_WorldMap_FieldDrop_Exp>> poolDropExps;
+  std::vector<Ref<UI_WorldMap_FieldDrop_Item>> poolDropItems;
   bool showItem = false, showExp = false; // true while the routine that shows them is running
 };

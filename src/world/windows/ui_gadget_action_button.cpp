@@ -74,19 +74,19 @@ void ActionButton::OnDisable() {
 }
 
 void ActionButton::Enable_SceneChange() {
-  dic_trigger.clear();
+  triggers.clear();
   Release(0);
 }
 
 void ActionButton::AddGadgetController(Ref<WorldMap_Gaget_Controller> con) {
-  if (con && dic_trigger.emplace(con->objectID, con).second && dic_trigger.size() == 1) Initialize(*con);
+  if (con && triggers.emplace(con->objectID, con).second && triggers.size() == 1) Initialize(*con);
 }
 
 void ActionButton::ReleaseController(std::uint32_t id) {
-  if (dic_trigger.erase(id) == 0) return;
-  if (dic_trigger.empty()) return Release(0);
-  const auto last = dic_trigger.back().second;
-  if (last && !dic_trigger.contains(gimmickObjectID)) Initialize(*last);
+  if (triggers.erase(id) == 0) return;
+  if (triggers.empty()) return Release(0);
+  const auto last = triggers.back().second;
+  if (last && !triggers.contains(gimmickObjectID)) Initialize(*last);
 }
 
 void ActionButton::Initialize(const WorldMap_Gaget_Controller& gadget) {
@@ -224,7 +224,7 @@ void ActionButton::TakeRefusal() {
 
 // Shows the button again, unless the hero has left the gadget's reach.
 void ActionButton::OfferAgain() {
-  const auto served = dic_trigger.contains(gimmickObjectID) ? dic_trigger.at(gimmickObjectID) : nullptr;
+  const auto served = triggers.contains(gimmickObjectID) ? triggers.at(gimmickObjectID) : nullptr;
   ReleaseUI();
   Reset();
   AddGadgetController(served);

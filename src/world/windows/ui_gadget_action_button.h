@@ -71,7 +71,7 @@ class UI_Gadget_ActionButton : public Component {
   Ref<ProgressBar> actionButtonSlider;
   Ref<Label> text, totalCountLabel;
 
-  OrderedMap<std::uint32_t, Ref<WorldMap_Gaget_Controller>> dic_trigger;
+  OrderedMap<std::uint32_t, Ref<WorldMap_Gaget_Controller>> triggers;
   E_GADGET_INTERACT_TYPE interactType{};
   float holdTime = 0;
   double gadgetActionStartTime = 0; // 0 if no gauge has begun

@@ -77,7 +77,7 @@ void Frame::Activate(int monsterClass, std::string_view name, std::uint32_t atta
 
   body->SetActive(true);
   monsterId = monsterObjectID;
-  monster_type = monsterClass;
+  monsterType = monsterClass;
   hpOffEvent.Stop();
   hidesAt.reset();
   const bool isWorld = GlobalUtil::GetCheckWorldmap();
@@ -93,13 +93,13 @@ bool Frame::CheckRaid(int monsterClass, std::uint32_t attackerID) {
 }
 
 void Frame::UpdateMonsterInfo(std::string_view name, int subClass) {
-  const bool isRaidBoss = monster_type == TABLE_CLASS_RAID_BOSS;
+  const bool isRaidBoss = monsterType == TABLE_CLASS_RAID_BOSS;
   SetName(name, Color{}, isRaidBoss);
   weaknessLabel->SetText(GetWeakAttribute(monsterId));
   ShowLook(isRaidBoss ? raid : field);
   if (isRaidBoss) return;
   SetGrade(subClass);
-  for (const auto& deco : {decoLeft, decoRight}) deco->SetActive(monster_type != TABLE_CLASS_NORMAL);
+  for (const auto& deco : {decoLeft, decoRight}) deco->SetActive(monsterType != TABLE_CLASS_NORMAL);
 }
 
 void Frame::ActivateUserInfo(std::string_view name, const Color& color, std::uint32_t objectID) {
@@ -152,7 +152,7 @@ std::string Frame::GetWeakAttribute(std::uint32_t objectID) {
 void Frame::SetHp(int currentHp, int nextHp, int hpMax, int monsterClass, std::uint32_t objectID,
                   bool isattack, bool user) {
   if (!Object().Shown()) return AllDeactivate();
-  if (!user && (monsterClass != monster_type || objectID != monsterId)) return;
+  if (!user && (monsterClass != monsterType || objectID != monsterId)) return;
   if (nextHp < 1) HideAfter(shownSeconds);
   nextHp = std::max(nextHp, 0);
   const float from = Share(currentHp, hpMax), to = Share(nextHp, hpMax);
@@ -181,13 +181,13 @@ void Frame::RunGauge(const SceneObject& look, bool shown, float from, float to) 
 
 // Lowers the gauge's front layer, and then the back one. Both get faster as they go down.
 Routine Frame::ReduceHpGauge(Ref<Sprite> front, Ref<Sprite> back, float target) {
-  for (float GaugePivot = 0; front->Fill() > target; GaugePivot += 0.001f) {
-    front->SetFill(std::max(target, front->Fill() - 4 * Time().delta - GaugePivot));
+  for (float gaugePivot = 0; front->Fill() > target; gaugePivot += 0.001f) {
+    front->SetFill(std::max(target, front->Fill() - 4 * Time().delta - gaugePivot));
     co_await NextFrame();
   }
   co_await Seconds(GaugeDelay);
-  for (float GaugePivot = 0; back->Fill() > front->Fill(); GaugePivot += 0.0005f) {
-    back->SetFill(std::max(front->Fill(), back->Fill() - 2 * Time().delta - GaugePivot));
+  for (float gaugePivot_ = 0; back->Fill() > front->Fill(); gaugePivot_ += 0.0005f) {
+    back->SetFill(std::max(front->Fill(), back->Fill() - 2 * Time().delta - gaugePivot_));
     flash->SetFill(back->Fill());
     co_await NextFrame();
   }
@@ -206,6 +206,6 @@ Routine Frame::WaitAndHide(float seconds) {
 
 void Frame::SetHpBar_Image(bool frozen) {
   const auto front = FindWidget<Sprite>(*raid, frontLayer);
-  if (front && monster_type == TABLE_CLASS_RAID_BOSS)
+  if (front && monsterType == TABLE_CLASS_RAID_BOSS)
     front->SetName(frozen ? "target_info_hp_7" : "target_info_hp_1");
 }

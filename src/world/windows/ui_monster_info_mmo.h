@@ -48,7 +48,7 @@ class UI_MonsterInfo_MMO : public Component {
   float EffectDuration = 0.2f, GaugeDelay = 0.25f; // seconds
 
   std::uint32_t monsterId = 0;
-  int monster_type = 0;
+  int monsterType = 0;
   RoutineHandle hpOffEvent, gaugeRun;
   std::optional<double> hidesAt; // game time; empty for a raid boss
 };

@@ -53,9 +53,9 @@ void UI_Popup_AreaName::Describe(Kind<UI_Popup_AreaName>& kind) {
   kind.Extends<FadingBanner>();
   kind.Member("safeColor", &Self::safeColor);
   kind.Member("pkColor", &Self::pkColor);
-  kind.Widget("txt_AreaName", &Self::AreaName);
-  kind.Widget("txt_AreaType", &Self::AreaType);
-  kind.Widget("img_BG", &Self::img_BG);
+  kind.Widget("txt_AreaName", &Self::areaName);
+  kind.Widget("txt_AreaType", &Self::areaType);
+  kind.Widget("img_BG", &Self::bgImage);
   kind.Operation("ShowAreaName", &Self::ShowAreaName);
 }
 
@@ -83,8 +83,8 @@ void UI_Popup_AreaName::OnFrame() {
 bool UI_Popup_AreaName::Init() const {
   constexpr std::string_view who = "UI_Popup_AreaName(UIRootCommon-CommonUI-Panel_AreaName)";
   const std::pair<std::string_view, bool> pieces[] = {
-      {"img_Line0", !!tweenPos_1},  {"img_Line1", !!tweenPos_2},  {"txt_AreaName", !!AreaName},
-      {"txt_AreaType", !!AreaType}, {"AreaNameObjAlpha", !!fade}, {"img_BG", !!img_BG}};
+      {"img_Line0", !!tweenPos_1},  {"img_Line1", !!tweenPos_2},  {"txt_AreaName", !!areaName},
+      {"txt_AreaType", !!areaType}, {"AreaNameObjAlpha", !!fade}, {"img_BG", !!bgImage}};
   for (const auto& [name, isThere] : pieces) {
     if (isThere) continue;
     LogMgr::LogError(LogEnum::Default, "{} - Init - {} is null", who, name);
@@ -100,7 +100,7 @@ void UI_Popup_AreaName::EventOpenPopup_AreaName(const EventParamPopupAreaName2& 
   const std::optional<Place> place = region != 0 ? FindPlace(region, pos, type) : std::nullopt;
   if (!place) return;
   AreaNameSetting(place->nameKey, !GlobalUtil::IsSafeZone(region, pos));
-  if (UI_WorldMiniMap::instance) UI_WorldMiniMap::instance->SetAreaName(AreaName->Text(), place->icon);
+  if (UI_WorldMiniMap::instance) UI_WorldMiniMap::instance->SetAreaName(areaName->Text(), place->icon);
   SetShowAreaName(false);
   Play();
 }
@@ -110,21 +110,21 @@ void UI_Popup_AreaName::MoveFieldSetting(const EventParamPopupAreaName2& param) 
 }
 
 void UI_Popup_AreaName::AreaNameSetting(std::string_view nameKey, bool isPK) {
-  AreaName->SetText(nameKey.empty() ? "" : Text(nameKey));
+  areaName->SetText(nameKey.empty() ? "" : Text(nameKey));
   ShowZoneType(isPK);
 }
 
 void UI_Popup_AreaName::ShowZoneType(bool isPK) {
-  AreaType->SetText(Text(isPK ? "IDS_Mapname_PKZone" : "IDS_Mapname_SafeZone"));
+  areaType->SetText(Text(isPK ? "IDS_Mapname_PKZone" : "IDS_Mapname_SafeZone"));
   ColorSetting(isPK);
 }
 
 void UI_Popup_AreaName::ColorSetting(bool isPK) {
-  AreaType->color = isPK ? pkColor : safeColor;
+  areaType->color = isPK ? pkColor : safeColor;
 }
 
 void UI_Popup_AreaName::SetShowAreaName(bool shown) {
-  AreaName->Object().SetActive(shown);
-  AreaType->Object().SetActive(shown);
-  img_BG->SetActive(shown);
+  areaName->Object().SetActive(shown);
+  areaType->Object().SetActive(shown);
+  bgImage->SetActive(shown);
 }

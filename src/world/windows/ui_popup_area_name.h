@@ -35,7 +35,7 @@ class UI_Popup_AreaName : public FadingBanner {
   static inline Ref<UI_Popup_AreaName> instance;
 
   Arrival fieldMove; // where the hero has arrived; used once, if the popup is opened without a region
-  Ref<Label> AreaName, AreaType;
-  Ref<SceneObject> img_BG;
+  Ref<Label> areaName, areaType;
+  Ref<SceneObject> bgImage;
   Color safeColor, pkColor;
 };

@@ -20,18 +20,18 @@ constexpr float aboveModel = 0.5f; // metres
 void UI_SpeechBubble::Describe(Kind<UI_SpeechBubble>& kind) {
   kind.Order(1); // run after the name tags that the bubbles follow
   kind.Member("widestText", &UI_SpeechBubble::widestText);
-  kind.Widget("SpeechBubble", &UI_SpeechBubble::bg_text_slot);
+  kind.Widget("SpeechBubble", &UI_SpeechBubble::bgTextSlot);
   kind.Widget("SpeechBubble", &UI_SpeechBubble::fade);
-  kind.Widget("SpeechBubble/lb_text", &UI_SpeechBubble::lb_message);
+  kind.Widget("SpeechBubble/lb_text", &UI_SpeechBubble::messageLabel);
   kind.Operation("EndAlpha", &UI_SpeechBubble::EndAlpha);
 }
 
 void UI_SpeechBubble::InitSpeechBubble(Ref<SceneObject> speaker, Ref<SceneObject> target,
                                        std::string_view text, const Color& color) {
-  char_obj = speaker ? std::optional(speaker) : std::nullopt;
-  follow_target = target;
+  charObject = speaker ? std::optional(speaker) : std::nullopt;
+  followTarget = target;
   ignoreUpdate = false;
-  bg_text_slot->SetName("chat_text_bg_02");
+  bgTextSlot->SetName("chat_text_bg_02");
   InitSpeechBubble(text, color);
 }
 
@@ -39,7 +39,7 @@ void UI_SpeechBubble::InitSpeechBubble_Model(Ref<SceneObject> speaker, Ref<Scene
                                              std::string_view text, const Color& color) {
   InitSpeechBubble(speaker, target, text, color);
   ignoreUpdate = true;
-  bg_text_slot->SetName("chat_text_bg_08");
+  bgTextSlot->SetName("chat_text_bg_08");
 }
 
 void UI_SpeechBubble::InitSpeechBubble(std::string_view text, const Color& color) {
@@ -50,31 +50,31 @@ void UI_SpeechBubble::InitSpeechBubble(std::string_view text, const Color& color
 }
 
 void UI_SpeechBubble::ShowBubble(bool shown) {
-  SetShown(bg_text_slot, shown);
+  SetShown(bgTextSlot, shown);
 }
 
 bool UI_SpeechBubble::isActivate() const {
-  return bg_text_slot->Object().Active();
+  return bgTextSlot->Object().Active();
 }
 
 void UI_SpeechBubble::SetMessage(std::string_view text, const Color& color) {
-  lb_message->SetText(text);
-  lb_message->color = color;
-  lb_message->SetSize({std::min(lb_message->NaturalSize().x, widestText), 0});
-  bg_text_slot->SetSize(lb_message->Size() + padding);
+  messageLabel->SetText(text);
+  messageLabel->color = color;
+  messageLabel->SetSize({std::min(messageLabel->NaturalSize().x, widestText), 0});
+  bgTextSlot->SetSize(messageLabel->Size() + padding);
 }
 
 void UI_SpeechBubble::OnLateFrame() {
-  if (char_obj && !(*char_obj && (*char_obj)->Active())) return ShowBubble(false);
-  if (!follow_target) return;
+  if (charObject && !(*charObject && (*charObject)->Active())) return ShowBubble(false);
+  if (!followTarget) return;
   if (ignoreUpdate) return FollowModel();
-  if (isActivate()) Object().SetPosition(follow_target->Position());
+  if (isActivate()) Object().SetPosition(followTarget->Position());
 }
 
 void UI_SpeechBubble::FollowModel() {
   const Ref<Camera> world = Camera::Main(), interface = InterfaceCamera::Of(Object());
   if (!world || !interface) return;
-  Object().SetPosition(interface->FromScreen(world->ToScreen(follow_target->Position() + up * aboveModel)));
+  Object().SetPosition(interface->FromScreen(world->ToScreen(followTarget->Position() + up * aboveModel)));
 }
 
 std::int32_t UI_SpeechBubbleManager::AssignSpeechBubble() {

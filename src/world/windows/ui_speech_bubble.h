@@ -33,12 +33,12 @@ class UI_SpeechBubble : public Component {
   void EndAlpha() { ShowBubble(false); }
   void FollowModel();
 
-  Ref<Sprite> bg_text_slot;
+  Ref<Sprite> bgTextSlot;
   Ref<Tween> fade;
-  Ref<Label> lb_message;
+  Ref<Label> messageLabel;
   float widestText = 260;
-  std::optional<Ref<SceneObject>> char_obj; // the speaker; the bubble is hidden when he is gone
-  Ref<SceneObject> follow_target;
+  std::optional<Ref<SceneObject>> charObject; // the speaker; the bubble is hidden when he is gone
+  Ref<SceneObject> followTarget;
   bool ignoreUpdate = false; // the target is in the world, not in the interface
 };
 

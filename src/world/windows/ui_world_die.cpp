@@ -85,15 +85,15 @@ void LiftNotices(float by) {
 } // namespace
 
 void UI_WorldDie::Describe(Kind<UI_WorldDie>& kind) {
-  kind.Widget("spt_Background", &UI_WorldDie::obj_selection);
-  kind.Widget("spt_Background/btn_Revival", &UI_WorldDie::btn_Revival);
+  kind.Widget("spt_Background", &UI_WorldDie::selectionObject);
+  kind.Widget("spt_Background/btn_Revival", &UI_WorldDie::revivalButton);
   kind.Widget("spt_Background/btn_Revival/Price", &UI_WorldDie::price);
-  kind.Widget("Revival", &UI_WorldDie::obj_revival);
-  kind.Widget("Revival/lbl_money", &UI_WorldDie::lbl_money);
-  kind.Widget("Exit", &UI_WorldDie::obj_exit);
+  kind.Widget("Revival", &UI_WorldDie::revivalObject);
+  kind.Widget("Revival/lbl_money", &UI_WorldDie::moneyLabel);
+  kind.Widget("Exit", &UI_WorldDie::exitObject);
   kind.Widget("Timer", &UI_WorldDie::countdowns);
-  kind.Widget("Timer/lbl_timer", &UI_WorldDie::lbl_timer);
-  kind.Widget("Timer/lbl_autorevive", &UI_WorldDie::lbl_autorevive);
+  kind.Widget("Timer/lbl_timer", &UI_WorldDie::timerLabel);
+  kind.Widget("Timer/lbl_autorevive", &UI_WorldDie::autoReviveLabel);
   kind.Operation("OnClickButtonRevival", &UI_WorldDie::OnClickButtonRevival);
   kind.Operation("OnClickButtonExit", &UI_WorldDie::OnClickButtonExit);
 }
@@ -119,7 +119,7 @@ void UI_WorldDie::SetLocalTexts() {
   LabelSetting("spt_Background/btn_Revival/spt_ButtonBackground/Text", "IDS_System_Title_ImmediatelyRevival");
   LabelSetting("spt_Background/btn_Exit/spt_ButtonBackground/Text", "IDS_System_Title_Revival");
   if (IsKwEdition()) LabelSetting("spt_Background/lbl_diedesc", "IDS_NewRevival_MSG");
-  lbl_timer->SetText(Text("IDS_DelayRevival_TimeMsg01", "0"));
+  timerLabel->SetText(Text("IDS_DelayRevival_TimeMsg01", "0"));
 }
 
 void UI_WorldDie::ShowAttacker() {
@@ -142,10 +142,10 @@ void UI_WorldDie::OnFrame() {
   const double dead = Time().time - curTime;
   const int remaining = static_cast<int>(instantlyRevive - dead);
   if (remaining < 0) SetRevivalButton();
-  SetShown(lbl_timer, remaining >= 0 && AllowsRevivalHere());
-  lbl_timer->SetText(Text("IDS_DelayRevival_TimeMsg04", std::to_string(std::max(remaining, 0))));
+  SetShown(timerLabel, remaining >= 0 && AllowsRevivalHere());
+  timerLabel->SetText(Text("IDS_DelayRevival_TimeMsg04", std::to_string(std::max(remaining, 0))));
   const int untilLeaving = std::max(static_cast<int>(autoExitTime - dead), 0);
-  lbl_autorevive->SetText(Text("IDS_DelayRevival_TimeMsg02", std::to_string(untilLeaving)));
+  autoReviveLabel->SetText(Text("IDS_DelayRevival_TimeMsg02", std::to_string(untilLeaving)));
   if (dead > autoExitTime && !std::exchange(hasAskedToLeave, true)) OnClickButtonExit();
 }
 
@@ -177,10 +177,10 @@ void UI_WorldDie::TakeRefusal() {
 }
 
 void UI_WorldDie::SetDieWindowState(WorldMap_UI_DIE_STATE state) {
-  obj_selection->SetActive(state == DEFAULT);
+  selectionObject->SetActive(state == DEFAULT);
   countdowns->SetActive(state == DEFAULT);
-  obj_revival->SetActive(false);
-  obj_exit->SetActive(state == EXIT);
+  revivalObject->SetActive(false);
+  exitObject->SetActive(state == EXIT);
   if (state == DEFAULT) SetRevivalButton();
   if (state == REVIVAL) Revival();
 }
@@ -190,7 +190,8 @@ void UI_WorldDie::SetRevivalButton() {
 }
 
 void UI_WorldDie::SetinstantReviveButton(bool enabled) {
-  AllowTouch(*btn_Revival, enabled, AllowsRevivalHere() ? "IDS_WhyNot_ReviveSoon" : "IDS_WhyNot_ReviveHere");
+  AllowTouch(*revivalButton, enabled,
+             AllowsRevivalHere() ? "IDS_WhyNot_ReviveSoon" : "IDS_WhyNot_ReviveHere");
 }
 
 void UI_WorldDie::ShowPrice() {
@@ -215,7 +216,7 @@ void UI_WorldDie::UpdateUIInfo() {
   const auto hero = FieldHero();
   if (!hero) return;
   const auto* last = TableManager::instance->tableDataRevival.GetData(hero->cashRevivalCount);
-  last ? lbl_money->SetText(std::to_string(last->value)) : SetDieWindowState(DEFAULT);
+  last ? moneyLabel->SetText(std::to_string(last->value)) : SetDieWindowState(DEFAULT);
 }
 
 void UI_WorldDie::Revival() {

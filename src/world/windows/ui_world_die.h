@@ -47,9 +47,9 @@ class UI_WorldDie : public Component {
   void ShowPrice(); // on the button of the paid revival
   static const TableDataRevival* NextPrice();
 
-  Ref<SceneObject> obj_selection, obj_revival, obj_exit, countdowns;
-  Ref<Button> btn_Revival;
-  Ref<Label> price, lbl_money, lbl_timer, lbl_autorevive;
+  Ref<SceneObject> selectionObject, revivalObject, exitObject, countdowns;
+  Ref<Button> revivalButton;
+  Ref<Label> price, moneyLabel, timerLabel, autoReviveLabel;
   double curTime = 0; // time at which the countdowns began
   double instantlyRevive = 100, autoExitTime = 300; // seconds after `curTime`
   bool hasAskedToLeave = false; // the countdown has sent the request to leave

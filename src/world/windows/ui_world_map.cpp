@@ -108,12 +108,12 @@ void UI_WorldMap::OnDestroy() {
 // Any of these parts may be missing in a layout.
 void UI_WorldMap::FindParts() {
   const SceneObject& root = Object();
-  for (std::size_t group = 0; group < arr_UIGroupNew.size(); ++group)
-    arr_UIGroupNew[group] = root.Find(groupPaths[group]);
-  obj_uipanel_bg = root.Find("UI/Panel_BG");
-  tran_ActionButton1 = root.Find("UI/Common/Bottom_Right/UI_InGameAction");
-  tran_ActionButton2 = root.Find("UI/Common/Bottom_Right/UI_InGameShinmu");
-  tran_nicknames = root.Find("UI/NickNames");
+  for (std::size_t group = 0; group < newMarks.size(); ++group)
+    newMarks[group] = root.Find(groupPaths[group]);
+  uiPanelBgObject = root.Find("UI/Panel_BG");
+  actionButton1Object = root.Find("UI/Common/Bottom_Right/UI_InGameAction");
+  actionButton2Object = root.Find("UI/Common/Bottom_Right/UI_InGameShinmu");
+  nicknamesObject = root.Find("UI/NickNames");
   tran_questmarks = root.Find("UI/QuestMarkes");
   tran_damages = root.Find("UI/Field/DamageUI");
   bossEventDungeonUI = FindWidget<UI_BossEventDungeon>(root, "UI/Field/BossEventDungeon");
@@ -127,8 +127,8 @@ void UI_WorldMap::OnStart() {
   } else if (ActiveScene() == SceneName::LOGIN) {
     VisibleOff();
   }
-  SetShown(arr_UIGroupNew[UI_MAINCATEGORY], false);
-  SetShown(arr_UIGroupNew[UI_SINGLEDUNGEON], false);
+  SetShown(newMarks[UI_MAINCATEGORY], false);
+  SetShown(newMarks[UI_SINGLEDUNGEON], false);
   Enable_SceneChange();
 }
 
@@ -158,13 +158,13 @@ void UI_WorldMap::RecordScene() {
 
 void UI_WorldMap::ShowOnly(std::initializer_list<Group> groups) {
   for (int group = 0; group < CHILD_OBJECT_MAX; ++group)
-    SetShown(arr_UIGroupNew[group], std::ranges::count(groups, group) > 0);
+    SetShown(newMarks[group], std::ranges::count(groups, group) > 0);
 }
 
 void UI_WorldMap::ShowHudOfScene() {
   const bool isLobby = WorldMap_PacketManager::instance->isLobby;
-  SetShown(arr_UIGroupNew[LOBBY_UI], isLobby);
-  SetShown(arr_UIGroupNew[FIELD_UI], !isLobby);
+  SetShown(newMarks[LOBBY_UI], isLobby);
+  SetShown(newMarks[FIELD_UI], !isLobby);
   SetVisible_Joystick(true);
   SetShown(FightTeacher::instance, true);
 }
@@ -178,7 +178,7 @@ void UI_WorldMap::AddRaidDungeonManager() {
 }
 
 void UI_WorldMap::Enable_SceneChange() {
-  if (!arr_UIGroupNew[COMMON_UI] || !arr_UIGroupNew[COMMON_UI]->Active()) return;
+  if (!newMarks[COMMON_UI] || !newMarks[COMMON_UI]->Active()) return;
   ApplySceneRules<UI_Buttons>();
   ActionButtonActive(eCurrentSceneType != E_SceneType::PRIVATELOBBY);
   AdaptFreeBattleHud();
@@ -209,7 +209,7 @@ void UI_WorldMap::VisibleOff() {
 }
 
 void UI_WorldMap::ClearUI() {
-  for (const Ref<SceneObject>& container : {tran_nicknames, tran_questmarks, tran_damages}) {
+  for (const Ref<SceneObject>& container : {nicknamesObject, tran_questmarks, tran_damages}) {
     if (!container) continue;
     for (const Ref<SceneObject>& child : container->Children()) child->Destroy();
   }
@@ -217,7 +217,7 @@ void UI_WorldMap::ClearUI() {
   // FindObject doesn't find its containers.
   for (const Ref<SceneObject>& left :
        {FindObject("NickNames"), FindObject("QuestMarkes"), raidDungeonManager}) {
-    if (left && left != tran_nicknames && left != tran_questmarks) left->Destroy();
+    if (left && left != nicknamesObject && left != tran_questmarks) left->Destroy();
   }
   if (UI_WorldMiniMap::instance) UI_WorldMiniMap::instance->ClearUI();
 }
@@ -229,27 +229,26 @@ void UI_WorldMap::SetVisible_Joystick(bool visible) {
 }
 
 void UI_WorldMap::SetVisible_BG(bool visible) {
-  SetShown(obj_uipanel_bg, visible);
+  SetShown(uiPanelBgObject, visible);
 }
 
 void UI_WorldMap::ActionButtonActive(bool active) {
-  SetShown(tran_ActionButton1, active);
-  SetShown(tran_ActionButton2, active);
+  SetShown(actionButton1Object, active);
+  SetShown(actionButton2Object, active);
 }
 
 void UI_WorldMap::RegisterRaidDisableUIResult() {
-  list_result_disableUI.clear();
-  for (const std::string_view path : hiddenForResults) list_result_disableUI.push_back(Object().Find(path));
+  resultDisableUIs.clear();
+  for (const std::string_view path : hiddenForResults) resultDisableUIs.push_back(Object().Find(path));
 }
 
 void UI_WorldMap::ActivateRaidDisableUIResult() {
-  if (const auto fade = Object().Get<UI_ResultDirection_mmo>())
-    fade->EventStartDirection(list_result_disableUI);
+  if (const auto fade = Object().Get<UI_ResultDirection_mmo>()) fade->EventStartDirection(resultDisableUIs);
 }
 
 void UI_WorldMap::ResetRaidDisableUIResult() {
   if (const auto fade = Object().Get<UI_ResultDirection_mmo>()) fade->Stop();
-  for (const Ref<SceneObject>& part : list_result_disableUI) SetShown(part, true);
+  for (const Ref<SceneObject>& part : resultDisableUIs) SetShown(part, true);
 }
 
 void UI_WorldMap::InitSkillSetUI(int index) {

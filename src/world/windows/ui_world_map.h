@@ -52,14 +52,14 @@ class UI_WorldMap : public Component {
 
   void SetVisible_Joystick(bool visible);
   void SetVisible_BG(bool visible);
-  bool GetActiveSelf_GlobalUIBG() const { return obj_uipanel_bg && obj_uipanel_bg->Active(); }
+  bool GetActiveSelf_GlobalUIBG() const { return uiPanelBgObject && uiPanelBgObject->Active(); }
   void ActionButtonActive(bool active);
   // Hide and show the parts of the HUD that would cover a dungeon's result.
   void ActivateRaidDisableUIResult();
   void ResetRaidDisableUIResult();
 
-  Ref<SceneObject> GetTranNickName() const { return tran_nicknames; }
-  Ref<SceneObject> GetFieldParent() const { return arr_UIGroupNew[FIELD_UI]; }
+  Ref<SceneObject> GetTranNickName() const { return nicknamesObject; }
+  Ref<SceneObject> GetFieldParent() const { return newMarks[FIELD_UI]; }
   Ref<UI_BossEventDungeon> GetBossEventDungeonUI() const { return bossEventDungeonUI; }
 
   // The buttons for changing the skill set. The shown number of the set only changes when the server has
@@ -131,10 +131,11 @@ class UI_WorldMap : public Component {
   void ShowRaidIsClosed();
   Ref<UI_DungeonSignBoard> SignBoard();
 
-  std::array<Ref<SceneObject>, CHILD_OBJECT_MAX> arr_UIGroupNew;
-  Ref<SceneObject> obj_uipanel_bg, tran_ActionButton1, tran_ActionButton2, tran_nicknames, raidDungeonManager;
+  std::array<Ref<SceneObject>, CHILD_OBJECT_MAX> newMarks;
+  Ref<SceneObject> uiPanelBgObject, actionButton1Object, actionButton2Object, nicknamesObject,
+      raidDungeonManager;
   Ref<UI_BossEventDungeon> bossEventDungeonUI;
   Ref<UI_ServerBattle> serverBattleUI;
-  std::vector<Ref<SceneObject>> list_result_disableUI;
+  std::vector<Ref<SceneObject>> resultDisableUIs;
   SkillSetUI skillSetUI;
 };

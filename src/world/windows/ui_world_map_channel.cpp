@@ -81,7 +81,7 @@ void UI_WorldMap_Channel::SetCurrentChannelID(std::int32_t id) {
 }
 
 void UI_WorldMap_Channel::OnClick_ChannelList() {
-  if (!InTown() || !GlobalUtil::IsCreateLocalPlayer() || obj_channelList) return;
+  if (!InTown() || !GlobalUtil::IsCreateLocalPlayer() || channelListObject) return;
   DeleteChannelList();
   selectChannelID = 0;
   channelChange = false;
@@ -101,8 +101,8 @@ void UI_WorldMap_Channel::ReceiveChannelList(const Receive_Channel_List& page) {
   currentPageNum = page.pageNumber;
   maxPageNumber = page.maxPageNumber;
   addChannelCount = static_cast<std::int32_t>(page.lst_info.size());
-  std::ranges::transform(page.lst_info, std::back_inserter(lst_channelInfo), ConvertChannelListInfo);
-  if (!obj_channelList) OpenList();
+  std::ranges::transform(page.lst_info, std::back_inserter(channelInfos), ConvertChannelListInfo);
+  if (!channelListObject) OpenList();
   UpdateUI();
 }
 
@@ -115,8 +115,8 @@ ChannelListInfo UI_WorldMap_Channel::ConvertChannelListInfo(const CSPACKET_CHANN
 }
 
 void UI_WorldMap_Channel::OpenList() {
-  obj_channelList = LoadTemplate("Prefabs/InGame/ChannelList")->CopyUnder(Object());
-  SceneObject& window = *obj_channelList;
+  channelListObject = LoadTemplate("Prefabs/InGame/ChannelList")->CopyUnder(Object());
+  SceneObject& window = *channelListObject;
   window.name = "ChannelList";
   FindWidget<ScrollView>(window, "Frame/ScrollView")->dragFinished.Set([this] { DragComplete(); });
   FindWidget<Button>(window, "Frame/spt_Close")->click.Set([this] { OnClick_Close(); });
@@ -126,10 +126,10 @@ void UI_WorldMap_Channel::OpenList() {
 }
 
 void UI_WorldMap_Channel::UpdateUI() {
-  const Ref<GridLayout> grid = FindWidget<GridLayout>(*obj_channelList, "Frame/ScrollView/Grid");
+  const Ref<GridLayout> grid = FindWidget<GridLayout>(*channelListObject, "Frame/ScrollView/Grid");
   const Ref<SceneObject> layout = LoadTemplate("Prefabs/InGame/UI_ChannelSelectItem");
   if (!grid || !layout) return;
-  for (const ChannelListInfo& channel : lst_channelInfo) {
+  for (const ChannelListInfo& channel : channelInfos) {
     if (channel.channelID == currentChannelID || grid->Object().Find(NameOf(channel.channelID))) continue;
     SetChannelItemInfo(channel, *layout->CopyUnder(grid->Object()));
   }
@@ -151,7 +151,7 @@ void UI_WorldMap_Channel::SetChannelItemInfo(const ChannelListInfo& channel, Sce
 // Requests the next page when less than half of the last one is still below the visible part.
 void UI_WorldMap_Channel::DragComplete() {
   if (sendUpdateChannelList || currentPageNum >= maxPageNumber) return;
-  const Ref<ScrollView> list = FindWidget<ScrollView>(*obj_channelList, "Frame/ScrollView");
+  const Ref<ScrollView> list = FindWidget<ScrollView>(*channelListObject, "Frame/ScrollView");
   const float below = list->ClippedPanel()->Region().y - list->Bounds().y;
   if (below < CHANNEL_ITEM_HEIGHT * static_cast<float>(addChannelCount) / 2) RequestNextPage();
 }
@@ -193,12 +193,12 @@ void UI_WorldMap_Channel::OnClick_Close() {
 void UI_WorldMap_Channel::CloseEvent() {
   Unstack();
   sendUpdateChannelList = false;
-  if (!obj_channelList) return;
-  std::exchange(obj_channelList, {})->Destroy();
+  if (!channelListObject) return;
+  std::exchange(channelListObject, {})->Destroy();
   HideChat(false);
 }
 
 void UI_WorldMap_Channel::DeleteChannelList() {
   currentPageNum = maxPageNumber = 0;
-  lst_channelInfo.clear();
+  channelInfos.clear();
 }

@@ -54,9 +54,9 @@ class UI_WorldMap_Channel : public Popup {
   void CloseEvent();
   void DeleteChannelList();
 
-  Ref<SceneObject> button, indicator, obj_channelList;
+  Ref<SceneObject> button, indicator, channelListObject;
   Ref<Label> indicatorLabel;
-  std::vector<ChannelListInfo> lst_channelInfo;
+  std::vector<ChannelListInfo> channelInfos;
   std::int32_t currentPageNum = 0, maxPageNumber = 0;
   std::int32_t addChannelCount = 0; // number of channels on the last page
   std::int32_t selectChannelID = 0;

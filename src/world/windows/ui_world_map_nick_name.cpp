@@ -64,17 +64,17 @@ void MoveTo(const Sprite& mark, float x) {
 void UI_WorldMapNickName::Describe(Kind<UI_WorldMapNickName>& kind) {
   using Self = UI_WorldMapNickName;
   kind.Widget("Base", &Self::baseLook);
-  kind.Widget("Base/LabelNickName", &Self::label_nick_name);
-  kind.Widget("Base/SpriteTitle", &Self::sprite_title);
-  kind.Widget("Base/SpriteTitle/LabelTitle", &Self::label_title);
-  kind.Widget("Base/LabelGuild", &Self::label_guild_name);
-  kind.Widget("Base/SpriteState", &Self::sprite_state);
-  kind.Widget("Base/SpriteGuildMark", &Self::sprite_guild_mark);
+  kind.Widget("Base/LabelNickName", &Self::nickNameLabel);
+  kind.Widget("Base/SpriteTitle", &Self::titleSprite);
+  kind.Widget("Base/SpriteTitle/LabelTitle", &Self::titleLabel);
+  kind.Widget("Base/LabelGuild", &Self::guildNameLabel);
+  kind.Widget("Base/SpriteState", &Self::stateSprite);
+  kind.Widget("Base/SpriteGuildMark", &Self::guildMarkSprite);
   kind.Widget("Base/SpriteVipTitle", &Self::spriteVipTitle);
-  kind.Widget("Base/SpriteRest", &Self::sprite_rest);
+  kind.Widget("Base/SpriteRest", &Self::restSprite);
   kind.Widget("Raid", &Self::raidLook);
-  kind.Widget("Raid/LabelNickName", &Self::label_nick_name_raid);
-  kind.Widget("Raid/HP_bar", &Self::HPBar);
+  kind.Widget("Raid/LabelNickName", &Self::nickNameRaidLabel);
+  kind.Widget("Raid/HP_bar", &Self::hpBar);
   kind.Operation("OnClickUserNickName", &Self::OnClickUserNickName);
 }
 
@@ -85,8 +85,8 @@ void UI_WorldMapNickName::SetInfo(const Info& player) {
   raidLook->SetActive(curTagType == TAG_TYPE::RAID);
   ShowGuild(player.guild);
   if (player.guild) {
-    label_guild_name->SetText(EscapeMarkup(player.guild_name));
-    sprite_guild_mark->SetName(player.guild_icon);
+    guildNameLabel->SetText(EscapeMarkup(player.guild_name));
+    guildMarkSprite->SetName(player.guild_icon);
   }
   SetNickName(player.nick_name);
   SetTitle(player.title);
@@ -96,19 +96,19 @@ void UI_WorldMapNickName::SetInfo(const Info& player) {
 
 void UI_WorldMapNickName::SetInfo(const NpcInfo& npc) {
   SetUpFollower(npc.nick_name, npc.title);
-  SetShown(sprite_rest, false);
+  SetShown(restSprite, false);
 }
 
 void UI_WorldMapNickName::SetInfo(const LobbyInfo& figure) {
   curTagType = TAG_TYPE::NORMAL;
   SetUpFollower(figure.nick_name, figure.title);
-  SetShown(sprite_rest, false);
+  SetShown(restSprite, false);
 }
 
 void UI_WorldMapNickName::SetUpFollower(std::string_view name, std::string_view title) {
   mainCam = WorldCamera();
   ShowGuild(false);
-  SetShown(sprite_state, false);
+  SetShown(stateSprite, false);
   WriteName(name);
   SetTitle(title);
 }
@@ -116,27 +116,27 @@ void UI_WorldMapNickName::SetUpFollower(std::string_view name, std::string_view 
 void UI_WorldMapNickName::SetNickName(std::string_view nickName) {
   const std::string shown = EscapeMarkup(nickName);
   WriteName(shown);
-  label_nick_name_raid->SetText(shown);
+  nickNameRaidLabel->SetText(shown);
   PlaceSideMarks();
 }
 
 void UI_WorldMapNickName::WriteName(std::string_view name) {
-  label_nick_name->SetText(name);
-  label_nick_name->TakeNaturalSize();
-  label_nick_name->SetWidth(std::min(label_nick_name->Width(), CommonData::nickname_size));
+  nickNameLabel->SetText(name);
+  nickNameLabel->TakeNaturalSize();
+  nickNameLabel->SetWidth(std::min(nickNameLabel->Width(), CommonData::nickname_size));
 }
 
 void UI_WorldMapNickName::PlaceSideMarks() {
-  const Rect name = label_nick_name->LocalRect();
-  MoveTo(*sprite_guild_mark, name.x - sprite_guild_mark->Width() / 2 - markGap);
-  MoveTo(*sprite_state, name.x + name.width + sprite_state->Width() / 2 + markGap);
-  sprite_rest->Object().SetLocalPosition(sprite_state->Object().LocalPosition());
+  const Rect name = nickNameLabel->LocalRect();
+  MoveTo(*guildMarkSprite, name.x - guildMarkSprite->Width() / 2 - markGap);
+  MoveTo(*stateSprite, name.x + name.width + stateSprite->Width() / 2 + markGap);
+  restSprite->Object().SetLocalPosition(stateSprite->Object().LocalPosition());
 }
 
 void UI_WorldMapNickName::SetTitle(std::string_view title) {
-  SetShown(sprite_title, !title.empty());
-  SetShown(label_title, !title.empty());
-  label_title->SetText(title);
+  SetShown(titleSprite, !title.empty());
+  SetShown(titleLabel, !title.empty());
+  titleLabel->SetText(title);
 }
 
 void UI_WorldMapNickName::SetVipTitle(std::int32_t titleID) {
@@ -147,26 +147,25 @@ void UI_WorldMapNickName::SetVipTitle(std::int32_t titleID) {
   spriteVipTitle->texture = LoadAssetAs<Texture>(title->ImagePath);
   spriteVipTitle->TakeNaturalSize();
   // Widen the ribbon behind the text, if the text is wider.
-  spriteVipTitle->SetWidth(std::max(spriteVipTitle->Width(), label_title->NaturalSize().x + ribbonEnds));
+  spriteVipTitle->SetWidth(std::max(spriteVipTitle->Width(), titleLabel->NaturalSize().x + ribbonEnds));
 }
 
 void UI_WorldMapNickName::ShowGuild(bool shown) {
-  SetShown(label_guild_name, shown);
-  SetShown(sprite_guild_mark, shown);
+  SetShown(guildNameLabel, shown);
+  SetShown(guildMarkSprite, shown);
 }
 
-void UI_WorldMapNickName::SetGuildInfo(std::string_view guild_name, std::uint32_t guild_mark) {
-  ShowGuild(!guild_name.empty());
-  if (guild_name.empty()) return;
-  label_guild_name->SetText(EscapeMarkup(guild_name));
-  const auto* flag =
-      TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(guild_mark));
-  if (flag) sprite_guild_mark->SetName(flag->sprite_name);
+void UI_WorldMapNickName::SetGuildInfo(std::string_view guildName, std::uint32_t guildMark) {
+  ShowGuild(!guildName.empty());
+  if (guildName.empty()) return;
+  guildNameLabel->SetText(EscapeMarkup(guildName));
+  const auto* flag = TableManager::instance->tableDataGuildFlag.GetData(static_cast<std::int32_t>(guildMark));
+  if (flag) guildMarkSprite->SetName(flag->sprite_name);
 }
 
 void UI_WorldMapNickName::SetPKTime(std::int32_t time) {
-  label_guild_name->color = CommonData::color_player_state_normal;
-  label_nick_name->color = HexToColor(PenaltyColor(time));
+  guildNameLabel->color = CommonData::color_player_state_normal;
+  nickNameLabel->color = HexToColor(PenaltyColor(time));
 }
 
 Color UI_WorldMapNickName::HexToColor(std::string_view hex) {
@@ -179,18 +178,18 @@ Color UI_WorldMapNickName::HexToColor(std::string_view hex) {
 
 void UI_WorldMapNickName::SetPKMode(std::int32_t mode) {
   SetPKModeRest(false);
-  if (mode >= 0 && mode < std::ssize(modeIcons)) sprite_state->SetName(modeIcons[mode]);
+  if (mode >= 0 && mode < std::ssize(modeIcons)) stateSprite->SetName(modeIcons[mode]);
 }
 
 void UI_WorldMapNickName::SetPKModeRest(bool isRest) {
-  SetShown(sprite_rest, isRest);
-  SetShown(sprite_state, !isRest);
+  SetShown(restSprite, isRest);
+  SetShown(stateSprite, !isRest);
 }
 
-void UI_WorldMapNickName::SetHP(float HP, float MaxHP) {
-  const float ratio = HP > 0 ? HP / std::max(MaxHP, HP) : 0;
-  HPBar->SetValue(ratio);
-  HPBar->Object().Get<Widget>()->SetAlpha(ratio > 0 ? 1 : 0);
+void UI_WorldMapNickName::SetHP(float hp, float maxHP) {
+  const float ratio = hp > 0 ? hp / std::max(maxHP, hp) : 0;
+  hpBar->SetValue(ratio);
+  hpBar->Object().Get<Widget>()->SetAlpha(ratio > 0 ? 1 : 0);
 }
 
 void UI_WorldMapNickName::SetCastleInfo(std::int32_t /*grade*/, std::int32_t /*castleID*/) {

@@ -43,13 +43,13 @@ class UI_WorldMapNickName : public Component {
   void SetNickName(std::string_view nickName);
   void SetTitle(std::string_view title);
   void SetVipTitle(std::int32_t titleID);
-  void SetGuildInfo(std::string_view guild_name, std::uint32_t guild_mark);
+  void SetGuildInfo(std::string_view guildName, std::uint32_t guildMark);
   void SetPKTime(std::int32_t time);
   void SetPKMode(std::int32_t mode);
   void SetPKModeRest(bool isRest);
   // Does nothing, because the colour of the name depends only on the penalty time.
   void SetPKState(std::int32_t /*state*/) {}
-  void SetHP(float HP, float MaxHP);
+  void SetHP(float hp, float maxHP);
   // Hides the line for a castle, which no tag uses.
   void SetCastleInfo(std::int32_t grade, std::int32_t castleID);
   void OnClickUserNickName();
@@ -64,10 +64,10 @@ class UI_WorldMapNickName : public Component {
   void PlaceSideMarks();
 
   Ref<SceneObject> baseLook, raidLook, targetPos;
-  Ref<Label> label_nick_name, label_nick_name_raid, label_title, label_guild_name;
-  Ref<Sprite> sprite_title, sprite_state, sprite_guild_mark, sprite_rest;
+  Ref<Label> nickNameLabel, nickNameRaidLabel, titleLabel, guildNameLabel;
+  Ref<Sprite> titleSprite, stateSprite, guildMarkSprite, restSprite;
   Ref<Picture> spriteVipTitle;
-  Ref<ProgressBar> HPBar;
+  Ref<ProgressBar> hpBar;
   Ref<Camera> mainCam, interfaceCamera;
   std::uint32_t objectID = 0;
   TAG_TYPE curTagType = TAG_TYPE::NORMAL;

@@ -30,13 +30,13 @@ class PC_State_BackHold : public PC_AbstractState {
       tutorial->CurrEventSuccess(FightTeacher::InGameTutorial::GRAB);
     PC_AbstractState::ActivateState();
     targetManager = targetT->GetAbove<MonsterStateManager>();
-    if (!targetManager) pc_targetManager = targetT->GetAbove<PC_StateManager>();
+    if (!targetManager) pcTargetManager = targetT->GetAbove<PC_StateManager>();
     if (targetManager ? SeizeMonster() : SeizeHero()) isZoomin = con->HighlightZoom(true);
   }
 
   void UpdateCustom() override {
     const bool lives = targetManager ? !IsDeadMonster(targetManager->Object())
-                                     : pc_targetManager && pc_targetManager->state != E_PC_State::DIE;
+                                     : pcTargetManager && pcTargetManager->state != E_PC_State::DIE;
     if (!lives) {
       SetState(E_PC_State::IDLE);
       return;
@@ -51,7 +51,7 @@ class PC_State_BackHold : public PC_AbstractState {
     PC_AbstractState::DeactivateState();
     targetT = {};
     targetManager = {};
-    pc_targetManager = {};
+    pcTargetManager = {};
     ZoomOut();
     if (const auto tutorial = FightTeacher::Running()) tutorial->SuccessCheckOff();
   }
@@ -86,7 +86,7 @@ class PC_State_BackHold : public PC_AbstractState {
 
   Ref<SceneObject> targetT;
   Ref<MonsterStateManager> targetManager;
-  Ref<PC_StateManager> pc_targetManager;
+  Ref<PC_StateManager> pcTargetManager;
   bool isZoomin = false;
 };
 

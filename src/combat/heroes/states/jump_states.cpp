@@ -23,7 +23,7 @@ class JumpState : public PC_AbstractState {
     con->SetMonsterCollider(false);
     SetPhase(Phase::TakeOff);
     ListenTo(E_BUTTONS::ATTACK, [this] { BtnJumpAttack(); });
-    m_slopeLimit = std::exchange(unitCon().slopeLimit, 90.0f);
+    slopeLimit = std::exchange(unitCon().slopeLimit, 90.0f);
   }
 
   void UpdateCustom() override {
@@ -60,7 +60,7 @@ class JumpState : public PC_AbstractState {
 
   void BecomeSolid() {
     con->SetMonsterCollider(true);
-    unitCon().slopeLimit = m_slopeLimit;
+    unitCon().slopeLimit = slopeLimit;
   }
 
   void BtnJumpAttack() {
@@ -85,7 +85,7 @@ class JumpState : public PC_AbstractState {
   }
 
   Phase jumpState = Phase::None;
-  float m_slopeLimit = 0; // slope limit of the hero's mover before the jump
+  float slopeLimit = 0; // slope limit of the hero's mover before the jump
 };
 
 class PC_State_Jump_Warrior : public JumpState {
@@ -125,7 +125,7 @@ class PC_State_Jump_Archer : public JumpState {
 
   void ActivateState() override {
     JumpState::ActivateState();
-    ground_position = Object().Position();
+    groundPosition = Object().Position();
   }
 
  private:
@@ -140,7 +140,7 @@ class PC_State_Jump_Archer : public JumpState {
     const auto aim = Object().Find("EffectPos/JumpAttackArrow");
     if (!aim) return;
     const auto effect = ShowEffect(EffectType::ARCHER_JUMP_ATTACK_BLAST,
-                                   {aim->Position().x, ground_position.y, aim->Position().z});
+                                   {aim->Position().x, groundPosition.y, aim->Position().z});
     SoundManager::Play(landingSound);
     if (const auto blast = effect ? effect->Get<JumpAttack_Blast>() : nullptr) {
       blast->Activate(unitData());
@@ -148,7 +148,7 @@ class PC_State_Jump_Archer : public JumpState {
     }
   }
 
-  Vec3 ground_position{0}; // place where the hero jumped
+  Vec3 groundPosition{0}; // place where the hero jumped
 };
 
 const HeroState warriorJump(E_PC_State::JUMP, KindOf<PC_State_Jump_Warrior>, {E_CHARACTER::LONG_SWARD});

@@ -50,7 +50,7 @@ class PC_State_Pulled : public PC_AbstractState {
   void ActivateState() override {
     PC_AbstractState::ActivateState();
     destination = Object().Position();
-    ExitState = false;
+    exitState = false;
   }
 
   void StateHit(const Hit_Data& hitData) override {
@@ -64,23 +64,23 @@ class PC_State_Pulled : public PC_AbstractState {
   void UpdateCustom() override {
     Move();
     const UnitState_Skill& condition = unitData().m_unitstate_skill;
-    if (ExitState)
+    if (exitState)
       SetState(condition.IsSturn    ? E_PC_State::STUN
                : condition.IsFreeze ? E_PC_State::FREEZE
                                     : E_PC_State::IDLE);
   }
 
   void Move() override {
-    if (DrawTowards(Object(), destination)) ExitState = true;
+    if (DrawTowards(Object(), destination)) exitState = true;
   }
 
   void OnContactEnter(Collider& other) override {
-    if (StopsPull(other)) ExitState = true;
+    if (StopsPull(other)) exitState = true;
   }
 
  private:
   Vec3 destination{0};
-  bool ExitState = false;
+  bool exitState = false;
 };
 
 // A frozen hero takes no damage from hits. He takes damage once, when the ice breaks.
@@ -132,17 +132,17 @@ class PC_State_Catched : public PC_AbstractState {
       Object().LookAt(target->Position());
     }
     unitData().DelStateAttribute(StateAttribute::STUN);
-    if (const auto throwHit = Object().Find("ThrowHit")) _area = throwHit->Get<ThrowHitArea>();
-    if (_area) _area->Object().SetActive(true);
+    if (const auto throwHit = Object().Find("ThrowHit")) area = throwHit->Get<ThrowHitArea>();
+    if (area) area->Object().SetActive(true);
   }
 
   void UpdateCustom() override {
     constexpr float throwBegins = 0.44f, throwEnds = 0.6f, throwSpeed = 2.5f;
     const float time = animator().NormalizedTime();
     const bool flies = animator().In(hashData().stateCatched) && time > throwBegins && time <= throwEnds;
-    if (_area) {
-      if (flies) _area->CheckAreaAttack();
-      _area->isThrow = flies;
+    if (area) {
+      if (flies) area->CheckAreaAttack();
+      area->isThrow = flies;
     }
     if (flies && target) con->KnockBack(target->Position(), throwSpeed * Time().delta);
     IdleAfter(hashData().stateCatched);
@@ -150,13 +150,13 @@ class PC_State_Catched : public PC_AbstractState {
 
   void DeactivateState() override {
     PC_AbstractState::DeactivateState();
-    if (!_area) return;
-    _area->isThrow = false;
-    _area->Object().SetActive(false);
+    if (!area) return;
+    area->isThrow = false;
+    area->Object().SetActive(false);
   }
 
  private:
-  Ref<ThrowHitArea> _area;
+  Ref<ThrowHitArea> area;
   Ref<SceneObject> target; // the hero who holds this one
 };
 

@@ -14,21 +14,21 @@ class DodgeState : public PC_AbstractState {
  public:
   void OnTriggerEnter(Collider& other) override {
     if (!IsPlate(other)) return;
-    obj_jumpPanel = other.Object();
+    jumpPanelObject = other.Object();
     if (stateMgr->state == E_PC_State::ROLL) TakeOff(0.05f);
   }
 
   void OnTriggerExit(Collider& other) override {
-    if (IsPlate(other)) obj_jumpPanel = {};
+    if (IsPlate(other)) jumpPanelObject = {};
   }
 
   // Forget the plate, because a hidden hero gets no exit event.
-  void OnDisable() override { obj_jumpPanel = {}; }
+  void OnDisable() override { jumpPanelObject = {}; }
 
  protected:
   // Returns true if the hero stands on a jump plate, and jumps.
   bool JumpFromPlate() {
-    if (!obj_jumpPanel || stateMgr->preState == E_PC_State::VEHICLE_IDLE ||
+    if (!jumpPanelObject || stateMgr->preState == E_PC_State::VEHICLE_IDLE ||
         stateMgr->preState == E_PC_State::VEHICLE_MOVE)
       return false;
     TakeOff(0.1f);
@@ -39,11 +39,11 @@ class DodgeState : public PC_AbstractState {
   static bool IsPlate(const Collider& other) { return other.Object().tag == "JumpPanel"; }
 
   void TakeOff(float effectHeight) {
-    ShowEffect(EffectType::JUMP_PLATE_JUMP, obj_jumpPanel->Position() + up * effectHeight);
+    ShowEffect(EffectType::JUMP_PLATE_JUMP, jumpPanelObject->Position() + up * effectHeight);
     SetState(E_PC_State::JUMP);
   }
 
-  Ref<SceneObject> obj_jumpPanel; // jump plate on which the hero stands
+  Ref<SceneObject> jumpPanelObject; // jump plate on which the hero stands
 };
 
 class PC_State_Roll : public DodgeState {

@@ -45,7 +45,7 @@ class PC_State_Dash : public PC_AbstractState {
 
   void ActivateState() override {
     PC_AbstractState::ActivateState();
-    cur_dash_time = 0;
+    currentDashTime = 0;
     animator().Play(hashData().stateDash);
     animator().speed = 1;
     ShowTrail();
@@ -55,12 +55,12 @@ class PC_State_Dash : public PC_AbstractState {
   }
 
   void UpdateCustom() override {
-    if (cur_dash_time >= unitData().dash_max_time || !Chase()) SetState(E_PC_State::ATTACK);
+    if (currentDashTime >= unitData().dash_max_time || !Chase()) SetState(E_PC_State::ATTACK);
   }
 
   void DeactivateState() override {
     PC_AbstractState::DeactivateState();
-    cur_dash_time = 0;
+    currentDashTime = 0;
     animator().speed = 1;
     navMeshAgent().speed = unitData().walkSpeed;
     navMeshAgent().SetEnabled(false);
@@ -81,7 +81,7 @@ class PC_State_Dash : public PC_AbstractState {
 
   // Runs to the target. Returns false if the target is too near for a dash, or there is none.
   bool Chase() {
-    cur_dash_time += Time().delta;
+    currentDashTime += Time().delta;
     CheckPlayingAniMotion(hashData().stateDash);
     UnitTarget& finder = *con->targetCon;
     if (finder.CheckEnabledAttack(finder.targetEnemy, unitData().dashDis_MIN, unitData().dashDis_MAX) == -1)
@@ -94,7 +94,7 @@ class PC_State_Dash : public PC_AbstractState {
   }
 
   Ref<SceneObject> dasheffect;
-  float cur_dash_time = 0;
+  float currentDashTime = 0;
 };
 
 // The hero flies. An event of the stage starts the flight together with its cutscene.

@@ -11,7 +11,7 @@ class PC_State_Vehicle : public PC_AbstractState {
  public:
   void DeactivateState() override {
     PC_AbstractState::DeactivateState();
-    if (_vehicle && !StaysMounted()) Seat(false);
+    if (vehicle && !StaysMounted()) Seat(false);
   }
 
  protected:
@@ -21,8 +21,8 @@ class PC_State_Vehicle : public PC_AbstractState {
   bool Begin(bool moves) {
     PC_AbstractState::ActivateState();
     ridesOn = false;
-    _vehicle = Object().Find("test_horse");
-    if (!_vehicle) {
+    vehicle = Object().Find("test_horse");
+    if (!vehicle) {
       LogMgr::LogWarning(LogEnum::Default, "============== VEHICLE NO SETTING ==========");
       SetState(E_PC_State::IDLE);
       return false;
@@ -37,21 +37,21 @@ class PC_State_Vehicle : public PC_AbstractState {
   }
 
   void SetMountParameter(AnimationKey parameter, double value) const {
-    if (const auto gait = _vehicle->Get<Animator>()) gait->Set(parameter, value);
+    if (const auto gait = vehicle->Get<Animator>()) gait->Set(parameter, value);
   }
 
   void Seat(bool mounted) {
-    if (_vehicle->Active() == mounted) return;
+    if (vehicle->Active() == mounted) return;
     const Vec3 lift = up * unitData().vehicle_height * (mounted ? 1.0f : -1.0f);
     unitCon().center -= lift;
     Object().SetPosition(Object().Position() + lift);
-    _vehicle->SetLocalPosition(mounted ? -lift : Vec3(0));
-    if (const auto gait = _vehicle->Get<Animator>()) gait->SetEnabled(mounted);
-    _vehicle->SetActive(mounted);
+    vehicle->SetLocalPosition(mounted ? -lift : Vec3(0));
+    if (const auto gait = vehicle->Get<Animator>()) gait->SetEnabled(mounted);
+    vehicle->SetActive(mounted);
   }
 
  private:
-  Ref<SceneObject> _vehicle;
+  Ref<SceneObject> vehicle;
   bool ridesOn = false; // the hero changes to the other riding state
 };
 

@@ -50,7 +50,7 @@ bool ArcherProjectile::IsLiveTargetOrGadget(const SceneObject& target) {
 
 void JumpAttack_Arrow::OnFrame() {
   FlyOn();
-  if (Object().Position().y > target_pos.y) return;
+  if (Object().Position().y > targetPos.y) return;
   UnitController::FetchEffectOptionIgnore(EffectType::ARCHER_JUMP_ATTACK_BLAST, Object().Position(),
                                           noRotation, true);
   Release();
@@ -64,13 +64,13 @@ void JumpAttack_Blast::Activate(UnitData& data) {
 }
 
 void JumpAttack_Blast::Fire(int) {
-  life_time = 0;
+  lifeTime = 0;
   attacked = false;
 }
 
 void JumpAttack_Blast::OnFrame() {
-  life_time += Time().delta;
-  if (life_time < blast_time || std::exchange(attacked, true) || !unitData) return;
+  lifeTime += Time().delta;
+  if (lifeTime < blast_time || std::exchange(attacked, true) || !unitData) return;
   for (const Ref<SceneObject>& target : std::vector(lst_targets)) {
     if (target) SendHit(*target, {unitData, Object(), jumpAttackSkill, false});
   }

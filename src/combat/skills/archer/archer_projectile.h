@@ -20,10 +20,10 @@ class JumpAttack_Arrow : public ArcherProjectile {
   static void Describe(Kind<JumpAttack_Arrow>& kind) { kind.Extends<ArcherProjectile>(); }
   void OnFrame() override;
 
-  void SetTargetPos(const Vec3& position) { target_pos = position; }
+  void SetTargetPos(const Vec3& position) { targetPos = position; }
 
  private:
-  Vec3 target_pos{0};
+  Vec3 targetPos{0};
 };
 
 // Hits everybody within its owner's range once, shortly after Fire. The caller fetches it as an effect that
@@ -41,6 +41,6 @@ class JumpAttack_Blast : public ArcherProjectile {
  private:
   static constexpr float blast_time = 0.2f;
 
-  float life_time = 0;
+  float lifeTime = 0;
   bool attacked = false;
 };

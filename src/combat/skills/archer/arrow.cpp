@@ -47,15 +47,15 @@ void Arrow::SetTurretAttack(std::int32_t skillId) {
 
 void Arrow::Aim(const Vec3& direction) {
   life_time = 0;
-  init_rot_forward = LookRotation(Object().Forward());
-  rot_forward = LookRotation(direction, init_rot_forward);
-  Object().SetRotation(init_rot_forward);
+  initRotForward = LookRotation(Object().Forward());
+  rotForward = LookRotation(direction, initRotForward);
+  Object().SetRotation(initRotForward);
 }
 
 void Arrow::OnFrame() {
   constexpr float turnRate = 1.5f, acceleration = 1.2f;
   life_time += Time().delta;
-  if (life_time <= 1) Object().SetRotation(Blend(init_rot_forward, rot_forward, turnRate * life_time));
+  if (life_time <= 1) Object().SetRotation(Blend(initRotForward, rotForward, turnRate * life_time));
   if (accumulateTime >= existTime) return Release();
   const float pace = speed * (1 + acceleration * life_time * life_time);
   Object().SetPosition(Object().Position() + Object().Forward() * pace * Time().delta);

@@ -57,7 +57,7 @@ class Arrow : public Component {
   // to the pool in its template.
   void SetAttackerOnly(Ref<SceneObject> object) { attacker = object; }
 
-  Quat init_rot_forward = noRotation, rot_forward = noRotation;
+  Quat initRotForward = noRotation, rotForward = noRotation;
   std::int32_t skillID = 0;
 };
 

@@ -16,14 +16,14 @@ void BowLauncher::Describe(Kind<BowLauncher>& kind) {
 }
 
 void BowLauncher::Fire() {
-  accumulate_time = 0;
+  accumulateTime = 0;
   launched = false;
 }
 
 void BowLauncher::OnFrame() {
   if (launched) return;
-  accumulate_time += Time().delta;
-  if (accumulate_time >= arrow_launcher_time) launched = Launch();
+  accumulateTime += Time().delta;
+  if (accumulateTime >= arrow_launcher_time) launched = Launch();
 }
 
 bool ArrowLauncher::Launch() {

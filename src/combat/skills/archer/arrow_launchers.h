@@ -21,7 +21,7 @@ class BowLauncher : public Component {
   Ref<UnitData> unitData;
 
  private:
-  float accumulate_time = 0;
+  float accumulateTime = 0;
   bool launched = false;
 };
 

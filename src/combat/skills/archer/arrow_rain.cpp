@@ -19,8 +19,8 @@ void ArrowRain::OnCreate() {
 
 void ArrowRain::Fire(int) {
   SetCommonSkillData(Range(), targetTag);
-  attack_time = 0;
-  attack_count = 0;
+  attackTime = 0;
+  attackCount = 0;
   aliveTime = GlobalUtil::GetParticleSystemDuration(Object());
   SoundManager::Play(SoundDefine::FX::ARROWRAIN_DROP);
 }
@@ -30,9 +30,9 @@ void ArrowRain::OnFrame() {
   constexpr float volleyTimes[] = {0.2f, 1};
   constexpr std::string_view spearSounds[] = {FX::ARROWRAIN_1ST, FX::ARROWRAIN_2ND, FX::ARROWRAIN_3RD};
   ArcherProjectile::OnFrame();
-  attack_time += Time().delta;
-  if (attack_count == std::ssize(volleyTimes) || attack_time < volleyTimes[attack_count] || !unitData) return;
-  const bool isSecond = attack_count++ == 1;
+  attackTime += Time().delta;
+  if (attackCount == std::ssize(volleyTimes) || attackTime < volleyTimes[attackCount] || !unitData) return;
+  const bool isSecond = attackCount++ == 1;
   Attack(isSecond);
   if (isSecond) SoundManager::Play(spearSounds[std::clamp(arrow_rain_grade, 0, 2)]);
 }

@@ -15,6 +15,6 @@ class ArrowRain : public ArcherProjectile {
 
  private:
   int arrow_rain_grade = 0; // 0 to 2
-  float attack_time = 0; // seconds since Fire
-  int attack_count = 0;
+  float attackTime = 0; // seconds since Fire
+  int attackCount = 0;
 };

@@ -89,7 +89,7 @@ void Bow_SkillTurretObj::OnFrame() {
 void Bow_SkillTurretObj::PlayAttack() {
   animator->speed = magnification->attackSpeed;
   animator->Play("Base Layer.Attack");
-  accumTime_attack = 0;
+  accumTimeAttack = 0;
 }
 
 void Bow_SkillTurretObj::FindTarget() {
@@ -98,7 +98,7 @@ void Bow_SkillTurretObj::FindTarget() {
 
 void Bow_SkillTurretObj::UpdateIdle() {
   if (isInField) {
-    if (isDie && que_attackPacket.empty()) SetState(END);
+    if (isDie && attackPacketQueue.empty()) SetState(END);
     return;
   }
   FindTarget();
@@ -114,9 +114,9 @@ void Bow_SkillTurretObj::UpdateBurst() {
     ++fireCount;
     return;
   }
-  accumTime_attack += Time().delta;
-  if (accumTime_attack < delayTimeOfAttack) return;
-  accumTime_attack = 0;
+  accumTimeAttack += Time().delta;
+  if (accumTimeAttack < delayTimeOfAttack) return;
+  accumTimeAttack = 0;
   fireCount = 0;
   FindTarget();
   if (!target) SetState(IDLE);
@@ -202,29 +202,29 @@ void Bow_SkillTurretObj::MessageEnemyHit() {
 // The functions below are for fields.
 
 void Bow_SkillTurretObj::Attack(const Receive_SkillStrike& strike) {
-  que_attackPacket.push(strike);
+  attackPacketQueue.push(strike);
   ++receivePacketCount;
   PlayAttack();
 }
 
 Ref<SceneObject> Bow_SkillTurretObj::StrikeTarget() const {
   const auto field = FightField::instance;
-  if (!field || que_attackPacket.empty() || que_attackPacket.front().lst_info.empty()) return {};
-  const std::uint32_t id = que_attackPacket.front().lst_info.front().objectID;
+  if (!field || attackPacketQueue.empty() || attackPacketQueue.front().lst_info.empty()) return {};
+  const std::uint32_t id = attackPacketQueue.front().lst_info.front().objectID;
   return field->GetTarget(id);
 }
 
 void Bow_SkillTurretObj::FireForServer(const SceneObject& aimedFrom) {
   if (!StrikeTarget()) SetState(IDLE);
   // Several strikes may have arrived during one animation. Show all of them.
-  for (; !que_attackPacket.empty(); que_attackPacket.pop()) {
+  for (; !attackPacketQueue.empty(); attackPacketQueue.pop()) {
     const auto struck = StrikeTarget();
     if (!struck) continue;
     const Quat aim = HeadingOf(LookRotation(struck->Position() - aimedFrom.Position()));
     const auto arrow = MakeArrow(firePos->Position(), aim);
     FaceOnGround(Object(), struck->Position());
     if (!arrow) continue;
-    const Receive_SkillStrike& strike = que_attackPacket.front();
+    const Receive_SkillStrike& strike = attackPacketQueue.front();
     arrow->SetTurretAttack(strike.lst_info.front(), strike.attackerID);
     arrow->SetDirection();
   }
@@ -234,7 +234,7 @@ void Bow_SkillTurretObj::ReceiveDiePacket() {
   isDie = true;
   SetState(END);
   const auto owner = unitData ? unitData->Object().Get<PlayerUnitController2>() : nullptr;
-  for (; !que_attackPacket.empty(); que_attackPacket.pop()) {
-    if (owner) owner->ShowStrike(que_attackPacket.front());
+  for (; !attackPacketQueue.empty(); attackPacketQueue.pop()) {
+    if (owner) owner->ShowStrike(attackPacketQueue.front());
   }
 }

@@ -70,7 +70,7 @@ class Bow_SkillTurretObj : public UnitController {
   bool isInField = false;
   Ref<SceneObject> firePos, target;
   Ref<UnitMagnification> magnification;
-  float accumTime = 0, accumTime_attack = 0;
+  float accumTime = 0, accumTimeAttack = 0;
   int fireCount = 0;
-  std::queue<Receive_SkillStrike> que_attackPacket;
+  std::queue<Receive_SkillStrike> attackPacketQueue;
 };

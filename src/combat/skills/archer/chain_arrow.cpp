@@ -43,21 +43,21 @@ class ChainArrow_Chain : public ArcherProjectile {
     // The link's scale also stretches its sphere, so divide by it.
     link->SetCommonSkillData(link->Range() / std::max(length, 1.0f), link->unitData->GetTargetTag_String());
     chained->emplace_back(target);
-    link->lst_attacked_monster = std::move(chained);
-    link->remained_attack_count = count;
+    link->attackedMonsters = std::move(chained);
+    link->remainedAttackCount = count;
   }
 
   void Fire(int grade) override {
-    skill_grade = grade;
+    skillGrade = grade;
     aliveTime = 1;
-    attack_remained_time = attack_time;
+    attackRemainedTime = attack_time;
     hasHopped = false;
   }
 
   void OnFrame() override {
     ArcherProjectile::OnFrame();
-    attack_remained_time -= Time().delta;
-    if (attack_remained_time > 0 || hasHopped || !unitData || !lst_attacked_monster) return;
+    attackRemainedTime -= Time().delta;
+    if (attackRemainedTime > 0 || hasHopped || !unitData || !attackedMonsters) return;
     const auto next = std::ranges::find_if(lst_targets, [this](Ref<SceneObject> target) {
       return target && HasTag(*target, targetTag) && !AttackedMonster(target);
     });
@@ -68,23 +68,22 @@ class ChainArrow_Chain : public ArcherProjectile {
   static constexpr float attack_time = 0.5f;
 
   bool AttackedMonster(Ref<SceneObject> target) const {
-    return std::ranges::count(*lst_attacked_monster, target) > 0;
+    return std::ranges::count(*attackedMonsters, target) > 0;
   }
 
   void HopTo(SceneObject& target) {
     if (!IsLiveTarget(target)) return Release();
     hasHopped = true;
     StrikeOne(target);
-    if (const ChainGrade* chain = ChainOf(skill_grade)) SoundManager::Play(chain->sound);
-    if (remained_attack_count > 1)
-      Throw(chainGrades[0].firstLink, *this, target, skill_grade, lst_attacked_monster,
-            remained_attack_count - 1);
+    if (const ChainGrade* chain = ChainOf(skillGrade)) SoundManager::Play(chain->sound);
+    if (remainedAttackCount > 1)
+      Throw(chainGrades[0].firstLink, *this, target, skillGrade, attackedMonsters, remainedAttackCount - 1);
   }
 
-  Chained lst_attacked_monster;
-  float attack_remained_time = 0;
-  int remained_attack_count = 0;
-  int skill_grade = 0;
+  Chained attackedMonsters;
+  float attackRemainedTime = 0;
+  int remainedAttackCount = 0;
+  int skillGrade = 0;
   bool hasHopped = false;
 };
 

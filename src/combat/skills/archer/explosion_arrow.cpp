@@ -18,13 +18,13 @@ class ExplosionArrow_Launcher : public ArcherProjectile {
 
   void Fire(int) override {
     aliveTime = GlobalUtil::GetParticleSystemDuration(Object());
-    _attacktime = 0.45f;
+    attackTime = 0.45f;
   }
 
   void OnFrame() override {
     ArcherProjectile::OnFrame();
-    if (!_attacktime || (*_attacktime -= Time().delta) > 0 || !unitData) return;
-    _attacktime.reset();
+    if (!attackTime || (*attackTime -= Time().delta) > 0 || !unitData) return;
+    attackTime.reset();
     const auto arrow = UnitController::FetchEffectOptionIgnore(
         EffectType::SKILL_ARCHER_EXPLOSION_ARROW, Object().Position(), Object().Rotation(), false);
     for (const auto& part : SkillObjectsOf(arrow)) {
@@ -34,7 +34,7 @@ class ExplosionArrow_Launcher : public ArcherProjectile {
   }
 
  private:
-  std::optional<float> _attacktime; // seconds until the arrow is shot
+  std::optional<float> attackTime; // seconds until the arrow is shot
 };
 
 class ExploisionArrow_Marker : public ArcherProjectile {
@@ -69,23 +69,23 @@ class ExploisionArrow_Marker : public ArcherProjectile {
   void Arm(int grade, int step, float seconds, float shareOfRange) {
     lst_targets.clear();
     unitData->currentUseSkillID = ReferenceId();
-    skill_grade = std::clamp(grade, 1, 3);
+    skillGrade = std::clamp(grade, 1, 3);
     stepcount = step;
     aliveTime = seconds;
     SetCommonSkillData(Range() * shareOfRange, unitData->GetTargetTag_String());
   }
 
   void Burst() {
-    const auto blast = static_cast<int>(EffectType::SKILL_ARCHER_EXPLOSION_ARROW) + skill_grade;
+    const auto blast = static_cast<int>(EffectType::SKILL_ARCHER_EXPLOSION_ARROW) + skillGrade;
     UnitController::FetchEffectOptionIgnore(EffectType{blast}, Object().Position(), noRotation, true);
     const bool isFirst = stepcount == 0;
     for (const auto& target : std::vector(lst_targets)) {
       if (!target || !IsStruck(*target)) continue;
       StrikeOne(*target, isFirst ? Knock::none : Knock::out);
-      SoundManager::Play(ExplosionSound(skill_grade, isFirst));
-      if (!isFirst || skill_grade < 2 || target == target_transform) continue;
-      if (const auto second = PutOn(*target, *this, skill_grade))
-        second->SecondFire(skill_grade, stepcount + 1);
+      SoundManager::Play(ExplosionSound(skillGrade, isFirst));
+      if (!isFirst || skillGrade < 2 || target == target_transform) continue;
+      if (const auto second = PutOn(*target, *this, skillGrade))
+        second->SecondFire(skillGrade, stepcount + 1);
       SoundManager::Play(FX::EXPLOSION_READY);
     }
   }
@@ -96,7 +96,7 @@ class ExploisionArrow_Marker : public ArcherProjectile {
   }
 
   int stepcount = 0; // 0: first marker; 1: marker that an explosion has created
-  int skill_grade = 1;
+  int skillGrade = 1;
 };
 
 class ExplosionArrow : public ArcherProjectile {
@@ -107,7 +107,7 @@ class ExplosionArrow : public ArcherProjectile {
   void Fire(int grade) override {
     aliveTime = 3;
     moveSpeed = 10;
-    skill_grade = grade;
+    skillGrade = grade;
   }
 
   void OnFrame() override {
@@ -117,12 +117,12 @@ class ExplosionArrow : public ArcherProjectile {
 
   void OnEnter(SceneObject& target) override {
     if (!Live() || !unitData) return;
-    ExploisionArrow_Marker::PutOn(target, *this, skill_grade);
+    ExploisionArrow_Marker::PutOn(target, *this, skillGrade);
     Release();
   }
 
  private:
-  int skill_grade = 0;
+  int skillGrade = 0;
 };
 
 // Effect of an explosion. It does no damage, and returns to its pool automatically.

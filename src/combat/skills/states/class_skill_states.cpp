@@ -15,7 +15,7 @@ void PC_State_Skill_Archer_Catapult_Base::ActivateState(int skillId) {
   constexpr float secondCastWithin = 10; // seconds in which a second use is possible
   PC_State_Skill_Character::ActivateState(skillId);
   SetBtnNum();
-  if (!GlobalUtil::GetCheckWorldmap()) ++alive_cnt;
+  if (!GlobalUtil::GetCheckWorldmap()) ++aliveCount;
   CancelCalls("InitCool");
   if (secondCastIsOpen) return InitCool();
   con->isCool[skill_btn_num] = false;
@@ -43,7 +43,7 @@ class PC_State_Skill_Macho_CounterAttackBase : public PC_State_Skill_Character {
   void ActivateState(int skillId) override {
     PC_State_Skill_Character::ActivateState(skillId);
     if (const auto* level = SkillLevelRow(skillId, 1))
-      remained_time = static_cast<float>(level->status_lifeTime);
+      remainedTime = static_cast<float>(level->status_lifeTime);
     isReady = true;
   }
 
@@ -60,12 +60,12 @@ class PC_State_Skill_Macho_CounterAttackBase : public PC_State_Skill_Character {
 
   void UpdateReady() {
     con->EaseRollState(con->MoveInputForMachoRoll());
-    remained_time -= Time().delta;
-    if (remained_time <= 0) SetState(IDLE);
+    remainedTime -= Time().delta;
+    if (remainedTime <= 0) SetState(IDLE);
   }
 
   bool isReady = false;
-  float remained_time = 5;
+  float remainedTime = 5;
 };
 
 // The hero runs where the player steers, between two events of the animation.
@@ -80,7 +80,7 @@ class PC_State_Skill_Macho_ShieldCharge : public PC_State_Skill_Character {
   using PC_State_Skill_Character::ActivateState;
   void ActivateState(int skillId) override {
     PC_State_Skill_Character::ActivateState(skillId);
-    remained_time = 5;
+    remainedTime = 5;
     attack = false;
   }
 
@@ -90,8 +90,8 @@ class PC_State_Skill_Macho_ShieldCharge : public PC_State_Skill_Character {
       con->MoveInputForMachoShildCharge();
       con->EaseRollState(false);
     }
-    remained_time -= Time().delta;
-    if (remained_time <= 0) SetState(IDLE);
+    remainedTime -= Time().delta;
+    if (remainedTime <= 0) SetState(IDLE);
   }
 
  private:
@@ -100,7 +100,7 @@ class PC_State_Skill_Macho_ShieldCharge : public PC_State_Skill_Character {
     attack = charges;
   }
 
-  float remained_time = 0;
+  float remainedTime = 0;
   bool attack = false;
 };
 

@@ -168,7 +168,7 @@ class PC_State_Skill_Rain : public OlderSkillState {
     const auto rain =
         UnitController::FetchEffectOptionIgnore(EffectType::BOW_SKILL_RAIN, rainPos, rainRot, false);
     if (!rain) co_return;
-    que_fxRain.push(rain);
+    fxRainQueue.push(rain);
     CallLater("ReleaseFxSkillRain", GlobalUtil::GetParticleSystemDuration(rain));
 
     const float reach = unitData().dic_skillInfo[skillId].colliderRadius;
@@ -186,13 +186,13 @@ class PC_State_Skill_Rain : public OlderSkillState {
   }
 
   void ReleaseFxSkillRain() {
-    if (que_fxRain.empty()) return;
+    if (fxRainQueue.empty()) return;
     if (EffectManager::instance)
-      EffectManager::instance->Release(EffectType::BOW_SKILL_RAIN, que_fxRain.front());
-    que_fxRain.pop();
+      EffectManager::instance->Release(EffectType::BOW_SKILL_RAIN, fxRainQueue.front());
+    fxRainQueue.pop();
   }
 
-  std::queue<Ref<SceneObject>> que_fxRain;
+  std::queue<Ref<SceneObject>> fxRainQueue;
 };
 
 // The hero places a turret. A third turret replaces the oldest one.
@@ -215,19 +215,19 @@ class PC_State_SKill_Turret : public OlderSkillState {
   const char* Motion() const override { return "Skill.Turret"; }
 
   void PlaceTurret() {
-    if (que_turret.size() >= 2) {
-      if (que_turret.front()) que_turret.front()->Send("SetState", E_SkillTurretState::END);
-      que_turret.pop();
+    if (turretQueue.size() >= 2) {
+      if (turretQueue.front()) turretQueue.front()->Send("SetState", E_SkillTurretState::END);
+      turretQueue.pop();
     }
     if (!PoolManager::instance) return;
     const auto turret = PoolManager::instance->Fetch(
         E_PoolObjectType::SKILL_TURRET, Object().Position() + Object().Forward() * 0.5f, Object().Rotation());
     if (!turret) return;
     turret->Send("SetUnitData", con->unitData);
-    que_turret.push(turret);
+    turretQueue.push(turret);
   }
 
-  std::queue<Ref<SceneObject>> que_turret;
+  std::queue<Ref<SceneObject>> turretQueue;
 };
 
 const HeroSkill swing({E_PC_SKILL::SKILL_SWING}, KindOf<PC_State_Skill_Swing>);

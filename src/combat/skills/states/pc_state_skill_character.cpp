@@ -77,8 +77,8 @@ void PC_State_Skill_Character::ShowAura(bool show) {
 
 void PC_State_Skill_Character::FollowHero() {
   if (!skillEffectObj) return;
-  if (IsUpdatePos) skillEffectObj->SetLocalPosition(Object().LocalPosition());
-  if (IsUpdateRot) skillEffectObj->SetLocalRotation(HeadingOf(Object().LocalRotation()));
+  if (isUpdatePos) skillEffectObj->SetLocalPosition(Object().LocalPosition());
+  if (isUpdateRot) skillEffectObj->SetLocalRotation(HeadingOf(Object().LocalRotation()));
 }
 
 void PC_State_Skill_Character::SetActiveRune(std::int32_t skillId, bool isSet) {
@@ -119,12 +119,12 @@ void PC_State_Skill_Character::Skill_Effect_Setting(int skillIndex) {
   const auto* effect = SkillEffectRow(m_skillid, index);
   if (!effect) return;
   EffectTransform(skillEffectObj->Child(index), *effect);
-  IsUpdatePos = effect->body_follow;
-  IsUpdateRot = effect->rotation_follow;
+  isUpdatePos = effect->body_follow;
+  isUpdateRot = effect->rotation_follow;
 }
 
-void PC_State_Skill_Character::FetchSkillObject(int effect_index_) {
-  const auto index = static_cast<std::size_t>(effect_index_);
+void PC_State_Skill_Character::FetchSkillObject(int effectIndex) {
+  const auto index = static_cast<std::size_t>(effectIndex);
   const auto* effect = SkillEffectRow(m_skillid, index);
   if (!effect || !skillEffectParent || !EffectManager::instance) return;
   const auto object = EffectManager::instance->Fetch(

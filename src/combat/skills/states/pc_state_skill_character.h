@@ -23,13 +23,13 @@ class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents
   void Skill_OneAttack(float angle) override;
   void Skill_Effect_Setting(int skillIndex) override;
   void AttachProjectileAttack(EffectType type) override;
-  void FetchSkillObject(int effect_index_) override;
+  void FetchSkillObject(int effectIndex) override;
   void Skill_ContinuousAttack(int hitCount) override;
   void Skill_FxRelease(int childIndex) override { unitData().NowReleaseSkill(m_skillid, childIndex); }
-  void Skill_FollowChar_Start() override { IsUpdatePos = true; }
-  void Skill_FollowChar_End() override { IsUpdatePos = false; }
-  void Skill_RotateFollowChar_Start() { IsUpdateRot = true; }
-  void Skill_RotateFollowChar_End() { IsUpdateRot = false; }
+  void Skill_FollowChar_Start() override { isUpdatePos = true; }
+  void Skill_FollowChar_End() override { isUpdatePos = false; }
+  void Skill_RotateFollowChar_Start() { isUpdateRot = true; }
+  void Skill_RotateFollowChar_End() { isUpdateRot = false; }
 
   std::int32_t m_skillid = 0;
   E_PC_State skillState = E_PC_State::NONE; // state that stands for the skill's family
@@ -50,7 +50,7 @@ class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents
 
   Ref<SceneObject> skillEffectParent;
   Ref<SceneObject> skillEffectObj; // object with one child for each effect of the skill
-  bool IsUpdatePos = false, IsUpdateRot = false; // the object follows the hero's position or rotation
+  bool isUpdatePos = false, isUpdateRot = false; // the object follows the hero's position or rotation
   int lastIndex = 0; // index of the last effect
   float range = 0;
   int isKnock = 0, isKnockPer = 0;
@@ -64,11 +64,11 @@ class PC_State_Skill_Archer_Catapult_Base : public PC_State_Skill_Character {
   using PC_State_Skill_Character::ActivateState;
   void ActivateState(int skillId) override;
   // Call it when one of the hero's turrets disappears. Returns the number of turrets that are left.
-  int ReleaseCatapult() { return alive_cnt = std::max(alive_cnt - 1, 0); }
+  int ReleaseCatapult() { return aliveCount = std::max(aliveCount - 1, 0); }
 
  private:
   void InitCool();
 
   bool secondCastIsOpen = false;
-  int alive_cnt = 0;
+  int aliveCount = 0;
 };

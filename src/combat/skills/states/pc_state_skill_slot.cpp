@@ -21,10 +21,10 @@ void PC_State_Skill_Slot::Prepare() {
   slotNumber = static_cast<int>(std::ranges::find_if(slotStates, isThis) - std::begin(slotStates));
   if (slotNumber > 0 && unitData().skill_ID.at(slotNumber) < 1) return;
   const std::int32_t learned = unitData().skill_ID[slotNumber];
-  if (!normalSkill || normalSkill_id != learned) normalSkill = StateOf(normalSkill_id = learned);
-  if (!specialSkill) specialSkill = StateOf(specialSkill_id = unitData().special_skillID[slotNumber]);
+  if (!normalSkill || normalSkillId != learned) normalSkill = StateOf(normalSkillId = learned);
+  if (!specialSkill) specialSkill = StateOf(specialSkillId = unitData().special_skillID[slotNumber]);
   if (!isSpecial) skill = normalSkill;
-  if (con->isUseDirect_SpecialSkill) SetSpecialCamera(specialSkill_id);
+  if (con->isUseDirect_SpecialSkill) SetSpecialCamera(specialSkillId);
 }
 
 Ref<PC_AbstractState> PC_State_Skill_Slot::StateOf(std::int32_t skillId) const {
@@ -38,7 +38,7 @@ void PC_State_Skill_Slot::ActivateState() {
     skill = specialSkill;
     unitData().ClearSpecialSkillCharge(slotNumber);
   }
-  unitData().currentUseSkillID = isSpecial ? specialSkill_id : normalSkill_id;
+  unitData().currentUseSkillID = isSpecial ? specialSkillId : normalSkillId;
   if (skill) skill->ActivateState(unitData().currentUseSkillID);
 }
 
@@ -76,8 +76,8 @@ void PC_State_Skill_Slot::AI_UpdateCustom() {
   if (skill) skill->AI_UpdateCustom();
 }
 
-void PC_State_Skill_Slot::SetSpecialCamera(std::int32_t _skill_id) {
-  if (!specialCameraSc) specialCameraSc = MakeSpecialCamera(_skill_id, Object());
+void PC_State_Skill_Slot::SetSpecialCamera(std::int32_t skillId) {
+  if (!specialCameraSc) specialCameraSc = MakeSpecialCamera(skillId, Object());
 }
 
 void PC_State_Skill_Slot::AcitveSpecialCamera() {

@@ -27,11 +27,11 @@ class PC_State_Skill_Slot : public PC_AbstractState {
   void Prepare();
   // Returns null if no component runs the skill.
   Ref<PC_AbstractState> StateOf(std::int32_t skillId) const;
-  void SetSpecialCamera(std::int32_t _skill_id);
+  void SetSpecialCamera(std::int32_t skillId);
   void ShowCutIn(bool show) const;
 
   int slotNumber = 0;
-  std::int32_t normalSkill_id = 0, specialSkill_id = 0;
+  std::int32_t normalSkillId = 0, specialSkillId = 0;
   Ref<PC_AbstractState> normalSkill, specialSkill;
   bool isSpecial = false;
   Ref<SpacialDirectCamera> specialCameraSc;

@@ -15,8 +15,8 @@ class UI_BossInfo_Slot : public Component {
   void SetSlot(const TableDataWorld_BossRaidLotation& raid);
 
  private:
-  Ref<Sprite> spt_img;
-  Ref<Label> lb_name, lb_time;
+  Ref<Sprite> imageSprite;
+  Ref<Label> nameLabel, timeLabel;
 };
 
 // Window that shows which raids an NPC knows, and when they are open on each day of the week.
@@ -36,9 +36,9 @@ class UI_BossInfo : public Component {
   void CloseEvent();
   void ShowNotice(int day);
 
-  Ref<SceneObject> obj_frame, grid;
+  Ref<SceneObject> frameObject, grid;
   Ref<Label> notice;
-  Ref<UI_InvenTap> obj_tab;
+  Ref<UI_InvenTap> tabObject;
   RowPool<UI_BossInfo_Slot> listScrollItem;
   BackEntry backEntry;
   int npc = 0;

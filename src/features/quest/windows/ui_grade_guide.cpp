@@ -89,28 +89,28 @@ std::vector<GuideRow> RowsOf(const Table& table) {
 } // namespace
 
 void Tab::Describe(Kind<Tab>& kind) {
-  kind.Widget("lbl_tabName", &Tab::lbl_tabName);
-  kind.Widget("spt_on", &Tab::spt_on);
-  kind.Widget("spt_redDot", &Tab::spt_redDot);
+  kind.Widget("lbl_tabName", &Tab::tabNameLabel);
+  kind.Widget("spt_on", &Tab::onSprite);
+  kind.Widget("spt_redDot", &Tab::redDotSprite);
   kind.Operation("OnClick_Tab", &Tab::OnClick_Tab);
 }
 
 void Tab::SetTabItem(Ref<Guide> owner, const TableDataGradeGuide& row, bool isChosen, bool hasRedDot) {
   guide = owner;
-  tab_group_id = row.group_id;
-  lbl_tabName->SetText(Text(row.tab_localize_id));
-  spt_on->SetActive(isChosen);
-  spt_redDot->SetActive(hasRedDot);
+  tabGroupId = row.group_id;
+  tabNameLabel->SetText(Text(row.tab_localize_id));
+  onSprite->SetActive(isChosen);
+  redDotSprite->SetActive(hasRedDot);
 }
 
 void Tab::OnClick_Tab() {
-  guide->Set_TabInfoScrollView(tab_group_id);
+  guide->Set_TabInfoScrollView(tabGroupId);
 }
 
 void Item::Describe(Kind<Item>& kind) {
-  kind.Widget("lbl_info", &Item::lbl_info);
-  kind.Widget("lbl_count", &Item::lbl_count);
-  kind.Widget("spt_redDot", &Item::spt_redDot);
+  kind.Widget("lbl_info", &Item::infoLabel);
+  kind.Widget("lbl_count", &Item::countLabel);
+  kind.Widget("spt_redDot", &Item::redDotSprite);
   kind.Operation("OnClick_InfoButton", &Item::OnClick_InfoButton);
 }
 
@@ -118,9 +118,9 @@ void Item::SetTabInfoItem(Ref<Guide> owner, const TableDataGradeGuide& shown, st
                           bool hasRedDot) {
   guide = owner;
   row = &shown;
-  lbl_info->SetText(Text(shown.desc_localize_id));
-  lbl_count->SetText(entries);
-  spt_redDot->SetActive(hasRedDot);
+  infoLabel->SetText(Text(shown.desc_localize_id));
+  countLabel->SetText(entries);
+  redDotSprite->SetActive(hasRedDot);
 }
 
 void Item::OnClick_InfoButton() {
@@ -128,13 +128,13 @@ void Item::OnClick_InfoButton() {
 }
 
 void Guide::Describe(Kind<Guide>& kind) {
-  kind.Widget("Frame/lbl_name", &Guide::lbl_name);
-  kind.Widget("Frame/lbl_level", &Guide::lbl_level);
-  kind.Widget("Frame/lbl_power", &Guide::lbl_power);
+  kind.Widget("Frame/lbl_name", &Guide::nameLabel);
+  kind.Widget("Frame/lbl_level", &Guide::levelLabel);
+  kind.Widget("Frame/lbl_power", &Guide::powerLabel);
   kind.Widget("Frame/Tabs/Grid", &Guide::tabGrid);
-  kind.Widget("Frame/Rows", &Guide::TabInfo_Scroll);
+  kind.Widget("Frame/Rows", &Guide::tabInfoScroll);
   kind.Widget("Frame/Rows/Grid", &Guide::rowGrid);
-  kind.Widget("Frame/Arrow", &Guide::ArrowObj);
+  kind.Widget("Frame/Arrow", &Guide::arrowObject);
   kind.Operation("OnClick_Close", &Guide::OnClick_Close);
   kind.Operation("OnClickItemGuide", &Guide::OnClickItemGuide);
 }
@@ -142,10 +142,10 @@ void Guide::Describe(Kind<Guide>& kind) {
 void Guide::Open(const std::vector<GuideRow>& rows, UI_POPUP_STATE state) {
   instance = *this;
   UserInfo& player = UserInfo::instance();
-  lbl_name->SetText(Text("IDS_Grade_Guide_Character", EscapeMarkup(player.Account().NickName)));
-  lbl_level->SetText(Text("IDS_Grade_Guide_Level", std::to_string(player.GetLevel())));
-  lbl_power->SetText(Text("IDS_Grade_Guide_Power", CommonMethod::GetCommaText(static_cast<std::int64_t>(
-                                                       player.GetCurrentCharacterStatus().TotalPower))));
+  nameLabel->SetText(Text("IDS_Grade_Guide_Character", EscapeMarkup(player.Account().NickName)));
+  levelLabel->SetText(Text("IDS_Grade_Guide_Level", std::to_string(player.GetLevel())));
+  powerLabel->SetText(Text("IDS_Grade_Guide_Power", CommonMethod::GetCommaText(static_cast<std::int64_t>(
+                                                        player.GetCurrentCharacterStatus().TotalPower))));
   for (const GuideRow row : rows) groups[row->group_id].push_back(row);
   const int now = HourOf(UI_ServerTime::ServerNow());
   const auto turn = [now](GuideRow row) {
@@ -163,15 +163,15 @@ void Guide::CloseEvent() {
 
 void Guide::OnLateFrame() {
   constexpr float almostAll = 0.98f;
-  const float room = TabInfo_Scroll->ClippedPanel()->Size().y;
-  ArrowObj->SetActive(TabInfo_Scroll->Bounds().height > room && TabInfo_Scroll->Fraction().y < almostAll);
+  const float room = tabInfoScroll->ClippedPanel()->Size().y;
+  arrowObject->SetActive(tabInfoScroll->Bounds().height > room && tabInfoScroll->Fraction().y < almostAll);
 }
 
 void Guide::Set_TabInfoScrollView(std::int32_t group) {
   currTabNum = group;
   ShowTabs();
   ShowRows();
-  TabInfo_Scroll->Reset();
+  tabInfoScroll->Reset();
 }
 
 void Guide::ShowTabs() {
@@ -265,7 +265,7 @@ void UI_BossGuide::Describe(Kind<UI_BossGuide>& kind) {
 void UI_BossGuide::OpenGradeGuide(const Receive_FieldPlayInfo& reply) {
   const auto guide = instance ? nullptr : bossGuide.Make();
   if (!guide) return;
-  guide->packet_playInfo = reply.listInfo;
+  guide->packetPlayInfo = reply.listInfo;
   guide->Open(RowsOf(TableManager::instance->tableDataBossGuide), UI_POPUP_STATE::BOSS_GUIDE);
 }
 
@@ -275,8 +275,8 @@ std::optional<Guide::Entries> UI_BossGuide::EntriesOf(const TableDataGradeGuide&
   const auto* limits = TableManager::instance->tableDataWorldRegion.GetData(region);
   if (!limits || limits->max_daily_entercnt <= 0) return {};
   const auto played = std::ranges::find_if(
-      packet_playInfo, [region](const auto& info) { return std::cmp_equal(info.nRegionCode, region); });
-  const int count = played == packet_playInfo.end() ? 0 : played->nPlayCount;
+      packetPlayInfo, [region](const auto& info) { return std::cmp_equal(info.nRegionCode, region); });
+  const int count = played == packetPlayInfo.end() ? 0 : played->nPlayCount;
   return Entries{limits->max_daily_entercnt - count, limits->max_daily_entercnt};
 }
 

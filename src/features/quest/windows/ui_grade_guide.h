@@ -23,10 +23,10 @@ class UI_GradeGuideTab : public Component {
   void OnClick_Tab();
 
  private:
-  Ref<Label> lbl_tabName;
-  Ref<SceneObject> spt_on, spt_redDot;
+  Ref<Label> tabNameLabel;
+  Ref<SceneObject> onSprite, redDotSprite;
   Ref<UI_GradeGuideWindow> guide;
-  std::int32_t tab_group_id = 0;
+  std::int32_t tabGroupId = 0;
 };
 
 // Row of a guide: a destination, and how often the hero can still enter it today.
@@ -39,8 +39,8 @@ class UI_GradeGuideListItem : public Component {
   void OnClick_InfoButton();
 
  private:
-  Ref<Label> lbl_info, lbl_count;
-  Ref<SceneObject> spt_redDot;
+  Ref<Label> infoLabel, countLabel;
+  Ref<SceneObject> redDotSprite;
   Ref<UI_GradeGuideWindow> guide;
   const TableDataGradeGuide* row = nullptr;
 };
@@ -79,9 +79,9 @@ class UI_GradeGuideWindow : public Component {
   void TeleportByTicket(const TableDataGradeGuide& row);
   void CloseEvent();
 
-  Ref<Label> lbl_name, lbl_level, lbl_power;
-  Ref<SceneObject> tabGrid, rowGrid, ArrowObj;
-  Ref<ScrollView> TabInfo_Scroll;
+  Ref<Label> nameLabel, levelLabel, powerLabel;
+  Ref<SceneObject> tabGrid, rowGrid, arrowObject;
+  Ref<ScrollView> tabInfoScroll;
   std::map<std::int32_t, std::vector<Row>> groups;
   std::int32_t currTabNum = 0;
   RowPool<UI_GradeGuideTab> tabs;
@@ -107,5 +107,5 @@ class UI_BossGuide : public UI_GradeGuideWindow {
   void GoElsewhere(const TableDataGradeGuide& row) override;
   void GoWithoutTicket(const TableDataGradeGuide& row) override;
 
-  std::vector<CSPACKET_FIELDPLAY_INFO> packet_playInfo;
+  std::vector<CSPACKET_FIELDPLAY_INFO> packetPlayInfo;
 };

@@ -9,7 +9,7 @@ COMPONENT(UI_QuestAlarm_Over);
 using Banner = UI_QuestAlarm_Over;
 
 void Banner::Describe(Kind<Banner>& kind) {
-  kind.Widget("Frame", &Banner::obj_tweenpos);
+  kind.Widget("Frame", &Banner::tweenPositionObject);
   kind.Operation("OnClicked_Close", &Banner::OnClicked_Close);
   kind.Operation("ShowEffect", &Banner::ShowEffect);
 }
@@ -19,18 +19,18 @@ void Banner::OnCreate() {
   Object().SetActive(false);
 }
 
-void Banner::Visible(bool _visible) {
+void Banner::Visible(bool visible) {
   constexpr double secondsToEffect = 1, secondsShown = 4;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  const bool slidesIn = _visible && scene != E_SceneType::GUILDLOBBY && scene != E_SceneType::GUILD;
+  const bool slidesIn = visible && scene != E_SceneType::GUILDLOBBY && scene != E_SceneType::GUILD;
   if (!slidesIn && !Object().Active()) return;
   Object().SetActive(true);
   CancelCalls();
-  obj_tweenpos->finished.Clear();
-  obj_tweenpos->Play(slidesIn);
+  tweenPositionObject->finished.Clear();
+  tweenPositionObject->Play(slidesIn);
   ReleaseEffect();
   if (!slidesIn) {
-    obj_tweenpos->finished.AddOnce([this] { Object().SetActive(false); });
+    tweenPositionObject->finished.AddOnce([this] { Object().SetActive(false); });
     return;
   }
   CallLater("ShowEffect", secondsToEffect);
@@ -40,7 +40,7 @@ void Banner::Visible(bool _visible) {
 void Banner::ShowEffect() {
   effect = EffectManager::instance ? EffectManager::instance->Fetch(EffectType::QUEST_OVER, false) : nullptr;
   if (!effect) return;
-  effect->SetParent(obj_tweenpos->Object(), KeepPose::Local);
+  effect->SetParent(tweenPositionObject->Object(), KeepPose::Local);
   effect->SetLocalPosition(Vec3(0));
   effect->SetLayerOfAll(Object().layer);
 }
@@ -50,5 +50,5 @@ void Banner::ReleaseEffect() {
   if (!shown) return;
   if (EffectManager::instance) EffectManager::instance->Release(EffectType::QUEST_OVER, shown);
   // EffectManager doesn't take back an effect from an earlier scene, so destroy it here.
-  if (shown->Parent() == Ref(obj_tweenpos->Object())) shown->Destroy();
+  if (shown->Parent() == Ref(tweenPositionObject->Object())) shown->Destroy();
 }

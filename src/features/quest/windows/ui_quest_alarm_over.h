@@ -12,13 +12,13 @@ class UI_QuestAlarm_Over : public Component {
   static void Describe(Kind<UI_QuestAlarm_Over>& kind);
   void OnCreate() override;
 
-  void Visible(bool _visible);
+  void Visible(bool visible);
   void OnClicked_Close() { Visible(false); }
 
  private:
   void ShowEffect();
   void ReleaseEffect();
 
-  Ref<PositionTween> obj_tweenpos;
+  Ref<PositionTween> tweenPositionObject;
   Ref<SceneObject> effect;
 };

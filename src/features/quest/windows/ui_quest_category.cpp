@@ -48,15 +48,15 @@ std::int32_t CurrentQuestOf(std::int32_t tab) {
 } // namespace
 
 void QuestCategoryNode::Describe(Kind<QuestCategoryNode>& kind) {
-  kind.Widget("lbl_text", &QuestCategoryNode::lbl_text);
-  kind.Widget("spt_on", &QuestCategoryNode::spt_on);
+  kind.Widget("lbl_text", &QuestCategoryNode::textLabel);
+  kind.Widget("spt_on", &QuestCategoryNode::onSprite);
 }
 
 void QuestCategoryNode::Show(Row row, bool isSelected) {
   categoryInfo = row;
-  lbl_text->SetText(CommonMethod::GetQuestLocalText(row->localize_name));
-  lbl_text->color = isSelected ? FromRgb(255, 255, 255) : FromRgb(200, 200, 200);
-  spt_on->SetActive(isSelected);
+  textLabel->SetText(CommonMethod::GetQuestLocalText(row->localize_name));
+  textLabel->color = isSelected ? FromRgb(255, 255, 255) : FromRgb(200, 200, 200);
+  onSprite->SetActive(isSelected);
 }
 
 void UI_QuestCategory_Depth0::Describe(Kind<UI_QuestCategory_Depth0>& kind) {
@@ -79,7 +79,7 @@ void UI_QuestCategory_Depth2::OnClicked_Slot() {
 
 void UI_QuestCategory_Depth1::Describe(Kind<UI_QuestCategory_Depth1>& kind) {
   kind.Extends<QuestCategoryNode>();
-  kind.Widget("ChildList", &UI_QuestCategory_Depth1::obj_child);
+  kind.Widget("ChildList", &UI_QuestCategory_Depth1::childObject);
   kind.Operation("OnClicked_Select", &UI_QuestCategory_Depth1::OnClicked_Select);
 }
 
@@ -89,7 +89,7 @@ void UI_QuestCategory_Depth1::OnClicked_Select() {
 
 // Marks every entry that lists the same quests as the selected one.
 void UI_QuestCategory_Depth1::MakeUI_Depth2(const std::vector<Row>& rows, Row selected) {
-  entries.Fill(rows, "Prefabs/OutGame/Quest/QuestCategory_Depth2", *obj_child,
+  entries.Fill(rows, "Prefabs/OutGame/Quest/QuestCategory_Depth2", *childObject,
                [selected](UI_QuestCategory_Depth2& node, Row row) {
                  node.Show(row, selected && row->group_idx == selected->group_idx &&
                                     row->group_sub_idx == selected->group_sub_idx);
@@ -97,26 +97,26 @@ void UI_QuestCategory_Depth1::MakeUI_Depth2(const std::vector<Row>& rows, Row se
 }
 
 void Journal::Describe(Kind<Journal>& kind) {
-  kind.Widget("Depth_0/Grid", &Journal::grid_Depth0);
-  kind.Widget("Depth_1/Table", &Journal::uitable_Depth1);
+  kind.Widget("Depth_0/Grid", &Journal::gridDepth0);
+  kind.Widget("Depth_1/Table", &Journal::groupTable);
   kind.Widget("Depth_3", &Journal::scroll);
   kind.Widget("Slot", &Journal::slot);
-  kind.Widget("Empty", &Journal::obj_empty_depth3);
+  kind.Widget("Empty", &Journal::emptyDepth3Object);
   kind.Operation("OnClicked_Close", &Journal::OnClicked_Close);
   kind.Operation("OnClicked_Helper", &Journal::OnClicked_Helper);
 }
 
 void Journal::OnCreate() {
   instance = *this;
-  listSV_Quest.m_ItemList = scroll;
-  listSV_Quest.m_Item = slot;
-  listSV_Quest.OnGetItemCount = [this] { return static_cast<int>(_list_QuestSlot.size()); };
-  listSV_Quest.OnUpdateItem = [this](int index, SceneObject& item) {
-    const auto& quest = _list_QuestSlot[static_cast<std::size_t>(index)];
+  questList.m_ItemList = scroll;
+  questList.m_Item = slot;
+  questList.OnGetItemCount = [this] { return static_cast<int>(questSlots.size()); };
+  questList.OnUpdateItem = [this](int index, SceneObject& item) {
+    const auto& quest = questSlots[static_cast<std::size_t>(index)];
     item.Get<UI_QuestCategory_Slot>()->initUI(
-        quest, quest->QuestID == SelectQuestInfo && SelectQuestInfo != CurrentQuestInfo);
+        quest, quest->QuestID == selectQuestInfo && selectQuestInfo != currentQuestInfo);
   };
-  listSV_Quest.Init();
+  questList.Init();
 }
 
 // Draws the journal again, because a window on top of it may have changed the quests.
@@ -130,8 +130,8 @@ void Journal::SetVisible(bool visible) {
   if (!visible) return RestartChat();
   StopChat();
   backEntry.Open(UI_POPUP_STATE::QUEST_CATEGORY_POPUP, {this, &Journal::CloseEvent});
-  if (select_depth2) return Draw();
-  Set_SelectDepth0(select_depth0);
+  if (selectDepth2) return Draw();
+  Set_SelectDepth0(selectDepth0);
 }
 
 void Journal::CloseEvent() {
@@ -151,69 +151,69 @@ void Journal::FocusQuestSlotSetting(std::int32_t id) {
                           : nullptr;
   if (!found) return;
   const Row above = FirstWhere([found](Row row) { return row->group_down == found->group_upper; });
-  select_depth0 = above ? above->group_upper : found->group_down;
-  select_depth1 = found->group_upper;
-  select_depth2 = found;
-  SelectQuestInfo = id;
-  CurrentQuestInfo = CurrentQuestOf(select_depth0);
+  selectDepth0 = above ? above->group_upper : found->group_down;
+  selectDepth1 = found->group_upper;
+  selectDepth2 = found;
+  selectQuestInfo = id;
+  currentQuestInfo = CurrentQuestOf(selectDepth0);
 }
 
 void Journal::Set_SelectDepth0(std::int32_t tab) {
-  select_depth0 = tab;
-  select_depth1 = SelectQuestInfo = 0;
-  select_depth2 = nullptr;
+  selectDepth0 = tab;
+  selectDepth1 = selectQuestInfo = 0;
+  selectDepth2 = nullptr;
   FocusQuestSlotSetting(CurrentQuestOf(tab));
   Draw();
 }
 
 void Journal::Set_SelectDepth1(std::int32_t group) {
-  select_depth1 = group;
-  select_depth2 = nullptr;
+  selectDepth1 = group;
+  selectDepth2 = nullptr;
   Draw();
 }
 
 void Journal::Set_SelectDepth2(Row entry) {
-  select_depth1 = entry->group_upper;
-  select_depth2 = entry;
+  selectDepth1 = entry->group_upper;
+  selectDepth2 = entry;
   Draw();
 }
 
 void Journal::Draw() {
   tabs.Fill(
       RowsWhere([](Row row) { return row->depthUI == Depth::tab; }),
-      "Prefabs/OutGame/Quest/QuestCategory_Depth0", *grid_Depth0,
-      [this](UI_QuestCategory_Depth0& node, Row row) { node.Show(row, row->group_down == select_depth0); });
+      "Prefabs/OutGame/Quest/QuestCategory_Depth0", *gridDepth0,
+      [this](UI_QuestCategory_Depth0& node, Row row) { node.Show(row, row->group_down == selectDepth0); });
   MakeUI_Depth1();
   MakeUI_Depth3();
 }
 
 void Journal::MakeUI_Depth1() {
   const auto isHere = [this](Row row) {
-    return row->depthUI == Depth::group && row->group_upper == select_depth0;
+    return row->depthUI == Depth::group && row->group_upper == selectDepth0;
   };
-  groups.Fill(RowsWhere(isHere), "Prefabs/OutGame/Quest/QuestCategory_Depth1", *uitable_Depth1,
+  groups.Fill(RowsWhere(isHere), "Prefabs/OutGame/Quest/QuestCategory_Depth1", *groupTable,
               [this](UI_QuestCategory_Depth1& node, Row group) {
-                node.Show(group, group->group_down == select_depth1);
+                node.Show(group, group->group_down == selectDepth1);
                 node.MakeUI_Depth2(
                     RowsWhere([group](Row row) { return row->group_upper == group->group_down; }),
-                    select_depth2);
+                    selectDepth2);
               });
 }
 
 void Journal::MakeUI_Depth3() {
   constexpr std::ptrdiff_t firstToScrollTo = 4;
-  _list_QuestSlot.clear();
+  questSlots.clear();
   const auto guide = QuestGuideManager::instance;
-  if (select_depth2 && guide) {
+  if (selectDepth2 && guide) {
     for (const std::int32_t id :
-         guide->Find_QuestGategory(select_depth2->group_idx, select_depth2->group_sub_idx)) {
-      if (const auto node = guide->FindQuest_ID(id)) _list_QuestSlot.push_back(node->_qinfo);
+         guide->Find_QuestGategory(selectDepth2->group_idx, selectDepth2->group_sub_idx)) {
+      if (const auto node = guide->FindQuest_ID(id)) questSlots.push_back(node->_qinfo);
     }
   }
-  obj_empty_depth3->SetActive(_list_QuestSlot.empty());
-  listSV_Quest.Reset();
-  const auto shown = std::ranges::find(_list_QuestSlot, SelectQuestInfo, &QuestInfo::QuestID);
-  const std::ptrdiff_t place = shown - _list_QuestSlot.begin();
-  if (shown != _list_QuestSlot.end() && place >= firstToScrollTo)
-    listSV_Quest.SetFocus(static_cast<int>(place), place + 1 == std::ssize(_list_QuestSlot));
+  emptyDepth3Object->SetActive(questSlots.empty());
+  questList.Reset();
+  const auto shown = std::ranges::find(questSlots, selectQuestInfo, &QuestInfo::QuestID);
+  const std::ptrdiff_t place = shown - questSlots.begin();
+  if (shown != questSlots.end() && place >= firstToScrollTo)
+    questList.SetFocus(static_cast<int>(place), place + 1 == std::ssize(questSlots));
 }

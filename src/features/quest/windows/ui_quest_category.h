@@ -25,8 +25,8 @@ class QuestCategoryNode : public Component {
   Row categoryInfo = nullptr;
 
  private:
-  Ref<Label> lbl_text;
-  Ref<SceneObject> spt_on;
+  Ref<Label> textLabel;
+  Ref<SceneObject> onSprite;
 };
 
 class UI_QuestCategory_Depth0 : public QuestCategoryNode {
@@ -48,7 +48,7 @@ class UI_QuestCategory_Depth1 : public QuestCategoryNode {
   void MakeUI_Depth2(const std::vector<Row>& entries, Row selected);
 
  private:
-  Ref<SceneObject> obj_child;
+  Ref<SceneObject> childObject;
   RowPool<UI_QuestCategory_Depth2> entries;
 };
 
@@ -66,7 +66,7 @@ class UI_QuestCategory : public Component {
 
   void FocusQuestSlotSetting(std::int32_t id);
   void SetVisible(bool visible);
-  void Refresh() { listSV_Quest.RefreshOnly(); } // call this when the quests have changed
+  void Refresh() { questList.RefreshOnly(); } // call this when the quests have changed
   void Set_SelectDepth0(std::int32_t tab);
   void Set_SelectDepth1(std::int32_t group);
   void Set_SelectDepth2(Row entry);
@@ -81,14 +81,14 @@ class UI_QuestCategory : public Component {
   void MakeUI_Depth3();
   void CloseEvent();
 
-  Ref<SceneObject> grid_Depth0, uitable_Depth1, scroll, slot, obj_empty_depth3;
+  Ref<SceneObject> gridDepth0, groupTable, scroll, slot, emptyDepth3Object;
   RowPool<UI_QuestCategory_Depth0> tabs;
   RowPool<UI_QuestCategory_Depth1> groups;
-  CUIListView listSV_Quest;
-  std::vector<std::shared_ptr<QuestInfo>> _list_QuestSlot;
-  std::int32_t select_depth0 = 10000, select_depth1 = 0;
-  Row select_depth2 = nullptr;
+  CUIListView questList;
+  std::vector<std::shared_ptr<QuestInfo>> questSlots;
+  std::int32_t selectDepth0 = 10000, selectDepth1 = 0;
+  Row selectDepth2 = nullptr;
   // Id of the quest to show, and of the quest that the hero follows.
-  std::int32_t SelectQuestInfo = 0, CurrentQuestInfo = 0;
+  std::int32_t selectQuestInfo = 0, currentQuestInfo = 0;
   BackEntry backEntry;
 };

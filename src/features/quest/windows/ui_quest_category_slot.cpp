@@ -16,16 +16,16 @@ COMPONENT(UI_QuestCategory_Slot);
 using JournalSlot = UI_QuestCategory_Slot;
 
 void JournalSlot::Describe(Kind<JournalSlot>& kind) {
-  kind.Widget("Top/lbl_title", &JournalSlot::lbl_title);
-  kind.Widget("Top/lbl_category", &JournalSlot::lbl_category);
-  kind.Widget("Top/spt_head", &JournalSlot::spt_head);
-  kind.Widget("Bottom/lbl_description", &JournalSlot::lbl_description);
-  kind.Widget("Bottom/complete", &JournalSlot::obj_complete);
-  kind.Widget("Bottom/progress_icon", &JournalSlot::obj_progress_icon);
-  kind.Widget("Bottom/complete_icon", &JournalSlot::obj_complete_icon);
-  kind.Widget("Bottom/spt_rank", &JournalSlot::spt_rank);
-  kind.Widget("FX_UI_TutorialBTN002b", &JournalSlot::CurrentQuestEffect);
-  kind.Widget("spt_dimmed", &JournalSlot::Dimmed);
+  kind.Widget("Top/lbl_title", &JournalSlot::titleLabel);
+  kind.Widget("Top/lbl_category", &JournalSlot::categoryLabel);
+  kind.Widget("Top/spt_head", &JournalSlot::headSprite);
+  kind.Widget("Bottom/lbl_description", &JournalSlot::descriptionLabel);
+  kind.Widget("Bottom/complete", &JournalSlot::completeObject);
+  kind.Widget("Bottom/progress_icon", &JournalSlot::progressIconObject);
+  kind.Widget("Bottom/complete_icon", &JournalSlot::completeIconObject);
+  kind.Widget("Bottom/spt_rank", &JournalSlot::rankSprite);
+  kind.Widget("FX_UI_TutorialBTN002b", &JournalSlot::currentQuestEffect);
+  kind.Widget("spt_dimmed", &JournalSlot::dimmed);
   kind.Widget("Reward/Grid", &JournalSlot::gridReward);
   kind.Operation("OnClicked_QuestInfo", &JournalSlot::OnClicked_QuestInfo);
 }
@@ -33,16 +33,16 @@ void JournalSlot::Describe(Kind<JournalSlot>& kind) {
 void JournalSlot::initUI(const std::shared_ptr<QuestInfo>& quest, bool isMarked) {
   currentQuestInfo = quest;
   SetHeadline();
-  lbl_title->SetText(TitleOf(*quest));
-  lbl_description->SetText(CommonMethod::GetQuestLocalText(quest->QuestMMO->localize_description));
+  titleLabel->SetText(TitleOf(*quest));
+  descriptionLabel->SetText(CommonMethod::GetQuestLocalText(quest->QuestMMO->localize_description));
   const bool isRunning = quest->Proceeding && !quest->Reward;
-  obj_complete->SetActive(quest->Reward);
-  obj_complete_icon->SetActive(quest->Reward);
-  Dimmed->SetActive(quest->Reward);
-  obj_progress_icon->SetActive(isRunning);
-  spt_rank->Object().SetActive(isRunning && IsGraded(*quest));
-  ShowGrade(*spt_rank, quest->eRank);
-  CurrentQuestEffect->SetActive(isMarked && isRunning);
+  completeObject->SetActive(quest->Reward);
+  completeIconObject->SetActive(quest->Reward);
+  dimmed->SetActive(quest->Reward);
+  progressIconObject->SetActive(isRunning);
+  rankSprite->Object().SetActive(isRunning && IsGraded(*quest));
+  ShowGrade(*rankSprite, quest->eRank);
+  currentQuestEffect->SetActive(isMarked && isRunning);
   SetReward();
 }
 
@@ -50,9 +50,9 @@ void JournalSlot::SetHeadline() {
   const int type = currentQuestInfo->QuestMMO->hudType;
   const QuestHeadline* headline = HeadlineOf(type);
   if (!headline) return;
-  lbl_category->SetText(Text(headline->text));
-  lbl_category->color = lbl_title->color = headline->inJournal;
-  spt_head->SetName(CommonMethod::ChangeSpriteName_Last(spt_head->Name(), std::to_string(type)));
+  categoryLabel->SetText(Text(headline->text));
+  categoryLabel->color = titleLabel->color = headline->inJournal;
+  headSprite->SetName(CommonMethod::ChangeSpriteName_Last(headSprite->Name(), std::to_string(type)));
 }
 
 void JournalSlot::SetReward() {

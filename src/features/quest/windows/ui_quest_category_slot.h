@@ -18,9 +18,10 @@ class UI_QuestCategory_Slot : public Component {
   void SetHeadline();
   void SetReward();
 
-  Ref<Label> lbl_title, lbl_category, lbl_description;
-  Ref<Sprite> spt_head, spt_rank;
-  Ref<SceneObject> obj_complete, obj_progress_icon, obj_complete_icon, CurrentQuestEffect, Dimmed, gridReward;
+  Ref<Label> titleLabel, categoryLabel, descriptionLabel;
+  Ref<Sprite> headSprite, rankSprite;
+  Ref<SceneObject> completeObject, progressIconObject, completeIconObject, currentQuestEffect, dimmed,
+      gridReward;
   std::shared_ptr<QuestInfo> currentQuestInfo;
   RowPool<UI_Quest_RewardSlot_Tiny> listItemSlots;
 };

@@ -30,78 +30,78 @@ constexpr double TIME_BORDER_FADEIN = 0.8, TIME_BORDER_FADEOUT = 0.7, TIME_BORDE
 } // namespace
 
 void EpisodeSlot::Describe(Kind<EpisodeSlot>& kind) {
-  kind.Widget("spt_icon", &EpisodeSlot::spt_icon);
-  kind.Widget("spt_check", &EpisodeSlot::tweenScale_check);
-  kind.Widget("FX_Select", &EpisodeSlot::obj_selectFX);
-  kind.Widget("FX_Checked", &EpisodeSlot::obj_checkedFX_scenario);
+  kind.Widget("spt_icon", &EpisodeSlot::iconSprite);
+  kind.Widget("spt_check", &EpisodeSlot::tweenScaleCheck);
+  kind.Widget("FX_Select", &EpisodeSlot::selectFXObject);
+  kind.Widget("FX_Checked", &EpisodeSlot::checkedFXScenarioObject);
 }
 
 void EpisodeSlot::Reset(eQuestHudType hudType) {
   using enum eQuestHudType;
-  _eHudType = hudType;
+  eHudType = hudType;
   const std::string_view look = hudType == HUD_EVENT ? "1" : hudType == HUD_EPIC ? "3" : "2";
-  spt_icon->SetName(CommonMethod::ChangeSpriteName_Last(spt_icon->Name(), look));
-  tweenScale_check->Object().SetActive(false);
-  obj_selectFX->SetActive(false);
-  obj_checkedFX_scenario->SetActive(false);
+  iconSprite->SetName(CommonMethod::ChangeSpriteName_Last(iconSprite->Name(), look));
+  tweenScaleCheck->Object().SetActive(false);
+  selectFXObject->SetActive(false);
+  checkedFXScenarioObject->SetActive(false);
 }
 
 void EpisodeSlot::SetCheck(bool play) {
-  tweenScale_check->Object().SetActive(true);
-  if (play) tweenScale_check->Restart();
+  tweenScaleCheck->Object().SetActive(true);
+  if (play) tweenScaleCheck->Restart();
 }
 
 void EpisodeSlot::Display_SelectFX(bool visible) {
-  obj_selectFX->SetActive(visible);
+  selectFXObject->SetActive(visible);
 }
 
 void EpisodeSlot::Display_CheckedFX(bool visible) {
-  obj_checkedFX_scenario->SetActive(visible && _eHudType == eQuestHudType::HUD_MISSION_MAIN);
+  checkedFXScenarioObject->SetActive(visible && eHudType == eQuestHudType::HUD_MISSION_MAIN);
 }
 
 void Bridge::Describe(Kind<Bridge>& kind) {
-  kind.Widget("spt_pre", &Bridge::spt_pre);
-  kind.Widget("spt_next", &Bridge::spt_next);
+  kind.Widget("spt_pre", &Bridge::preSprite);
+  kind.Widget("spt_next", &Bridge::nextSprite);
 }
 
 void Bridge::SetStatus(eStatus_EpisodeBridge status) {
-  spt_pre->SetActive(status == eStatus_EpisodeBridge::COMPLETE);
-  spt_next->SetActive(status == eStatus_EpisodeBridge::NEXT);
+  preSprite->SetActive(status == eStatus_EpisodeBridge::COMPLETE);
+  nextSprite->SetActive(status == eStatus_EpisodeBridge::NEXT);
 }
 
 void Strip::Describe(Kind<Strip>& kind) {
   kind.Widget("Frame", &Strip::frame);
-  kind.Widget("Frame/Border", &Strip::tween_border);
-  kind.Widget("Frame/Border/lbl_episode_text", &Strip::lbl_episode_title);
-  kind.Widget("Frame/Border/lbl_scenario_text", &Strip::lbl_title);
-  kind.Widget("Frame/Border/lbl_sub_text", &Strip::lbl_description);
-  kind.Widget("Frame/Border/Step", &Strip::tran_step);
-  kind.Widget("Frame/Border_End", &Strip::tran_border_end);
-  kind.Widget("Frame/Border_End", &Strip::tween_border_end);
-  kind.Widget("Frame/Border_End/lbl_text", &Strip::lbl_episode_title_end);
-  kind.Widget("Frame/FX_Complete", &Strip::obj_completeFX);
-  kind.Widget("Frame/FX_End", &Strip::obj_completeEnd);
-  kind.Widget("Reward", &Strip::obj_reward);
+  kind.Widget("Frame/Border", &Strip::borderTween);
+  kind.Widget("Frame/Border/lbl_episode_text", &Strip::episodeTitleLabel);
+  kind.Widget("Frame/Border/lbl_scenario_text", &Strip::titleLabel);
+  kind.Widget("Frame/Border/lbl_sub_text", &Strip::descriptionLabel);
+  kind.Widget("Frame/Border/Step", &Strip::stepObject);
+  kind.Widget("Frame/Border_End", &Strip::borderEndObject);
+  kind.Widget("Frame/Border_End", &Strip::borderEndTween);
+  kind.Widget("Frame/Border_End/lbl_text", &Strip::episodeTitleEndLabel);
+  kind.Widget("Frame/FX_Complete", &Strip::completeFXObject);
+  kind.Widget("Frame/FX_End", &Strip::completeEndObject);
+  kind.Widget("Reward", &Strip::rewardObject);
 }
 
-void Strip::SetEpisode(int episode_RefID, int currentStep, int maxStep,
+void Strip::SetEpisode(int episodeRefID, int currentStep, int maxStep,
                        const std::shared_ptr<QuestInfo>& qInfo) {
-  const auto* row = TableManager::instance->tableDataQuestEpisode.GetData(episode_RefID);
+  const auto* row = TableManager::instance->tableDataQuestEpisode.GetData(episodeRefID);
   if (!row || !QuestGuideManager::instance) return;
-  slots = tran_step->GetAllBelow<EpisodeSlot>(true);
-  bridges = tran_step->GetAllBelow<Bridge>(true);
+  slots = stepObject->GetAllBelow<EpisodeSlot>(true);
+  bridges = stepObject->GetAllBelow<Bridge>(true);
   const int last = std::clamp(maxStep, 1, static_cast<int>(slots.size()));
   StopAllRoutines();
   frame->SetActive(true);
-  tran_border_end->SetActive(false);
-  obj_completeEnd->SetActive(false);
+  borderEndObject->SetActive(false);
+  completeEndObject->SetActive(false);
   SetSteps(row->episode_groupid, last);
   const std::string title = CommonMethod::GetQuestLocalText(row->localize_episode_title);
-  lbl_episode_title->SetText(title);
-  lbl_title->SetText(CommonMethod::GetQuestLocalText(row->localize_contents_title));
-  lbl_description->SetText(CommonMethod::GetQuestLocalText(row->localize_description));
-  lbl_episode_title_end->SetText(Text("IDS_QuestEpisode_Clear", title));
-  obj_reward->initUI(qInfo);
+  episodeTitleLabel->SetText(title);
+  titleLabel->SetText(CommonMethod::GetQuestLocalText(row->localize_contents_title));
+  descriptionLabel->SetText(CommonMethod::GetQuestLocalText(row->localize_description));
+  episodeTitleEndLabel->SetText(Text("IDS_QuestEpisode_Clear", title));
+  rewardObject->initUI(qInfo);
   if (Object().Shown()) StartRoutine(Progress(std::max(currentStep, 0), last));
 }
 
@@ -117,13 +117,13 @@ void Strip::SetSteps(int group, int count) {
     slots[i]->Object().SetActive(i < count);
     bridges[i]->SetStatus(eStatus_EpisodeBridge::NONE);
   }
-  tran_step->SetLocalPosition(
-      Vec3(-SLOT_GAP * static_cast<float>(count - 1) / 2, tran_step->LocalPosition().y, 0));
+  stepObject->SetLocalPosition(
+      Vec3(-SLOT_GAP * static_cast<float>(count - 1) / 2, stepObject->LocalPosition().y, 0));
 }
 
 Routine Strip::Progress(int step, int last) {
-  tween_border->Restart();
-  obj_completeFX->SetActive(true);
+  borderTween->Restart();
+  completeFXObject->SetActive(true);
   if (step > last) co_return;
   for (int i = 0; i < step - 1; ++i) {
     slots[i]->SetCheck(false);
@@ -154,8 +154,8 @@ Routine Strip::End(int step) {
   co_await Seconds(TIME_BORDER_KEEP);
   slots[step]->Display_SelectFX(false);
   if (step > 0) slots[step - 1]->Display_CheckedFX(false);
-  obj_completeFX->SetActive(false);
-  tween_border->PlayReverse();
+  completeFXObject->SetActive(false);
+  borderTween->PlayReverse();
   co_await Seconds(TIME_BORDER_FADEOUT);
   Object().SetActive(false);
 }
@@ -163,12 +163,12 @@ Routine Strip::End(int step) {
 Routine Strip::EndEpisode(int step) {
   co_await Seconds(TIME_BEFORE_END);
   slots[step - 1]->Display_CheckedFX(false);
-  obj_completeFX->SetActive(false);
-  tween_border->PlayReverse();
+  completeFXObject->SetActive(false);
+  borderTween->PlayReverse();
   co_await Seconds(TIME_BORDER_FADEOUT);
-  tran_border_end->SetActive(true);
-  obj_completeEnd->SetActive(true);
-  tween_border_end->Restart();
+  borderEndObject->SetActive(true);
+  completeEndObject->SetActive(true);
+  borderEndTween->Restart();
   co_await Seconds(TIME_BORDER_END);
-  tween_border_end->PlayReverse();
+  borderEndTween->PlayReverse();
 }

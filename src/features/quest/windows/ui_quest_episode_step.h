@@ -23,10 +23,10 @@ class UI_QuestEpisode_Slot : public Component {
   void Display_CheckedFX(bool visible); // for a step of the main mission that has just been done
 
  private:
-  Ref<Sprite> spt_icon;
-  Ref<ScaleTween> tweenScale_check;
-  Ref<SceneObject> obj_selectFX, obj_checkedFX_scenario;
-  eQuestHudType _eHudType{};
+  Ref<Sprite> iconSprite;
+  Ref<ScaleTween> tweenScaleCheck;
+  Ref<SceneObject> selectFXObject, checkedFXScenarioObject;
+  eQuestHudType eHudType{};
 };
 
 // Line between two steps of an episode.
@@ -37,7 +37,7 @@ class UI_QuestEpisode_Bridge : public Component {
   void SetStatus(eStatus_EpisodeBridge status);
 
  private:
-  Ref<SceneObject> spt_pre, spt_next;
+  Ref<SceneObject> preSprite, nextSprite;
 };
 
 // Shows how far an episode has come when one of its quests is done. The alarm that shows it also destroys it.
@@ -46,7 +46,7 @@ class UI_QuestEpisode_Step : public Component {
   static void Describe(Kind<UI_QuestEpisode_Step>& kind);
 
   // Step 0 means that the episode begins, and that its first step comes next.
-  void SetEpisode(int episode_RefID, int currentStep, int maxStep, const std::shared_ptr<QuestInfo>& qInfo);
+  void SetEpisode(int episodeRefID, int currentStep, int maxStep, const std::shared_ptr<QuestInfo>& qInfo);
   void OnFrame() override;
 
  private:
@@ -55,10 +55,10 @@ class UI_QuestEpisode_Step : public Component {
   Routine End(int step);
   Routine EndEpisode(int step);
 
-  Ref<SceneObject> frame, tran_border_end, tran_step, obj_completeFX, obj_completeEnd;
-  Ref<AlphaTween> tween_border, tween_border_end;
-  Ref<Label> lbl_episode_title, lbl_title, lbl_description, lbl_episode_title_end;
-  Ref<UI_Quest_RewardDisplay> obj_reward;
+  Ref<SceneObject> frame, borderEndObject, stepObject, completeFXObject, completeEndObject;
+  Ref<AlphaTween> borderTween, borderEndTween;
+  Ref<Label> episodeTitleLabel, titleLabel, descriptionLabel, episodeTitleEndLabel;
+  Ref<UI_Quest_RewardDisplay> rewardObject;
   std::vector<Ref<UI_QuestEpisode_Slot>> slots;
   std::vector<Ref<UI_QuestEpisode_Bridge>> bridges;
 };

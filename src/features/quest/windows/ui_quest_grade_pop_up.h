@@ -14,8 +14,8 @@ class UI_QuestGrade_Slot : public Component {
   void SetSlotData(const QuestInfo& quest);
 
  private:
-  Ref<Sprite> spt_rank;
-  Ref<Label> lbl_description, lbl_count;
+  Ref<Sprite> rankSprite;
+  Ref<Label> descriptionLabel, countLabel;
   Ref<SceneObject> grid;
   RowPool<UI_Quest_RewardSlot> listItemSlots;
 };
@@ -37,7 +37,7 @@ class UI_QuestGrade_PopUp : public Component {
  private:
   void CloseEvent() { Object().Destroy(); }
 
-  Ref<Label> lbl_title;
+  Ref<Label> titleLabel;
   Ref<SceneObject> grid;
   RowPool<UI_QuestGrade_Slot> rows;
   BackEntry backEntry;

@@ -28,13 +28,13 @@ constexpr std::string_view SPRITE_SCROLL_SINGLE = "item_wealth_15_B",
 
 void InfoScroll::Describe(Kind<InfoScroll>& kind) {
   kind.Widget("Frame", &InfoScroll::sheet);
-  kind.Widget("Frame/Summary/spt_questicon", &InfoScroll::spt_questIcon);
-  kind.Widget("Frame/Reward/spt_rank", &InfoScroll::spt_rank);
+  kind.Widget("Frame/Summary/spt_questicon", &InfoScroll::questIconSprite);
+  kind.Widget("Frame/Reward/spt_rank", &InfoScroll::rankSprite);
   kind.Widget("Frame/Reward/ListSlots/Grid", &InfoScroll::grid);
-  kind.Widget("Frame/Buttons/btn_left", &InfoScroll::btn_left);
+  kind.Widget("Frame/Buttons/btn_left", &InfoScroll::leftButton);
   kind.Widget("Frame/Buttons/btn_left/Price", &InfoScroll::moveFee);
-  kind.Widget("Frame/Buttons/btn_right", &InfoScroll::btn_right);
-  kind.Widget("Frame/Buttons/btn_right/Label", &InfoScroll::lbl_right);
+  kind.Widget("Frame/Buttons/btn_right", &InfoScroll::rightButton);
+  kind.Widget("Frame/Buttons/btn_right/Label", &InfoScroll::rightLabel);
   kind.Operation("OnClicked_Any", &InfoScroll::OnClicked_Any);
   kind.Operation("OnClicked_GiveUp", &InfoScroll::OnClicked_GiveUp);
   kind.Operation("OnClicked_Close", &InfoScroll::OnClicked_Close);
@@ -62,15 +62,15 @@ void InfoScroll::Draw() {
   const TableDataQuestScroll& row = *quest.QuestScroll;
   const bool forParty = RepeatTypeOf(quest) == QuestRepeatType::SCROLL_PARTY;
   sheet->Show(quest);
-  spt_questIcon->SetName(forParty ? SPRITE_SCROLL_PARTY : SPRITE_SCROLL_SINGLE);
-  spt_rank->SetName(CommonMethod::ChangeSpriteName_Last(spt_rank->Name(), std::to_string(row.iconID)));
+  questIconSprite->SetName(forParty ? SPRITE_SCROLL_PARTY : SPRITE_SCROLL_SINGLE);
+  rankSprite->SetName(CommonMethod::ChangeSpriteName_Last(rankSprite->Name(), std::to_string(row.iconID)));
   ShowRewards(listItemSlots, RewardsOf(quest), *grid, quest.QuestID);
   moveFee->Show({row.directMoveTicketID, row.directMoveTicketFee});
-  btn_left->Allow(quest.Proceeding && !quest.Complete, "IDS_WhyNot_Teleport");
-  btn_right->Allow(!quest.Proceeding || quest.Complete, "IDS_WhyNot_Quest");
-  lbl_right->SetText(Text(!quest.Proceeding ? "IDS_QuestScrollInfo_Accept"
-                          : quest.Complete  ? "IDS_QuestScrollInfo_Complete"
-                                            : "IDS_Quest_Category_Progress"));
+  leftButton->Allow(quest.Proceeding && !quest.Complete, "IDS_WhyNot_Teleport");
+  rightButton->Allow(!quest.Proceeding || quest.Complete, "IDS_WhyNot_Quest");
+  rightLabel->SetText(Text(!quest.Proceeding ? "IDS_QuestScrollInfo_Accept"
+                           : quest.Complete  ? "IDS_QuestScrollInfo_Complete"
+                                             : "IDS_Quest_Category_Progress"));
 }
 
 void InfoScroll::CloseEvent() {

@@ -31,10 +31,10 @@ class UI_QuestInfo_Scroll : public Component {
   void CloseEvent();
 
   Ref<QuestSheet> sheet;
-  Ref<Sprite> spt_questIcon, spt_rank;
+  Ref<Sprite> questIconSprite, rankSprite;
   Ref<SceneObject> grid;
-  Ref<DimButton> btn_left, btn_right;
-  Ref<Label> lbl_right;
+  Ref<DimButton> leftButton, rightButton;
+  Ref<Label> rightLabel;
   Ref<Price> moveFee;
   RowPool<UI_Quest_RewardSlot> listItemSlots;
   BackEntry backEntry;

@@ -50,11 +50,11 @@ void UI_Quest_RewardDisplay::Describe(Kind<UI_Quest_RewardDisplay>& kind) {
   kind.Widget("Frame/Grid", &UI_Quest_RewardDisplay::grid);
 }
 
-void UI_Quest_RewardDisplay::initUI(const std::shared_ptr<QuestInfo>& _info) {
-  const std::vector<RewardLine> rewards = _info ? RewardsOf(*_info) : std::vector<RewardLine>();
+void UI_Quest_RewardDisplay::initUI(const std::shared_ptr<QuestInfo>& info) {
+  const std::vector<RewardLine> rewards = info ? RewardsOf(*info) : std::vector<RewardLine>();
   Object().SetActive(!rewards.empty());
   if (rewards.empty()) return;
-  ShowRewards(slots, rewards, *grid, _info->QuestID);
+  ShowRewards(slots, rewards, *grid, info->QuestID);
   for (std::size_t i = 0; i < slots.Count(); ++i) slots[i].ShowName();
   fade->Restart();
 }

@@ -15,7 +15,7 @@ class UI_Quest_RewardDisplay : public Component {
   static void Describe(Kind<UI_Quest_RewardDisplay>& kind);
 
   // Hides the strip if there is nothing to show.
-  void initUI(const std::shared_ptr<QuestInfo>& _info);
+  void initUI(const std::shared_ptr<QuestInfo>& info);
 
  private:
   Ref<SceneObject> grid;

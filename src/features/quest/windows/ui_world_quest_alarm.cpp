@@ -48,28 +48,28 @@ Routine TalkOnceRead(std::int32_t questID) {
 } // namespace
 
 void Alarm::Describe(Kind<Alarm>& kind) {
-  kind.Widget("Banner", &Alarm::tween_scale);
+  kind.Widget("Banner", &Alarm::scaleTween);
 }
 
-void Alarm::SetSlotData(const std::shared_ptr<QuestInfo>& _quest, const Npc& _target,
-                        std::int32_t _characterID) {
-  if (_quest->QuestScroll) return LogMgr::Log(LogEnum::Default, "Inven Item Null or Scroll Quest");
-  if (_quest->Complete && _quest->Reward) return Warn("The reward of this quest has been taken already");
+void Alarm::SetSlotData(const std::shared_ptr<QuestInfo>& quest, const Npc& target,
+                        std::int32_t characterID_) {
+  if (quest->QuestScroll) return LogMgr::Log(LogEnum::Default, "Inven Item Null or Scroll Quest");
+  if (quest->Complete && quest->Reward) return Warn("The reward of this quest has been taken already");
   // Don't interrupt a talk, and don't replace the NPC beside the hero by one who is far away.
-  if (IsTalking() || (targetNPC && !_target)) return;
-  questInfo = _quest;
-  targetNPC = _target;
-  characterID = _characterID != 0 ? _characterID : UserInfo::instance().Account().LeaderCharater;
-  tween_scale->Restart();
+  if (IsTalking() || (targetNPC && !target)) return;
+  questInfo = quest;
+  targetNPC = target;
+  characterID = characterID_ != 0 ? characterID_ : UserInfo::instance().Account().LeaderCharater;
+  scaleTween->Restart();
   Visible(true, false);
 }
 
-void Alarm::Visible(bool _visible, bool _reset) {
+void Alarm::Visible(bool visible, bool reset) {
   const bool isWalking = IsHeroWalking();
-  if (_visible && isWalking) return;
+  if (visible && isWalking) return;
   const bool isFree = !isWalking && UserInfo::instance().GetCurrentQuestID() == -1;
-  if (targetNPC) targetNPC->Visible_NPCAlarm(_visible && isFree);
-  if (!_visible && _reset) ResetInfo();
+  if (targetNPC) targetNPC->Visible_NPCAlarm(visible && isFree);
+  if (!visible && reset) ResetInfo();
 }
 
 void Alarm::ResetInfo() {
@@ -150,23 +150,23 @@ void Alarm::Display_QuestInfo() {
   window->SetQuestData(node, targetNPC);
 }
 
-bool Alarm::IsTargetNPC(std::int32_t _questID) const {
+bool Alarm::IsTargetNPC(std::int32_t questID) const {
   // If the tracker doesn't list the quest, it is over or still to come, and no NPC is its target.
   const auto tracker = UI_WorldQuest_Manager::instance;
-  const auto quest = targetNPC && questInfo && tracker ? tracker->FindQuest_ID(_questID) : nullptr;
+  const auto quest = targetNPC && questInfo && tracker ? tracker->FindQuest_ID(questID) : nullptr;
   if (!quest || !quest->QuestMMO) return false;
   const std::int32_t npc = quest->Proceeding ? quest->QuestMMO->npc_end_id : quest->QuestMMO->npc_start_id;
   return npc == targetNPC->npcID;
 }
 
-bool Alarm::ExecuteTargetNPC(std::int32_t _questID) {
-  if (!IsTargetNPC(_questID)) return false;
+bool Alarm::ExecuteTargetNPC(std::int32_t questID) {
+  if (!IsTargetNPC(questID)) return false;
   if (IsTalking()) return true; // the talk would start again, or continue for another quest
-  if (_questID != questInfo->QuestID) {
-    UserInfo::instance().SetCurrentQuestID(_questID);
+  if (questID != questInfo->QuestID) {
+    UserInfo::instance().SetCurrentQuestID(questID);
     targetNPC->UpdateNew_Alarm();
     // The NPC may have several quests to give. Show the one that the player has tapped.
-    const auto asked = TheGuide().GetCurrentQuestInfo(_questID);
+    const auto asked = TheGuide().GetCurrentQuestInfo(questID);
     if (asked && (!asked->Proceeding || asked->Complete)) questInfo = asked;
   }
   if (!MayBeInterrupted()) {

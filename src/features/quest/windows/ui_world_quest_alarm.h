@@ -22,15 +22,15 @@ class UI_WorldQuest_Alarm : public Component {
   static void Describe(Kind<UI_WorldQuest_Alarm>& kind);
   void OnCreate() override { instance = *this; }
 
-  // `_target` is null if the hero isn't beside the NPC. `_characterID` may be 0 for the leader.
-  void SetSlotData(const std::shared_ptr<QuestInfo>& _quest, const Npc& _target, std::int32_t _characterID);
-  void Visible(bool _visible, bool _reset); // shows or hides the NPC's button
+  // `target` is null if the hero isn't beside the NPC. `characterID` may be 0 for the leader.
+  void SetSlotData(const std::shared_ptr<QuestInfo>& quest, const Npc& target, std::int32_t characterID);
+  void Visible(bool visible, bool reset); // shows or hides the NPC's button
   void ResetInfo();
   void OnClicked_QuestInfo();
   // Starts the NPC's talk. Returns false if the quest leads to another NPC now.
-  bool ExecuteTargetNPC(std::int32_t _questID);
+  bool ExecuteTargetNPC(std::int32_t questID);
   void ExecuteTargetNPC_NavControllerStop(); // call this when the hero has arrived
-  bool IsTargetNPC(std::int32_t _questID) const;
+  bool IsTargetNPC(std::int32_t questID) const;
   Npc GetTargetNPC() const { return targetNPC; }
 
  private:
@@ -42,7 +42,7 @@ class UI_WorldQuest_Alarm : public Component {
   void FinishConversation(bool showsQuest);
   void Display_QuestInfo();
 
-  Ref<Tween> tween_scale;
+  Ref<Tween> scaleTween;
   std::shared_ptr<QuestInfo> questInfo, prevQuestInfo;
   std::int32_t characterID = 0;
   Npc targetNPC;

@@ -108,27 +108,27 @@ int EndOfStep(const QuestInfo& quest) {
 
 void QuestWindow::Describe(Kind<QuestWindow>& kind) {
   kind.Widget("Frame", &QuestWindow::sheet);
-  kind.Widget("Frame/spt_help", &QuestWindow::tran_helper);
-  kind.Widget("Frame/Summary/spt_questicon", &QuestWindow::spt_questIcon);
-  kind.Widget("Frame/Reward/spt_rank", &QuestWindow::spt_rank);
-  kind.Widget("Frame/Reward/spt_rank", &QuestWindow::twe_rank);
-  kind.Widget("Frame/Reward/lbl_title_step_max", &QuestWindow::lbl_grade_max);
-  kind.Widget("Frame/Reward/FX", &QuestWindow::RankUpEffect);
-  kind.Widget("Frame/Reward/ListSlots", &QuestWindow::obj_slot_one);
+  kind.Widget("Frame/spt_help", &QuestWindow::helperObject);
+  kind.Widget("Frame/Summary/spt_questicon", &QuestWindow::questIconSprite);
+  kind.Widget("Frame/Reward/spt_rank", &QuestWindow::rankSprite);
+  kind.Widget("Frame/Reward/spt_rank", &QuestWindow::rankTween);
+  kind.Widget("Frame/Reward/lbl_title_step_max", &QuestWindow::gradeMaxLabel);
+  kind.Widget("Frame/Reward/FX", &QuestWindow::rankUpEffect);
+  kind.Widget("Frame/Reward/ListSlots", &QuestWindow::slotOneObject);
   kind.Widget("Frame/Reward/ListSlots/Grid", &QuestWindow::grid);
-  kind.Widget("Frame/Reward/ListSlots_Ext", &QuestWindow::obj_slot_two);
-  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Left", &QuestWindow::grid_ext_left);
-  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Right", &QuestWindow::grid_ext_right);
-  kind.Widget("Frame/Reward/ListSlots_Ext/spt_plus", &QuestWindow::spt_plus);
-  kind.Widget("Frame/Reward/ListSlots_Ext/lbl_step", &QuestWindow::lbl_reward_step);
-  kind.Widget("Frame/Buttons/btn_grade", &QuestWindow::btn_gradeRenewal);
+  kind.Widget("Frame/Reward/ListSlots_Ext", &QuestWindow::slotTwoObject);
+  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Left", &QuestWindow::leftExtraGrid);
+  kind.Widget("Frame/Reward/ListSlots_Ext/Grid_Ext_Right", &QuestWindow::rightExtraGrid);
+  kind.Widget("Frame/Reward/ListSlots_Ext/spt_plus", &QuestWindow::plusSprite);
+  kind.Widget("Frame/Reward/ListSlots_Ext/lbl_step", &QuestWindow::rewardStepLabel);
+  kind.Widget("Frame/Buttons/btn_grade", &QuestWindow::gradeRenewalButton);
   kind.Widget("Frame/Buttons/btn_grade/Price", &QuestWindow::gradeFee);
-  kind.Widget("Frame/Buttons/btn_left", &QuestWindow::btn_left);
+  kind.Widget("Frame/Buttons/btn_left", &QuestWindow::leftButton);
   kind.Widget("Frame/Buttons/btn_left/Price", &QuestWindow::moveFee);
-  kind.Widget("Frame/Buttons/btn_right", &QuestWindow::btn_right);
-  kind.Widget("Frame/Buttons/btn_right/Label", &QuestWindow::lbl_buttonComplete);
-  kind.Widget("Frame/Buttons/ItemUseCheckBox", &QuestWindow::obj_itemuse);
-  kind.Widget("Frame/Buttons/ItemUseCheckBox/spt_check", &QuestWindow::spt_itemuse_check);
+  kind.Widget("Frame/Buttons/btn_right", &QuestWindow::rightButton);
+  kind.Widget("Frame/Buttons/btn_right/Label", &QuestWindow::completeLabel);
+  kind.Widget("Frame/Buttons/ItemUseCheckBox", &QuestWindow::itemUseObject);
+  kind.Widget("Frame/Buttons/ItemUseCheckBox/spt_check", &QuestWindow::itemUseCheckSprite);
   kind.Operation("OnOkButton", &QuestWindow::OnOkButton);
   kind.Operation("Request_GradeRenewal", &QuestWindow::Request_GradeRenewal);
   kind.Operation("OnClicked_PopUpGrade", &QuestWindow::OnClicked_PopUpGrade);
@@ -139,8 +139,8 @@ void QuestWindow::Describe(Kind<QuestWindow>& kind) {
 
 void QuestWindow::OnCreate() {
   instance = *this;
-  plusPlace = spt_plus->LocalPosition().x;
-  btn_gradeRenewal->AllowWhile([this] { return !showsNewGrade; });
+  plusPlace = plusSprite->LocalPosition().x;
+  gradeRenewalButton->AllowWhile([this] { return !showsNewGrade; });
   Object().SetActive(false);
 }
 
@@ -152,15 +152,15 @@ void QuestWindow::OnEnable() {
 void QuestWindow::OnDisable() {
   currQuestWaitingTime = 0;
   showsNewGrade = false;
-  RankUpEffect->SetActive(false);
+  rankUpEffect->SetActive(false);
 }
 
-void QuestWindow::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _target) {
-  if (!_quest) return LogMgr::Log(LogEnum::Default, "Inven Item Null");
+void QuestWindow::SetQuestData(const Node& quest, Ref<NPC_LobbyController> target) {
+  if (!quest) return LogMgr::Log(LogEnum::Default, "Inven Item Null");
   StopAllRoutines(); // its routines belong to the quest that was shown before
   OnDisable();
-  targetNPC = _target;
-  questInfo = _quest->_qinfo;
+  targetNPC = target;
+  questInfo = quest->_qinfo;
   Draw();
   if (IsQuestInfo) return void(StartAutoCountdown(0));
   if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
@@ -171,14 +171,14 @@ void QuestWindow::SetQuestData(const Node& _quest, Ref<NPC_LobbyController> _tar
   Object().SetActive(true);
 }
 
-void QuestWindow::RefreshQuest(const Node& _quest, bool _gradeRenewal) {
-  if (!_quest || !questInfo || _quest->_qinfo->QuestID != questInfo->QuestID)
+void QuestWindow::RefreshQuest(const Node& quest, bool gradeRenewal) {
+  if (!quest || !questInfo || quest->_qinfo->QuestID != questInfo->QuestID)
     return LogMgr::Log(LogEnum::Default, anotherQuest);
-  questInfo = _quest->_qinfo;
+  questInfo = quest->_qinfo;
   Draw();
   if (!Object().Shown()) return;
   StartAutoCountdown(0);
-  if (!_gradeRenewal) return;
+  if (!gradeRenewal) return;
   StartRoutine(ShowNewGrade());
   if (questInfo->eRank == eQuestRank::GRADE_S) StartRoutine(ShowNewRewards());
 }
@@ -186,11 +186,11 @@ void QuestWindow::RefreshQuest(const Node& _quest, bool _gradeRenewal) {
 void QuestWindow::Draw() {
   const TableDataQuestMMO& row = *questInfo->QuestMMO;
   sheet->Show(*questInfo);
-  ShowGrade(*spt_rank, questInfo->eRank);
-  spt_questIcon->SetName(
-      CommonMethod::ChangeSpriteName_Last(spt_questIcon->Name(), std::to_string(row.iconID)));
-  tran_helper->SetActive(row.helper_id != 0);
-  spt_itemuse_check->SetActive(HasGradeBlessing());
+  ShowGrade(*rankSprite, questInfo->eRank);
+  questIconSprite->SetName(
+      CommonMethod::ChangeSpriteName_Last(questIconSprite->Name(), std::to_string(row.iconID)));
+  helperObject->SetActive(row.helper_id != 0);
+  itemUseCheckSprite->SetActive(HasGradeBlessing());
   SetReward();
   SetButton();
 }
@@ -199,18 +199,18 @@ void QuestWindow::SetReward() {
   const QuestInfo& quest = *questInfo;
   const bool isGraded = IsGraded(quest) && !quest.Reward;
   const bool isBest = quest.eRank == eQuestRank::GRADE_S;
-  spt_rank->Object().SetActive(isGraded);
-  obj_itemuse->SetActive(isGraded);
-  lbl_grade_max->SetActive(isGraded && isBest);
-  btn_gradeRenewal->Object().SetActive(isGraded && !isBest);
-  obj_slot_one->SetActive(!isGraded);
-  obj_slot_two->SetActive(isGraded);
+  rankSprite->Object().SetActive(isGraded);
+  itemUseObject->SetActive(isGraded);
+  gradeMaxLabel->SetActive(isGraded && isBest);
+  gradeRenewalButton->Object().SetActive(isGraded && !isBest);
+  slotOneObject->SetActive(!isGraded);
+  slotTwoObject->SetActive(isGraded);
   const std::vector<RewardLine> rewards = RewardsOf(quest);
   if (!isGraded) return ShowRewards(listItemSlots, rewards, *grid, quest.QuestID, quest.Reward);
-  ShowRewards(listItemSlots_left, rewards, *grid_ext_left, quest.QuestID);
-  const float cell = grid_ext_left->Get<GridLayout>()->cell.x;
+  ShowRewards(leftItemSlots, rewards, *leftExtraGrid, quest.QuestID);
+  const float cell = leftExtraGrid->Get<GridLayout>()->cell.x;
   const float back = rewards.size() == 1 ? 0.5f : rewards.size() == 2 ? 0.25f : 0;
-  spt_plus->SetLocalPosition(Vec3(plusPlace - cell * back, spt_plus->LocalPosition().y, 0));
+  plusSprite->SetLocalPosition(Vec3(plusPlace - cell * back, plusSprite->LocalPosition().y, 0));
   ShowBonus();
 }
 
@@ -218,10 +218,10 @@ void QuestWindow::SetReward() {
 void QuestWindow::ShowBonus() {
   const QuestInfo& quest = *questInfo;
   const bool isOver = quest.eCompleteStep != eQuestCompleteSTEP::NONE && !quest.bFullCount;
-  spt_plus->SetActive(isOver);
-  ShowRewards(listItemSlots_right, isOver ? BonusOf(quest) : std::vector<RewardLine>(), *grid_ext_right,
+  plusSprite->SetActive(isOver);
+  ShowRewards(rightItemSlots, isOver ? BonusOf(quest) : std::vector<RewardLine>(), *rightExtraGrid,
               quest.QuestID);
-  lbl_reward_step->SetText(
+  rewardStepLabel->SetText(
       isOver ? Text("IDS_QuestInfo_OverHunt_Step", static_cast<int>(quest.eCompleteStep), EndOfStep(quest))
              : Text(quest.QuestMMO->OverRefID < 1 ? "IDS_QuestInfo_OverHunt_None"
                     : quest.bFullCount            ? "IDS_QuestInfo_OverHunt_Max"
@@ -246,12 +246,12 @@ void QuestWindow::SetButton() {
   const std::int32_t portal =
       quest.Complete && quest.Proceeding ? row.complete_npc_portalID : row.progress_npc_portalID;
   moveFee->Show({row.directMoveTicketID, row.directMoveTicketFee});
-  btn_left->Allow(
+  leftButton->Allow(
       !quest.Reward && eQuestMode == eQUEST_MODE::DIRECT_MOVE && row.directMoveTicketFee > 0 && portal > 0,
       "IDS_WhyNot_Teleport");
-  lbl_buttonComplete->SetText(
+  completeLabel->SetText(
       Text(quest.Complete || quest.Reward ? "IDS_QuestInfo_Title_Complete" : "IDS_Quest_Category_Progress"));
-  btn_right->AllowUnless(
+  rightButton->AllowUnless(
       [reason = WhyNotHandIn(quest, eQuestMode == eQUEST_MODE::DIRECT_MOVE)] { return reason; });
   const auto fee = row.GradeFee(static_cast<std::size_t>(quest.eRenewalStep));
   gradeFee->Show({fee.currency, fee.amount});
@@ -350,7 +350,7 @@ bool QuestWindow::StartAutoCountdown(int waited) {
 Routine QuestWindow::WaitClick() {
   co_await Until(IsScreenFree);
   for (const int seconds = SecondsToWait(); currQuestWaitingTime < seconds;) {
-    lbl_buttonComplete->SetText(
+    completeLabel->SetText(
         Replaced(Text("IDS_Quest_Auto_Time"), "[n1]", std::to_string(seconds - currQuestWaitingTime)));
     ++currQuestWaitingTime; // from now on, OnClickedClose does nothing
     co_await Seconds(1);
@@ -370,31 +370,31 @@ void UI_WorldQuest_Info::Request_GradeRenewal() {
 }
 
 Routine QuestWindow::ShowNewGrade() {
-  constexpr double START_TIME = 1, secondsToGrow = 0.4;
+  constexpr double startTime = 1, secondsToGrow = 0.4;
   showsNewGrade = true;
   if (questInfo->eRank == eQuestRank::GRADE_S) {
     SoundManager::Play(SoundDefine::FX::QUEST_SGRADE);
-    spt_rank->Object().SetActive(false);
-    lbl_grade_max->SetActive(false);
-    RankUpEffect->SetActive(true);
-    co_await Seconds(START_TIME);
-    lbl_grade_max->SetActive(true);
+    rankSprite->Object().SetActive(false);
+    gradeMaxLabel->SetActive(false);
+    rankUpEffect->SetActive(true);
+    co_await Seconds(startTime);
+    gradeMaxLabel->SetActive(true);
   }
   SoundManager::Play(SoundDefine::FX::QUEST_CHANGEGRADE);
-  spt_rank->Object().SetActive(true);
-  twe_rank->Restart();
+  rankSprite->Object().SetActive(true);
+  rankTween->Restart();
   co_await Seconds(secondsToGrow);
-  RankUpEffect->SetActive(false);
+  rankUpEffect->SetActive(false);
   showsNewGrade = false;
 }
 
 Routine QuestWindow::ShowNewRewards() {
-  constexpr double STEP_DELAY = 0.1;
+  constexpr double stepDelay = 0.1;
   std::vector<Ref<UI_Quest_RewardSlot>> goods;
-  LightUp(listItemSlots_left, goods);
-  LightUp(listItemSlots_right, goods);
+  LightUp(leftItemSlots, goods);
+  LightUp(rightItemSlots, goods);
   for (const auto& slot : goods) {
-    co_await Seconds(STEP_DELAY);
+    co_await Seconds(stepDelay);
     if (slot && slot->Object().Shown()) slot->SetVisible_FX(true);
   }
 }

@@ -23,10 +23,10 @@ class UI_WorldQuest_Info : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
-  // `_target`: the NPC at whom the window was opened, or null.
-  void SetQuestData(const std::shared_ptr<QuestNodeInfo>& _quest, Ref<NPC_LobbyController> _target);
+  // `target`: the NPC at whom the window was opened, or null.
+  void SetQuestData(const std::shared_ptr<QuestNodeInfo>& quest, Ref<NPC_LobbyController> target);
   // Updates the window if it shows this quest.
-  void RefreshQuest(const std::shared_ptr<QuestNodeInfo>& _quest, bool _gradeRenewal);
+  void RefreshQuest(const std::shared_ptr<QuestNodeInfo>& quest, bool gradeRenewal);
   void Close() { backEntry.Close(); }
   void OnClickedClose(); // does nothing during the countdown
   void OnClick_CloseButton();
@@ -60,14 +60,14 @@ class UI_WorldQuest_Info : public Component {
   Routine ShowNewRewards();
 
   Ref<QuestSheet> sheet;
-  Ref<Sprite> spt_questIcon, spt_rank;
-  Ref<ScaleTween> twe_rank;
-  Ref<SceneObject> tran_helper, lbl_grade_max, RankUpEffect, obj_itemuse, spt_itemuse_check;
-  Ref<SceneObject> obj_slot_one, obj_slot_two, grid, grid_ext_left, grid_ext_right, spt_plus;
-  Ref<Label> lbl_reward_step, lbl_buttonComplete;
-  Ref<DimButton> btn_gradeRenewal, btn_left, btn_right;
+  Ref<Sprite> questIconSprite, rankSprite;
+  Ref<ScaleTween> rankTween;
+  Ref<SceneObject> helperObject, gradeMaxLabel, rankUpEffect, itemUseObject, itemUseCheckSprite;
+  Ref<SceneObject> slotOneObject, slotTwoObject, grid, leftExtraGrid, rightExtraGrid, plusSprite;
+  Ref<Label> rewardStepLabel, completeLabel;
+  Ref<DimButton> gradeRenewalButton, leftButton, rightButton;
   Ref<Price> gradeFee, moveFee;
-  RowPool<UI_Quest_RewardSlot> listItemSlots, listItemSlots_left, listItemSlots_right;
+  RowPool<UI_Quest_RewardSlot> listItemSlots, leftItemSlots, rightItemSlots;
   BackEntry backEntry;
   Ref<NPC_LobbyController> targetNPC;
   eQUEST_MODE eQuestMode = eQUEST_MODE::DEFAULT;

@@ -57,19 +57,19 @@ bool StopsOtherBusiness() {
 void Slot::Describe(Kind<Slot>& kind) {
   kind.Widget("Normal", &Slot::slotNormal);
   kind.Widget("Register", &Slot::slotRegister);
-  kind.Widget("Register/lbl_title", &Slot::lbl_title_register);
-  kind.Widget("Normal/Complete", &Slot::obj_complete);
-  kind.Widget("Normal/Complete/lbl_complete", &Slot::lbl_complete);
-  kind.Widget("Normal/Category", &Slot::obj_category);
-  kind.Widget("Normal/Category/spt_head_bg", &Slot::spt_category_head);
-  kind.Widget("Normal/Category/lbl_head", &Slot::lbl_head);
-  kind.Widget("Normal/Scroll", &Slot::obj_scrollType);
-  kind.Widget("Normal/Scroll/spt_head_bg", &Slot::spt_scroll_head);
-  kind.Widget("Normal/Scroll/lbl_head", &Slot::lbl_scrollHead);
-  kind.Widget("Normal/Scroll/spt_icon", &Slot::spt_scrollIcon);
-  kind.Widget("Normal/lbl_title", &Slot::lbl_title);
-  kind.Widget("Normal/lbl_progress", &Slot::lbl_progress);
-  kind.Widget("Normal/btn_info", &Slot::btn_info);
+  kind.Widget("Register/lbl_title", &Slot::titleRegisterLabel);
+  kind.Widget("Normal/Complete", &Slot::completeObject);
+  kind.Widget("Normal/Complete/lbl_complete", &Slot::completeLabel);
+  kind.Widget("Normal/Category", &Slot::categoryObject);
+  kind.Widget("Normal/Category/spt_head_bg", &Slot::categoryHeadSprite);
+  kind.Widget("Normal/Category/lbl_head", &Slot::headLabel);
+  kind.Widget("Normal/Scroll", &Slot::scrollTypeObject);
+  kind.Widget("Normal/Scroll/spt_head_bg", &Slot::scrollHeadSprite);
+  kind.Widget("Normal/Scroll/lbl_head", &Slot::scrollHeadLabel);
+  kind.Widget("Normal/Scroll/spt_icon", &Slot::scrollIconSprite);
+  kind.Widget("Normal/lbl_title", &Slot::titleLabel);
+  kind.Widget("Normal/lbl_progress", &Slot::progressLabel);
+  kind.Widget("Normal/btn_info", &Slot::infoButton);
   kind.Widget("Normal/Fx_UI_QuestListOn_A", &Slot::slotFX);
   kind.Widget("Normal/FX_UI_QuestListClear", &Slot::completeFX);
   kind.Widget("Normal/FX_UI_TutorialFinger001", &Slot::tutorialFX);
@@ -83,11 +83,11 @@ void Slot::SetSlotData(const std::shared_ptr<QuestInfo>& quest) {
   const bool isNormal = quest->eSlotScroll == eQuestSlot_Scroll::NORMAL;
   slotNormal->SetActive(isNormal);
   slotRegister->SetActive(!isNormal);
-  lbl_title_register->SetText(Text(registerTexts[static_cast<std::size_t>(quest->eSlotScroll_Register)]));
+  titleRegisterLabel->SetText(Text(registerTexts[static_cast<std::size_t>(quest->eSlotScroll_Register)]));
   if (!isNormal) return;
-  btn_info->SetActive(quest->Proceeding);
+  infoButton->SetActive(quest->Proceeding);
   SetHeadline();
-  lbl_progress->SetText(Contents());
+  progressLabel->SetText(Contents());
   VisibleComplete(quest->Complete || quest->Reward);
   slotFX->SetActive(quest->Clicked);
   Display_QuestCompleteFX(false);
@@ -98,20 +98,20 @@ void Slot::SetSlotData(const std::shared_ptr<QuestInfo>& quest) {
 
 void Slot::SetHeadline() {
   const bool isScroll = questInfo->QuestScroll != nullptr;
-  obj_category->SetActive(!isScroll);
-  obj_scrollType->SetActive(isScroll);
-  lbl_title->SetText(TitleOf(*questInfo));
+  categoryObject->SetActive(!isScroll);
+  scrollTypeObject->SetActive(isScroll);
+  titleLabel->SetText(TitleOf(*questInfo));
   if (isScroll) {
     const bool forParty = RepeatTypeOf(*questInfo) == QuestRepeatType::SCROLL_PARTY;
-    spt_scrollIcon->SetName(forParty ? SLOT_SCROLL_PARTY : SLOT_SCROLL_SINGLE);
+    scrollIconSprite->SetName(forParty ? SLOT_SCROLL_PARTY : SLOT_SCROLL_SINGLE);
   }
   const int type = OfRow(*questInfo, [](const auto& row) { return row.hudType; });
   const QuestHeadline* headline = HeadlineOf(type);
   if (!headline) return;
-  const auto& head = isScroll ? lbl_scrollHead : lbl_head;
-  const auto& ground = isScroll ? spt_scroll_head : spt_category_head;
+  const auto& head = isScroll ? scrollHeadLabel : headLabel;
+  const auto& ground = isScroll ? scrollHeadSprite : categoryHeadSprite;
   head->SetText(Text(headline->text));
-  head->color = lbl_title->color = headline->inTracker;
+  head->color = titleLabel->color = headline->inTracker;
   ground->SetName(CommonMethod::ChangeSpriteName_Last(ground->Name(), std::to_string(type)));
 }
 
@@ -129,8 +129,8 @@ std::string Slot::Contents() const {
 }
 
 void Slot::VisibleComplete(bool visible) {
-  obj_complete->SetActive(visible);
-  lbl_complete->SetText(visible ? Text("IDS_Quest_Category_Complete") : "");
+  completeObject->SetActive(visible);
+  completeLabel->SetText(visible ? Text("IDS_Quest_Category_Complete") : "");
 }
 
 void Slot::Display_QuestCompleteFX(bool visible) {

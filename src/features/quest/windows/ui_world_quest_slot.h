@@ -26,9 +26,9 @@ class UI_WorldQuest_Slot : public Component {
   void SetHeadline();
   std::string Contents() const;
 
-  Ref<SceneObject> obj_complete, obj_category, obj_scrollType, slotNormal, slotRegister, btn_info;
+  Ref<SceneObject> completeObject, categoryObject, scrollTypeObject, slotNormal, slotRegister, infoButton;
   Ref<SceneObject> slotFX, completeFX, tutorialFX;
-  Ref<Sprite> spt_category_head, spt_scroll_head, spt_scrollIcon;
-  Ref<Label> lbl_complete, lbl_head, lbl_title, lbl_title_register, lbl_progress, lbl_scrollHead;
+  Ref<Sprite> categoryHeadSprite, scrollHeadSprite, scrollIconSprite;
+  Ref<Label> completeLabel, headLabel, titleLabel, titleRegisterLabel, progressLabel, scrollHeadLabel;
   std::shared_ptr<QuestInfo> questInfo;
 };

@@ -58,7 +58,7 @@ void WorldMap_PC_Controller::SetAttackPacket(const CSPACKET_ATTACK& attack) {
 void WorldMap_PC_Controller::SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& attack) {
   normalAttack.nextState = pcState->GetAttackState(attack->skillID);
   if (IsKnocked()) {
-    que_normalAttack.push_back(attack);
+    normalAttackQueue.push_back(attack);
     NormalAttackStrike_Force();
   } else if (GetState() != E_PC_State::ACTIVATE_GADGET) {
     TargetStrike({*attack, SectionHitCount(attack->skillID), CurrentTargetID()});
@@ -86,12 +86,12 @@ void WorldMap_PC_Controller::SaveHitTarget(const WorldMap_HitInfo& info) {
       targets.push_back(detail.objectID);
   }
   if (!targets.empty())
-    que_HitTargetList.insert(que_HitTargetList.end(), SectionHitCount(info.skillID), targets);
+    hitTargetListQueue.insert(hitTargetListQueue.end(), SectionHitCount(info.skillID), targets);
 }
 
 void WorldMap_PC_Controller::ObjectHit(bool /*isSkill*/) {
-  if (que_HitTargetList.empty()) return;
-  for (const std::uint32_t struck : TakeOldest(que_HitTargetList)) {
+  if (hitTargetListQueue.empty()) return;
+  for (const std::uint32_t struck : TakeOldest(hitTargetListQueue)) {
     TheField().Strike(struck);
     CountCombo(objectID);
   }
@@ -104,13 +104,13 @@ void WorldMap_PC_Controller::ShowStrike(const Receive_SkillStrike& strike) {
 
 void WorldMap_PC_Controller::ObjectHitForce() {
   if (!WorldMap_FieldManager::instance) return; // the scene is ending
-  while (!que_longAttackNormal.empty())
-    TargetStrike({*TakeOldest(que_longAttackNormal), 1, CurrentTargetID()});
+  while (!longAttackNormalQueue.empty())
+    TargetStrike({*TakeOldest(longAttackNormalQueue), 1, CurrentTargetID()});
   for (int left = GetObjectHitCount(); left > 0; --left) ObjectHit(false);
 }
 
 void WorldMap_PC_Controller::NormalAttackStrike_Force() {
-  for (const auto& attack : std::exchange(que_normalAttack, {})) {
+  for (const auto& attack : std::exchange(normalAttackQueue, {})) {
     const int hits = GetSkillHitCountAllSum(attack->skillID);
     if (hits == 0) {
       LogMgr::LogWarning(LogEnum::Default,
@@ -124,12 +124,12 @@ void WorldMap_PC_Controller::NormalAttackStrike_Force() {
 }
 
 void WorldMap_PC_Controller::FlushHeldStrikes() {
-  que_normalAttack.empty() ? SetAttack_Long_Strike_Force() : NormalAttackStrike_Force();
+  normalAttackQueue.empty() ? SetAttack_Long_Strike_Force() : NormalAttackStrike_Force();
 }
 
 void WorldMap_PC_Controller::SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& longAttack) {
   const CSPACKET_ARCHER_ATTACK& shot = longAttack->info;
-  que_longAttackNormal.push_back(longAttack);
+  longAttackNormalQueue.push_back(longAttack);
   unitData->currentSkillSection = 0;
   if (IsKnocked()) SetAttack_Long_Strike_Force();
   PlayAttack(ActionRecord(pcState->GetAttackState(shot.skillID), AtOwnHeight(shot.curPos),
@@ -137,11 +137,11 @@ void WorldMap_PC_Controller::SetAttack_Long(const std::shared_ptr<Receive_Archer
 }
 
 std::uint32_t WorldMap_PC_Controller::GetTargetObjectID(bool isLong) const {
-  return isLong && !que_longAttackNormal.empty() ? que_longAttackNormal.front()->info.targetID : 0;
+  return isLong && !longAttackNormalQueue.empty() ? longAttackNormalQueue.front()->info.targetID : 0;
 }
 
 Ref<SceneObject> WorldMap_PC_Controller::GetLongAttackTarget() {
-  if (que_longAttackNormal.empty()) return {};
+  if (longAttackNormalQueue.empty()) return {};
   const auto monster = TheField().GetMonster(GetTargetObjectID(true));
   return target = monster ? monster : TheField().GetPlayer(GetTargetObjectID(true));
 }
@@ -158,17 +158,18 @@ void WorldMap_PC_Controller::ArcherNormalAttack() {
   if (!launcher) return;
   // The arrow's arrival triggers the hit, which is stored in the target.
   launcher->SetTargetInfo({.targetObjectID = GetTargetObjectID(true)});
-  if (!que_longAttackNormal.empty()) TargetStrike({*TakeOldest(que_longAttackNormal), 1, CurrentTargetID()});
+  if (!longAttackNormalQueue.empty())
+    TargetStrike({*TakeOldest(longAttackNormalQueue), 1, CurrentTargetID()});
   launcher->SetPower(unitData);
   launcher->Fire();
 }
 
 void WorldMap_PC_Controller::FireArrows(std::size_t kept) {
-  for (std::size_t queued = que_longAttackNormal.size(); queued > kept; --queued) ArcherNormalAttack();
+  for (std::size_t queued = longAttackNormalQueue.size(); queued > kept; --queued) ArcherNormalAttack();
 }
 
 void WorldMap_PC_Controller::SetAttack_Long_Strike_Force() {
-  for (const auto& shot : std::exchange(que_longAttackNormal, {})) {
+  for (const auto& shot : std::exchange(longAttackNormalQueue, {})) {
     const int hits = shot->info.targetID == 0 ? 0 : GetSkillHitCountAllSum(shot->info.skillID);
     for (int hit = 1; hit <= hits; ++hit) {
       if (TheField().MonsterNormalAttackLong(*shot, shot->info.skillID, hit, hits, isLocalPlayer)) break;
