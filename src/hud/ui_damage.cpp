@@ -130,10 +130,10 @@ void UI_Damage::SetWeankeesIcon(bool enabled, E_PoolObjectType damtype) {
 }
 
 void UI_Damage::AutoRelease() {
-  if (Object().Shown()) StartRoutine(_AutoRelease());
+  if (Object().Shown()) StartRoutine(AutoReleaseRoutine());
 }
 
-Routine UI_Damage::_AutoRelease() {
+Routine UI_Damage::AutoReleaseRoutine() {
   const Ref<ClipPlayer> clip = damageLabel->Object().Get<ClipPlayer>();
   if (!clip) co_return;
   while (clip->Playing()) co_await NextFrame();

@@ -33,7 +33,7 @@ class UI_Damage : public Component {
 
  private:
   void Paint(const Color& color);
-  Routine _AutoRelease();
+  Routine AutoReleaseRoutine();
 
   Ref<Label> damageLabel, descLabel;
   Ref<Sprite> iconSprite;

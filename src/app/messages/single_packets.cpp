@@ -253,10 +253,10 @@ void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
   if (sceneChange) return;
   if (!LeadsToScene(warp)) return ShowTooltipText("IDS_Scene_Move_Fail");
   sceneChange = true;
-  StartRoutine(_RegionWarp(warp));
+  StartRoutine(RegionWarpRoutine(warp));
 }
 
-Routine SingleDungeonData::_RegionWarp(Receive_RegionWarp warp) {
+Routine SingleDungeonData::RegionWarpRoutine(Receive_RegionWarp warp) {
   CheckOut(LOBBY_CM_ACCOUNT_CHECKOUT, TooltipOf(warp));
   const auto connection = WorldMap_PacketManager::instance;
   co_await RealSeconds(warpSeconds);

@@ -106,10 +106,10 @@ void PlayerUnitController2::BtnEventAttack() {
 
 void PlayerUnitController2::BtnEventAttackPress(bool isPress) {
   attackRepeat.Stop();
-  if (isPress && Object().Shown()) attackRepeat = StartRoutine(_BtnAttackPress());
+  if (isPress && Object().Shown()) attackRepeat = StartRoutine(BtnAttackPress());
 }
 
-Routine PlayerUnitController2::_BtnAttackPress() {
+Routine PlayerUnitController2::BtnAttackPress() {
   for (;;) {
     co_await Seconds(attackRepeatTime);
     if (const auto area = UI_Buttons::GetEventListener(E_BUTTONS::ATTACK)) area->click.Run();

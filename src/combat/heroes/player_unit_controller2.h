@@ -220,7 +220,7 @@ class PlayerUnitController2 : public UnitController {
 
   bool TakesInput() const { return Object().Shown() && !IsLockInput; }
   bool EndsLongPress() const;
-  Routine _BtnAttackPress();
+  Routine BtnAttackPress();
   bool TryBackHold();
   Ref<SceneObject> GetBackHoldTarget();
 

@@ -272,12 +272,12 @@ void MonsterController::Die(bool isdie2) {
   if (const auto* orb = IsBoss() ? nullptr : unitData->DropOrbInfo(); orb && SoulManager::instance)
     SoulManager::instance->Active(Object().Position(), static_cast<OrbType>(orb->orbType()), orb->power());
   RandCoin(battleAttribute()->monsterType);
-  StartRoutine(_Die(isdie2));
+  StartRoutine(DieRoutine(isdie2));
   DetachHpBar();
   if (CharacterManager::instance) CharacterManager::instance->AddMonsterKillCount();
 }
 
-Routine MonsterController::_Die(bool isDelayed) {
+Routine MonsterController::DieRoutine(bool isDelayed) {
   if (FightDirector::instance) FightDirector::instance->KillMonster(Object());
   m_MySkillList.clear();
   SummonMaxCount = SummonMaxCountLong = 0;

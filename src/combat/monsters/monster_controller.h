@@ -91,7 +91,7 @@ class MonsterController : public UnitController {
   void ShowHp(int before, int after, bool postsEvent = true);
   void RandCoin(MonsterType type);
   Routine RaceDamage(std::int32_t id, int damage);
-  Routine _Die(bool isDelayed);
+  Routine DieRoutine(bool isDelayed);
 
   // Called by events in the monster's animations.
   void EventAniKeySound(const std::string& soundName);

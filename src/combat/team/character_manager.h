@@ -165,12 +165,12 @@ class CharacterManager : public Component {
   void ChangePlaces(SceneObject& leaving, SceneObject& coming, float lift);
 
   void CreatePlayerTeam(bool inArena);
-  void CreateEnemyCharacter_PVE(bool inArena);
+  void CreateEnemyCharacterPVE(bool inArena);
   static void HideSwapAndForm();
   // Returns the controllers of all heroes except the Shinmu.
   Controllers Fighters(Side side) const;
   bool IsPartner(const PlayerUnitController2& hero) const;
-  void SpawnPlayerCharacter_PVE();
+  void SpawnPlayerCharacterPVE();
 
   std::int32_t monsterKillCount = 0;
   bool isEndStage = false;

@@ -224,7 +224,7 @@ bool PC_AI::SkillAction(std::size_t slot) {
 }
 
 void PC_AI::AttackAction() {
-  if (!isAttackingByAI) StartRoutine(_AttackSequence(unitCon->targetCon->targetEnemy));
+  if (!isAttackingByAI) StartRoutine(AttackSequence(unitCon->targetCon->targetEnemy));
 }
 
 // Attacks once in a while, without skills. The partner mustn't win the fight for a player who does nothing.
@@ -234,7 +234,7 @@ void PC_AI::AssistAction() {
   StartRoutine(_Wait(secondsBetweenCombos));
 }
 
-Routine PC_AI::_AttackSequence(Ref<SceneObject> target) {
+Routine PC_AI::AttackSequence(Ref<SceneObject> target) {
   EnableNavigation(false);
   isAttackingByAI = true;
   const auto finder = unitCon->targetCon;

@@ -61,7 +61,7 @@ class PC_AI : public Component {
   bool SkillAction(std::size_t slot);
   void AttackAction();
   void AssistAction();
-  Routine _AttackSequence(Ref<SceneObject> target);
+  Routine AttackSequence(Ref<SceneObject> target);
   Routine Pause(float waitTime, E_PC_State state);
 
   void WalkToTarget(Ref<SceneObject> compulsionTarget = {});

@@ -71,7 +71,7 @@ void CharacterManager::InitPVE_BattleSetting() {
   constexpr auto warrior = static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
   NameHeroes(IsKwEdition() ? warrior : ArenaChoices().heroClass);
   CreatePlayerTeam(true);
-  CreateEnemyCharacter_PVE(true);
+  CreateEnemyCharacterPVE(true);
   HideSwapAndForm();
 }
 
@@ -83,7 +83,7 @@ void CharacterManager::AwakeGuildWar() {
 void CharacterManager::InitGuildWar_BattleSetting() {
   NameHeroes(UserInfo::instance().Account().LeaderCharater);
   CreatePlayerTeam(false);
-  if (GuildWarRival()) CreateEnemyCharacter_PVE(false);
+  if (GuildWarRival()) CreateEnemyCharacterPVE(false);
   HideSwapAndForm();
 }
 
@@ -108,7 +108,7 @@ void CharacterManager::CreatePlayerTeam(bool inArena) {
   }
 }
 
-void CharacterManager::CreateEnemyCharacter_PVE(bool inArena) {
+void CharacterManager::CreateEnemyCharacterPVE(bool inArena) {
   lst_enemyCharacter = ListTeam(Side::Enemy);
   dic_enemyCharacters.clear();
   for (const CharacterInfo& info : lst_enemyCharacter) {
@@ -153,7 +153,7 @@ bool CharacterManager::IsPartner(const PlayerUnitController2& hero) const {
   return GetCurrentCharacter().Get() != &hero.Object();
 }
 
-void CharacterManager::SpawnPlayerCharacter_PVE() {
+void CharacterManager::SpawnPlayerCharacterPVE() {
   for (const auto& hero : Fighters(Side::Own)) {
     hero->Object().SetActive(true);
     hero->SetControll(IsPartner(*hero));
@@ -163,7 +163,7 @@ void CharacterManager::SpawnPlayerCharacter_PVE() {
 
 void CharacterManager::ActiveCharacter_PVE() {
   LogMgr::Log(LogEnum::Default, "ActiveCharacter_PVE : current_character = {}", current_character);
-  SpawnPlayerCharacter_PVE();
+  SpawnPlayerCharacterPVE();
   for (const auto& rival : Fighters(Side::Enemy)) {
     SendAgainstPlayer(*rival);
     rival->StopAI();
@@ -185,7 +185,7 @@ void CharacterManager::PlayPVECharacter() {
 }
 
 void CharacterManager::ActiveCharacter_GuildWar() {
-  SpawnPlayerCharacter_PVE();
+  SpawnPlayerCharacterPVE();
   ActivateAlly();
   DeactivateEnemy();
 }

@@ -63,7 +63,7 @@ void NormalAttackCollider::Initalize_MMO(std::string_view targetTag, float delay
   if (!Arm(targetTag, delayDamageTime)) return;
   ownerObjectID = ownerObjectID_;
   collects = false;
-  if (FieldHero(ownerObjectID)) strike = StartRoutine(Update_MMO());
+  if (FieldHero(ownerObjectID)) strike = StartRoutine(UpdateMMO());
 }
 
 Routine NormalAttackCollider::Delay() {
@@ -76,7 +76,7 @@ Routine NormalAttackCollider::SingleUpdate() {
   Object().Get<CapsuleCollider>()->SetEnabled(false);
 }
 
-Routine NormalAttackCollider::Update_MMO() {
+Routine NormalAttackCollider::UpdateMMO() {
   if (!targetTag.empty()) co_await Delay();
   targetTag.clear();
   if (const auto owner = FieldHero(ownerObjectID)) owner->NormalAttackStrike();

@@ -26,7 +26,7 @@ class NormalAttackCollider : public Component {
   bool Arm(std::string_view tag, float delay);
   Routine Delay();
   Routine SingleUpdate();
-  Routine Update_MMO();
+  Routine UpdateMMO();
 
   RoutineHandle strike;
   bool collects = false;

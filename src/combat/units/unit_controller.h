@@ -175,7 +175,7 @@ class UnitController : public Component {
   void Flash(const Color& color);
   void ShowSkillHeal();
   Ref<SceneObject> MakeHitEffect(EffectType type) const;
-  Routine _Hiteffect(float seconds);
+  Routine HitEffectRoutine(float seconds);
   Routine RaceDamage(std::vector<int> lstElementDamage);
 };
 

@@ -259,7 +259,7 @@ class UnitData : public Component {
   void InitializeSkillSlot(int slot, CSkillV& learnt, const std::string& nickName);
   void InitializeMonster(const TableDataStageMonsters* row);
   bool LoadMonsterSkill(std::int32_t id);
-  Routine _Release(Ref<SceneObject> effect, Ref<SceneObject> whole);
+  Routine ReleaseRoutine(Ref<SceneObject> effect, Ref<SceneObject> whole);
   void ShowMp() const;
 
   void TakeReflected(float damage, float criticalDamage);

@@ -172,10 +172,11 @@ void UnitController::SetHitEffect(EffectType type, Ref<SceneObject>) {
 }
 
 void UnitController::ShowHitEffect(float seconds) {
-  if (Object().Shown() && m_EffectHitObj && !m_EffectHitObj->Active()) StartRoutine(_Hiteffect(seconds));
+  if (Object().Shown() && m_EffectHitObj && !m_EffectHitObj->Active())
+    StartRoutine(HitEffectRoutine(seconds));
 }
 
-Routine UnitController::_Hiteffect(float seconds) {
+Routine UnitController::HitEffectRoutine(float seconds) {
   SetHitEffect(EffectType::MONSTER_HIT);
   co_await Seconds(seconds);
   Release(EffectType::MONSTER_HIT, m_EffectHitObj);

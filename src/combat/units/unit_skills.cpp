@@ -274,10 +274,10 @@ void UnitData::SetActiveSkill_Character(std::int32_t skillID, const Vec3& pos, c
 }
 
 void UnitData::ReleaseLater(SceneObject& effect, Ref<SceneObject> whole) {
-  if (Object().Shown()) StartRoutine(_Release(effect, whole));
+  if (Object().Shown()) StartRoutine(ReleaseRoutine(effect, whole));
 }
 
-Routine UnitData::_Release(Ref<SceneObject> effect, Ref<SceneObject> whole) {
+Routine UnitData::ReleaseRoutine(Ref<SceneObject> effect, Ref<SceneObject> whole) {
   co_await Seconds(GlobalUtil::GetParticleSystemDuration(effect));
   Release(effect);
   Release(whole);

@@ -92,7 +92,7 @@ void UI_Loading::OnEnable() {
 
 void UI_Loading::OnStart() {
   AddTipMarkers();
-  StartRoutine(_LoadingScene(nextSceneName));
+  StartRoutine(LoadingScene(nextSceneName));
   TextureBgAnchorSetting();
 }
 
@@ -127,7 +127,7 @@ void UI_Loading::TextureBgAnchorSetting() {
   loadingImg->style.keepAspect = screen.y / screen.x > wideScreen;
 }
 
-Routine UI_Loading::_LoadingScene(std::string sceneName) {
+Routine UI_Loading::LoadingScene(std::string sceneName) {
   Profiling::BeginProfiling(sceneName);
   UnloadUnusedAssets();
   const auto loading = LoadSceneSlowly(sceneName);

@@ -36,7 +36,7 @@ class UI_Loading : public Component {
   void DataSetting();
   void AddTipMarkers();
   void TextureBgAnchorSetting();
-  Routine _LoadingScene(std::string sceneName);
+  Routine LoadingScene(std::string sceneName);
   void HandleSwipe();
   void AutoChange();
 

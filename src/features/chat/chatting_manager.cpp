@@ -79,13 +79,13 @@ void ChattingManager::RegisterQueueChatMessage(SharedChatMessage line) {
 bool ChattingManager::UpdateQueueChatMessage() {
   const std::size_t half = (chattingMessageQueue.size() + 1) / 2;
   for (std::size_t i = 0; i < half; ++i) {
-    AddChattingMessage_List(chattingMessageQueue.front());
+    AddChattingMessageList(chattingMessageQueue.front());
     chattingMessageQueue.pop_front();
   }
   return half > 0;
 }
 
-void ChattingManager::AddChattingMessage_List(const SharedChatMessage& line) {
+void ChattingManager::AddChattingMessageList(const SharedChatMessage& line) {
   if (line->m_chat_type == CHATTING_GLOBAL_COMMON) return RegisterTypeMessage(CHATTING_GLOBAL_COMMON, line);
   RegisterTypeMessage(CHATTING_ALL, line);
   switch (line->m_chat_type) {

@@ -87,7 +87,7 @@ class ChattingManager : public Component {
   void PacketProcess(const std::shared_ptr<ChatReceivePacket>& packet);
 
  private:
-  void AddChattingMessage_List(const SharedChatMessage& line);
+  void AddChattingMessageList(const SharedChatMessage& line);
   void RegisterTypeMessage(e_chatting_type tab, const SharedChatMessage& line);
   void SetWhisper(const SharedChatMessage& line);
   void Insert(ChatHistory& history, const SharedChatMessage& line, std::size_t limit);

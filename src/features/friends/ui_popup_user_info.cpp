@@ -143,11 +143,11 @@ void UI_Popup_UserInfo_Detail::EventOpenPopupUserInfo(const EventParamPopupUserI
   if (!param.result_data_tcp) return;
   onConfirm = param.onConfirmMethod;
   Show();
-  InitUserInfo_Tcp(*param.result_data_tcp);
+  InitUserInfoTcp(*param.result_data_tcp);
   Stack(UI_POPUP_STATE::RANK_USER_INFO, {this, &UI_Popup_UserInfo_Detail::CloseEvent});
 }
 
-void UI_Popup_UserInfo_Detail::InitUserInfo_Tcp(const Receive_HeroOtherHeroInfo& hero) {
+void UI_Popup_UserInfo_Detail::InitUserInfoTcp(const Receive_HeroOtherHeroInfo& hero) {
   nickName = hero.nickname;
   worn->Show(WornPieces::Of(hero));
   ShowFigure(hero);

@@ -67,7 +67,7 @@ class UI_Popup_UserInfo_Detail : public OtherHeroPopup {
   void EventClosePopupUserInfo();
   void CloseEvent();
 
-  void InitUserInfo_Tcp(const Receive_HeroOtherHeroInfo& hero);
+  void InitUserInfoTcp(const Receive_HeroOtherHeroInfo& hero);
   void ShowFigure(const Receive_HeroOtherHeroInfo& hero);
   void ShowButtons(const Receive_HeroOtherHeroInfo& hero);
 

@@ -110,8 +110,8 @@ void UI_Party_mmo::OnChoiceClassMember(int slot) {
   PartyInfo_Request& request = request_Job[slot];
   const int next = (static_cast<int>(request.job) + 1) % static_cast<int>(PARTY_REQUEST_CLASS::MAX);
   request = {PARTY_REQUEST_CLASS{next}, classes[next]};
-  SetParty_CommonUI(slot);
-  Visible_ButtonGroup();
+  SetPartyCommonUI(slot);
+  VisibleButtonGroup();
 }
 
 // The board of parties that look for members.

@@ -59,11 +59,11 @@ void UI_Party_mmo::FollowParty() {
   if (!MenuMember()) menuMember = 0;
   ShowPartyMenu();
   for (int index = 0; index < Party::places; ++index) {
-    SetParty_CommonUI(index);
+    SetPartyCommonUI(index);
     if (IsDungeon) dungeonParty->Get<UI_Party_Dungeon>()->Show(index, TheParty().Members()[index]);
   }
   ShowHealth();
-  Visible_ButtonGroup();
+  VisibleButtonGroup();
 }
 
 // Updates the classes that the player wants. A class is removed once a hero of that class has joined. Only
@@ -97,7 +97,7 @@ SceneObject& UI_Party_mmo::Slot(int index) const {
   return *partyInfoObject->Find(fmt::format("Party_{}", index));
 }
 
-void UI_Party_mmo::SetParty_CommonUI(int index) {
+void UI_Party_mmo::SetPartyCommonUI(int index) {
   const PartyMemberInfo& member = TheParty().Members()[index];
   const SceneObject &slot = Slot(index), &view = *slot.Find("Object"), &place = *slot.Find("Add");
   slot.Find("Object")->SetActive(!member.IsEmpty());
@@ -129,7 +129,7 @@ void UI_Party_mmo::ShowHealth() {
   }
 }
 
-void UI_Party_mmo::Visible_ButtonGroup() {
+void UI_Party_mmo::VisibleButtonGroup() {
   const Party& party = TheParty();
   const bool isAlone = party.Count() == 0, isSearching = party.IsSearching();
   const bool mayMake =

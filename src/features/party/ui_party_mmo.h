@@ -100,9 +100,9 @@ class UI_Party_mmo : public Component {
   SceneObject& Slot(int index) const;
   void FollowParty(); // call this after each change in the party
   void SettleRequests();
-  void SetParty_CommonUI(int index);
+  void SetPartyCommonUI(int index);
   void ShowHealth();
-  void Visible_ButtonGroup();
+  void VisibleButtonGroup();
 
   bool MayFillUp() const;
   void OpenInvitation(const std::string& nickName, Invitation from);

@@ -96,12 +96,12 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
     CompleteScrollQuest(id);
     bUserForceReturnHunt = false;
     levelWaitsUntil = RealTime() + QUESTCOMPLETE_FX_DELAY + QUESTCOMPLETE_UI_DELAY;
-    StartRoutine(Complete_Process(id, level, msg.levelUp));
+    StartRoutine(CompleteProcess(id, level, msg.levelUp));
   }
   CommonMethod::ShowEpilogue(IsShowEpilogue(id));
 }
 
-Routine Guide::Complete_Process(std::int32_t questID, int level, bool isLevelUp) {
+Routine Guide::CompleteProcess(std::int32_t questID, int level, bool isLevelUp) {
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Complete_SlotFX(questID);
   co_await Seconds(QUESTCOMPLETE_FX_DELAY);
   Request_QuestInfo();

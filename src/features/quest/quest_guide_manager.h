@@ -184,8 +184,8 @@ class QuestGuideManager : public QuestGuide {
   using Places = std::unordered_map<std::int32_t, Place>;
 
   void MakeChains();
-  void Init_Scroll();
-  void Init_Episode();
+  void InitScroll();
+  void InitEpisode();
   static const Place* PlaceOf(const Places& places, std::int32_t questID);
   const Place* PlaceOf(std::int32_t questID) const; // finds main quests and scrolls' quests
   bool IsCurrent(const Chain& chain) const;
@@ -201,31 +201,31 @@ class QuestGuideManager : public QuestGuide {
     return nullptr;
   }
 
-  void UpdateQuest_Message();
+  void UpdateQuestMessage();
   void MakeCompleteList();
   void AddDone(const Place& place, bool itself, bool marksTutorials);
   static void TakeGrade(QuestInfo& quest, std::int64_t grade, std::int64_t renewals);
-  void UpdateQuest_Data();
-  void Auto_NextSlot();
-  void Update_ServerData(bool needAllRefresh);
+  void UpdateQuestData();
+  void AutoNextSlot();
+  void UpdateServerData(bool needAllRefresh);
   void UpdateState(QuestInfo& quest);
-  static void SetOverType_Count(QuestInfo& quest, bool hasRisen);
+  static void SetOverTypeCount(QuestInfo& quest, bool hasRisen);
   bool SortQuests(bool needAllRefresh); // returns true if there are more quests than before
   bool IsWithinReach(const QuestChain& chain) const;
-  void Refresh_QuestInfo() const;
-  void Decision_ReturnNPC();
+  void RefreshQuestInfo() const;
+  void DecisionReturnNPC();
   void CompleteScrollQuest(std::int32_t questID);
 
   Routine AwaitFirstList();
   bool IsNeedRefresh(const Receive_Quest_Info& msg);
   bool RemoveQuestScroll(std::int32_t questID);
   static void DisplayScrollQuest(std::int32_t scrollQuestID, eQuestScroll_Message message);
-  Routine Complete_Process(std::int32_t questID, int level, bool isLevelUp);
+  Routine CompleteProcess(std::int32_t questID, int level, bool isLevelUp);
   void UpdateRewardAlarms();
   double levelWaitsUntil = 0;
 
   void ListenForNotices();
-  void Check_Proceed_TutorialQuest(const QuestInfo& quest);
+  void CheckProceedTutorialQuest(const QuestInfo& quest);
   void RemoveGuide();
 
   std::vector<Quest> LessonsDue() const;

@@ -153,7 +153,7 @@ void Guide::ProgressQuest_TutorialComplete() {
   LogMgr::Log(LogEnum::Default, "[Send] ProgressQuest_TutorialRivizo~~~~~~~~~~~~");
 }
 
-void Guide::Check_Proceed_TutorialQuest(const QuestInfo& quest) {
+void Guide::CheckProceedTutorialQuest(const QuestInfo& quest) {
   if (!quest.Proceeding || quest.Complete) return;
   if (quest.QuestMMO->tutorial == changesSkill) hasLearntSkillChange = true;
   if (quest.QuestMMO->tutorial == wearsWeapon) hasLearntWeaponEquip = true;

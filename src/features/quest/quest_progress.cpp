@@ -117,7 +117,7 @@ Guide::Quest Guide::GetCurrentQuestInfo(std::int32_t questID) const {
 
 // Shows which counts have risen since the last list. Hands in a scroll's quest that is done, if the player
 // wants the next scroll to be used automatically.
-void Guide::UpdateQuest_Message() {
+void Guide::UpdateQuestMessage() {
   for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
     const Quest quest = GetCurrentQuestInfo(told.tableId);
     if (!quest || !IsCounted(TitleTypeOf(*quest)) || CountConditionOf(*quest) <= 1) continue;
@@ -161,7 +161,7 @@ void Guide::TakeGrade(QuestInfo& quest, std::int64_t grade, std::int64_t renewal
     quest.eRenewalStep = eQuestRenewalSTEP{static_cast<std::int32_t>(std::min(renewals, last))};
 }
 
-void Guide::UpdateQuest_Data() {
+void Guide::UpdateQuestData() {
   for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
     if (const Node node = FindQuest_ID(told.tableId))
       TakeGrade(*node->_qinfo, told.questGrade, told.resetCount);
@@ -169,7 +169,7 @@ void Guide::UpdateQuest_Data() {
 }
 
 // For the console: selects the next quest when the selected one is done.
-void Guide::Auto_NextSlot() {
+void Guide::AutoNextSlot() {
   UserInfo& player = UserInfo::instance();
   while (isCheatWorking && IsCompleteQuest(player.GetCurrentQuestID())) {
     const std::int32_t next = NextQuestID(player.GetCurrentQuestID());
@@ -179,7 +179,7 @@ void Guide::Auto_NextSlot() {
   }
 }
 
-void Guide::Update_ServerData(bool needAllRefresh) {
+void Guide::UpdateServerData(bool needAllRefresh) {
   if (needAllRefresh) {
     for (const auto& [first, chain] : listQuestInfo) {
       for (const Node& node : *chain) UpdateState(*node->_qinfo);
@@ -204,15 +204,15 @@ void Guide::UpdateState(QuestInfo& quest) {
   }
   if (!quest.QuestMMO) return;
   if (IsCompleteQuest(quest.QuestID)) quest.Reward = true;
-  if (quest.Proceeding) SetOverType_Count(quest, hasRisen);
+  if (quest.Proceeding) SetOverTypeCount(quest, hasRisen);
   if (IsLesson(quest.QuestMMO) && TitleTypeOf(quest) != QuestTitleType::BATTLE)
     quest.eRank = eQuestRank::GRADE_B;
-  Check_Proceed_TutorialQuest(quest);
+  CheckProceedTutorialQuest(quest);
 }
 
 // Updates the quest's bonus step: hunting past the required count raises it up to three times. Quests without
 // such a bonus are full as soon as they are done, or the hero would hunt on for nothing.
-void Guide::SetOverType_Count(QuestInfo& quest, bool hasRisen) {
+void Guide::SetOverTypeCount(QuestInfo& quest, bool hasRisen) {
   const TableDataQuestMMO& row = *quest.QuestMMO;
   const auto* over =
       IsHunt(quest) ? TableManager::instance->tableDataQuestOverType.GetData(row.OverRefID) : nullptr;
@@ -312,7 +312,7 @@ void Guide::Refresh_LocalPlayerLevel(int playerLevel) {
   UpdateNPC_Alarm(); // the NPC beside the hero may have a quest for this level
 }
 
-void Guide::Refresh_QuestInfo() const {
+void Guide::RefreshQuestInfo() const {
   if (UI_QuestCategory::instance) UI_QuestCategory::instance->Refresh();
   if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo && window->questInfo) {
     const std::int32_t shown = window->questInfo->QuestID;
@@ -325,7 +325,7 @@ void Guide::Refresh_QuestInfo() const {
 
 // Sends a hero who hunts on AUTO for a quest back to its NPC. If the player has put him on AUTO, nothing ends
 // that.
-void Guide::Decision_ReturnNPC() {
+void Guide::DecisionReturnNPC() {
   const auto tracker = UI_WorldQuest_Manager::instance;
   const auto hero = FieldHero();
   if (!tracker || !hero || !hero->IsAutoMode() || hero->isAutoHuntingClicked ||

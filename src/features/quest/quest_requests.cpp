@@ -176,20 +176,20 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   constexpr int everythingIsVoid = 2;
   if (msg.result == everythingIsVoid) ResetQuestInfo();
   ReceivedQuestInfo = ConvertData(msg);
-  UpdateQuest_Message();
+  UpdateQuestMessage();
   CurrentQuestInfo.clear();
   const bool isFirst = awaitsFirstList, isAll = IsNeedRefresh(msg);
   if (isAll) MakeCompleteList();
-  UpdateQuest_Data();
-  Auto_NextSlot();
-  Update_ServerData(isAll);
+  UpdateQuestData();
+  AutoNextSlot();
+  UpdateServerData(isAll);
   UpdateSortQuest(isAll);
-  Refresh_QuestInfo();
+  RefreshQuestInfo();
   UpdateRewardAlarms();
   UpdateNPC_Alarm();
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE);
   Exception_TutorialQuest(false);
-  Decision_ReturnNPC();
+  DecisionReturnNPC();
   if (std::exchange(startsAutoAfterPortal, false)) {
     FuncQuestWarpAfter_AutoStart(false);
     FuncPortalEnterAfter_AutoStart();
@@ -301,10 +301,10 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
     }
   }
   CurrentQuestInfo.clear();
-  UpdateQuest_Data();
-  Update_ServerData(true);
+  UpdateQuestData();
+  UpdateServerData(true);
   UpdateSortQuest(true);
-  Refresh_QuestInfo();
+  RefreshQuestInfo();
   StartRoutine(PointOut(granted));
   DisplayScrollQuest(granted, eQuestScroll_Message::REGIST);
   if (Asked<Request_NextScroll>() && UI_WorldQuest_Manager::instance)

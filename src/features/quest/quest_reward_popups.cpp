@@ -75,11 +75,11 @@ void Simple::Describe(Kind<Simple>& kind) {
 }
 
 void Simple::RegisterEventObject() {
-  Listen(CommonEvent::OpenQuestReward_Simple, &Simple::EventOpenQuestReward_Simple);
-  Listen(CommonEvent::CloseQuestReward_Simple, &Simple::EventCloseQuestReward_Simple);
+  Listen(CommonEvent::OpenQuestReward_Simple, &Simple::EventOpenQuestRewardSimple);
+  Listen(CommonEvent::CloseQuestReward_Simple, &Simple::EventCloseQuestRewardSimple);
 }
 
-void Simple::EventOpenQuestReward_Simple(const EventParamQuestReward_Simple& param) {
+void Simple::EventOpenQuestRewardSimple(const EventParamQuestReward_Simple& param) {
   questID = param.questInfo ? param.questInfo->QuestID : 0;
   rewardObject->initUI(param.questInfo);
   if (!param.questDescription.empty()) descriptionLabel->SetText(param.questDescription);
@@ -88,7 +88,7 @@ void Simple::EventOpenQuestReward_Simple(const EventParamQuestReward_Simple& par
   SoundManager::Play(SoundDefine::FX::MMO_QUEST_CLEAR);
 }
 
-void Simple::EventCloseQuestReward_Simple() {
+void Simple::EventCloseQuestRewardSimple() {
   Close();
   if (QuestGuideManager::instance) QuestGuideManager::instance->AutoUseScorll(questID);
 }

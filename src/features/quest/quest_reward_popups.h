@@ -37,8 +37,8 @@ class UI_PopupQuestReward_Simple : public Banner {
 
  private:
   void RegisterEventObject() override;
-  void EventOpenQuestReward_Simple(const EventParamQuestReward_Simple& param);
-  void EventCloseQuestReward_Simple();
+  void EventOpenQuestRewardSimple(const EventParamQuestReward_Simple& param);
+  void EventCloseQuestRewardSimple();
 
   Ref<Label> descriptionLabel;
   Ref<Tween> fade;

@@ -35,8 +35,8 @@ void Guide::Init_MMO(int playerLevel, bool rebuild) {
   if (listQuestInfo.empty()) MakeChains();
   ReceivedQuestInfo = std::make_shared<RES_QuestInfoDataContainer>();
   localPlayer_Level = std::max(playerLevel, 1);
-  if (listScroll.empty()) Init_Scroll();
-  if (listEpisode.empty()) Init_Episode();
+  if (listScroll.empty()) InitScroll();
+  if (listEpisode.empty()) InitEpisode();
 }
 
 void Guide::MakeChains() {
@@ -61,7 +61,7 @@ void Guide::MakeChains() {
   if (mainQuests.size() != table.GetIDList().size()) Warn("Some quests of the table belong to no chain");
 }
 
-void Guide::Init_Scroll() {
+void Guide::InitScroll() {
   LogMgr::Log(LogEnum::Default, "Builds the quests of scrolls");
   for (const TableDataQuestScroll* row : TableManager::instance->tableDataQuestScroll.GetDatas()) {
     const auto node = listScroll.emplace_back(std::make_shared<QuestNodeInfo>(row->questID, 0, *row));
@@ -69,7 +69,7 @@ void Guide::Init_Scroll() {
   }
 }
 
-void Guide::Init_Episode() {
+void Guide::InitEpisode() {
   const auto rows = TableManager::instance->tableDataQuestEpisode.GetDatas();
   if (rows.empty() || listQuestInfo.empty()) return Warn("There are no episodes");
   LogMgr::Log(LogEnum::Default, "Builds the list of episodes");

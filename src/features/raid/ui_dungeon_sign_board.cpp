@@ -254,10 +254,10 @@ bool UI_DungeonSignBoard::HasNeededItem() const {
 void UI_DungeonSignBoard::OnClicked_Accept() {
   if (!acceptButton->IsAllowed()) return;
   if (!isFirst) return UI_PartyMove_AnswerBox::instance->OnClicked_Accept();
-  if (HasNeededItem()) Send_PartyMove();
+  if (HasNeededItem()) SendPartyMove();
 }
 
-void UI_DungeonSignBoard::Send_PartyMove() const {
+void UI_DungeonSignBoard::SendPartyMove() const {
   using enum eSTATUSPLAYER_AUTOPILOT;
   const auto gate = GateTo(*raid);
   if (!gate || IsHeroHeldBack()) return;

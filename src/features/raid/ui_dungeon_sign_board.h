@@ -49,7 +49,7 @@ class UI_DungeonSignBoard : public Component {
   void InitSelectBtnGroup();
   void ChooseDifficulty();
   bool HasNeededItem() const;
-  void Send_PartyMove() const;
+  void SendPartyMove() const;
   void CloseEvent();
 
   BackEntry backEntry;

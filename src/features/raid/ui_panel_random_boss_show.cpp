@@ -111,7 +111,7 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   Close(); // this keeps `bossId`, which the player's answer needs
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!IsPublicTownOrOpenField(scene) || WalkTo(bossId)) return;
-  const auto warp = scene == FIELD ? &Self::Send_FieldRandomBossWarp : &Self::Send_LobbyRandomBossWarp;
+  const auto warp = scene == FIELD ? &Self::SendFieldRandomBossWarp : &Self::SendLobbyRandomBossWarp;
   CM::ResetNavController();
   AskForTicket({.text = Text("IDS_Random_Boss_6"),
                 .yes = Text("IDS_Random_Boss_7"),
@@ -134,10 +134,10 @@ void UI_Panel_RandomBossShow::OfferAgain() {
     QuestGuideManager::instance->FuncPortalEnterAfter_AutoStart();
 }
 
-void UI_Panel_RandomBossShow::Send_FieldRandomBossWarp() {
+void UI_Panel_RandomBossShow::SendFieldRandomBossWarp() {
   Warp(WorldMap_FieldManager::instance, WorldMap_CM_Protocol::FIELD_CM_RANDOMBOSS_MOVE, bossId);
 }
 
-void UI_Panel_RandomBossShow::Send_LobbyRandomBossWarp() {
+void UI_Panel_RandomBossShow::SendLobbyRandomBossWarp() {
   Warp(WorldMapLobby::instance, WorldMap_CM_Protocol::LOBBY_CM_MAP_RANDOMBOSS_MOVE, bossId);
 }

@@ -25,8 +25,8 @@ class UI_Panel_RandomBossShow : public Banner {
   void CreateEventCloseTooltip(); // the player has tapped the cross
   void OnClick_Warp();
   void OfferAgain();
-  void Send_FieldRandomBossWarp();
-  void Send_LobbyRandomBossWarp();
+  void SendFieldRandomBossWarp();
+  void SendLobbyRandomBossWarp();
 
   Ref<Tween> alphaBgTween;
   Ref<Label> name;

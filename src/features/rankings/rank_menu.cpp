@@ -139,10 +139,10 @@ void UI_Rank_Depth1::updateUI(const RankMenuEntry& shown, const RankBoardInfo& s
   lock->SetActive(!IsOpenToPlayer(ranking.board));
   lockLabel->SetText(Text("IDS_Guild_Manage_SelectSymbol_Lv", std::to_string(LevelOf(ranking.board))));
   border->SetEnabled(!IsForHeroes(ranking.board)); // the player chooses one of the classes instead
-  MakeUI_Depth2(selected);
+  MakeUIDepth2(selected);
 }
 
-void UI_Rank_Depth1::MakeUI_Depth2(const RankBoardInfo& selected) {
+void UI_Rank_Depth1::MakeUIDepth2(const RankBoardInfo& selected) {
   classes.Fill(ClassesOf(ranking.board), "Prefabs/OutGame/OutGameEtc/Rank_Depth2", *childObject,
                [&](UI_Rank_Depth2& entry, const ClassEntry& shown) {
                  const RankBoardInfo ofClass{ranking.board, shown.heroClass};

@@ -44,7 +44,7 @@ class UI_Rank_Depth1 : public Component {
   void OnClicked();
 
  private:
-  void MakeUI_Depth2(const RankBoardInfo& selected);
+  void MakeUIDepth2(const RankBoardInfo& selected);
 
   RankBoardInfo ranking;
   Ref<TouchArea> border;

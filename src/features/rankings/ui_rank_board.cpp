@@ -85,14 +85,14 @@ void UI_Rank_Board::Describe(Kind<UI_Rank_Board>& kind) {
 void UI_Rank_Board::OnCreate() {
   instance = *this;
   OnCommonEvent(*this, CommonEvent::OpenRankBoard, [this](EventParam& param) {
-    if (param.param.As<bool>()) RankBoard_OpenPopUP();
+    if (param.param.As<bool>()) OpenRankBoard();
   });
   OnCommonEvent(*this, CommonEvent::CloseRankBoard, [this](EventParam& param) {
-    if (!param.param.As<bool>()) RankBoard_ClosePopUP();
+    if (!param.param.As<bool>()) CloseRankBoard();
   });
 }
 
-void UI_Rank_Board::RankBoard_OpenPopUP() {
+void UI_Rank_Board::OpenRankBoard() {
   if (IsRankBoard || !AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return;
   const RankBoard board = FirstBoard();
   selected = {board, board == TOTALPOWER ? 0 : UserInfo::instance().Account().LeaderCharater};
@@ -100,18 +100,18 @@ void UI_Rank_Board::RankBoard_OpenPopUP() {
   AskFor(selected);
 }
 
-void UI_Rank_Board::RankBoard_OpenPopUP_After() {
+void UI_Rank_Board::OpenRankBoardLater() {
   waitForOpen = false;
   IsRankBoard = true;
   StopChat();
   Object().SetActive(true);
   categories->InitTab("bg_tab_01_on", "bg_tab_01_off");
   categories->SetShowTap(static_cast<int>(eRankBoard_Type::PVP), !IsKwEdition());
-  backEntry.Open(UI_STATE::RANK, {this, &UI_Rank_Board::RankBoard_ClosePopUP});
+  backEntry.Open(UI_STATE::RANK, {this, &UI_Rank_Board::CloseRankBoard});
   RefreshMenu();
 }
 
-void UI_Rank_Board::RankBoard_ClosePopUP() {
+void UI_Rank_Board::CloseRankBoard() {
   waitForOpen = false; // or a late answer would open the window over whatever the player is doing then
   if (!std::exchange(IsRankBoard, false)) return;
   rewardPopup->ClosePopup();
@@ -157,7 +157,7 @@ void UI_Rank_Board::RefreshMenu() {
 
 void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEntity> places) {
   if (ownPlace.ranking != selected || !(waitForOpen || IsRankBoard)) return;
-  if (waitForOpen) RankBoard_OpenPopUP_After();
+  if (waitForOpen) OpenRankBoardLater();
   // Lists of heroes and raids stay as they were when the player first saw them, until the window is closed.
   if (selected.part != 0 && !places.empty())
     places = firstLists.try_emplace(selected, std::move(places)).first->second;

@@ -37,9 +37,9 @@ class UI_Rank_Board : public Component, public EventListener {
   bool IsRankBoard = false; // true while the window is open
 
  private:
-  void RankBoard_OpenPopUP();
-  void RankBoard_OpenPopUP_After();
-  void RankBoard_ClosePopUP();
+  void OpenRankBoard();
+  void OpenRankBoardLater();
+  void CloseRankBoard();
   void RefreshMenu();
 
   Ref<UI_InvenTap> categories;

@@ -77,8 +77,8 @@ std::string LanguageButton(std::size_t index) {
 
 void UI_PopupOption::DescribeAccount(Kind<UI_PopupOption>& kind) {
   constexpr std::pair<const char*, void (Self::*)()> operations[] = {
-      {"First_InformationSetting", &Self::First_InformationSetting},
-      {"First_AccountSettiong", &Self::First_AccountSettiong},
+      {"First_InformationSetting", &Self::ShowInformation},
+      {"First_AccountSettiong", &Self::ShowAccount},
       {"OnClickTermButton", &Self::OnClickTermButton},
       {"CreateEventClickedNotifyButton", &Self::OnClickTermButton},
       {"CreateEventClickedPersonalButton", &Self::CreateEventClickedPersonalButton},
@@ -126,7 +126,7 @@ void UI_PopupOption::EventUpdateAccountOption() {
   uiContainer.GetNGUI<Label>("UserNumberLabel")->SetText(NetworkManager::instance().userId);
 }
 
-void UI_PopupOption::First_InformationSetting() {
+void UI_PopupOption::ShowInformation() {
   LabelChangeLanguage();
   // The key doesn't begin with "IDS_", so a template would show the key itself.
   Write("KestrixAirDropButton/Label", "InGameFerl_AirDrop");
@@ -137,7 +137,7 @@ void UI_PopupOption::First_InformationSetting() {
   if (GameOption::instance->inReview) ShowReferrerAndEmail(false);
 }
 
-void UI_PopupOption::First_AccountSettiong() {
+void UI_PopupOption::ShowAccount() {
   Write("PanelInfo/GoogleButton/Label", "IDS_Login_AOSBtn");
   Write("PanelInfo/FacebookButton/Label", "IDS_Login_FaceBtn");
   Write("PanelInfo/GameOut/LogoutButton/Label", "IDS_Option_Logout");

@@ -55,8 +55,8 @@ class UI_PopupOption : public Component {
   // The tabs Account and Info (option_account.cpp).
   static void DescribeAccount(Kind<UI_PopupOption>& kind);
   void InitializeAccount();
-  void First_InformationSetting();
-  void First_AccountSettiong();
+  void ShowInformation();
+  void ShowAccount();
   void EventUpdateAccountOption();
   void ShowReferrerAndEmail(bool shown);
   void ShowReferrer();

@@ -118,7 +118,7 @@ void TutorialManager::TutorialSceneLoadEnd() {
   const auto pattern = LoadTemplate("Prefabs/OutGame/Tutorial/InGameTutorialSubUI");
   if (!pad || !pattern) return TutorialCriticalExit();
   overlay = pattern->CopyUnder(pad)->Get<UI_InGameTutorial>();
-  overlay->talks.Add(*this, [this] { First_NPC_Talk_Success(); });
+  overlay->talks.Add(*this, [this] { EndFirstNpcTalk(); });
   overlay->leaves.Add(*this, [this] { ExitButtonClick(); });
   overlay->walks.Add(*this, [] { WalkHeroTo(TutorialNPC::instance->IconPos); });
   UI_InGameTutorial::HideButtons();
@@ -147,7 +147,7 @@ void TutorialManager::NPC_TalkBoxActive(bool value) {
   WalkHeroTo(nullptr);
 }
 
-void TutorialManager::First_NPC_Talk_Success() {
+void TutorialManager::EndFirstNpcTalk() {
   if (inTutorialState != START && inTutorialState != FIRST_NPC_TALK_PUSH) return;
   inTutorialState = FIRST_NPC_TALK;
   overlay->ShowTalkBox(false);

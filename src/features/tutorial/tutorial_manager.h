@@ -104,7 +104,7 @@ class TutorialManager : public StageTeacher {
 
   void BeginLessons();
   void Talk(int id);
-  void First_NPC_Talk_Success();
+  void EndFirstNpcTalk();
   void EndLesson(InGameTutorial next);
   void ShowGrabRange(bool isNear);
   void GuideEffect(int number) const;

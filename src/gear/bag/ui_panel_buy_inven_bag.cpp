@@ -113,7 +113,7 @@ void UI_PanelBuyInvenBag::OnClick_BuyInvenBag() {
   if (!cost->CanPay()) {
     if (!WorldMap_PacketManager::instance) return ShowTooltipText("IDS_SingleDungeon_ShopFail");
     return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"),
-                       AnswerTo(*this, [this] { ClickedConfirm_GotoStore(); }));
+                       AnswerTo(*this, [this] { ClickedConfirmGotoStore(); }));
   }
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text(isStorage ? widenStorage : widenBag),
@@ -134,6 +134,6 @@ void UI_PanelBuyInvenBag::Buy(int count) {
   OnClick_Close();
 }
 
-void UI_PanelBuyInvenBag::ClickedConfirm_GotoStore() {
+void UI_PanelBuyInvenBag::ClickedConfirmGotoStore() {
   Open(Page::Shop);
 }

@@ -29,7 +29,7 @@ class UI_PanelBuyInvenBag : public Component {
   int OwnedPlaces() const;
   std::int64_t GetCostValue(int count) const;
   void Buy(int count);
-  void ClickedConfirm_GotoStore();
+  void ClickedConfirmGotoStore();
 
   Ref<SceneObject> popupGroup;
   Ref<Label> titleLabel, infoLabel;

@@ -69,17 +69,17 @@ void UI_PanelSelectUseItem::ShowCost() {
 }
 
 void UI_PanelSelectUseItem::OnClick_Confirm() {
-  data.popup_type == ePopupSelectItemType::SELL ? OnClick_SellCostItem() : OnClick_UseItem();
+  data.popup_type == ePopupSelectItemType::SELL ? OnClickSellCostItem() : OnClickUseItem();
 }
 
-void UI_PanelSelectUseItem::OnClick_SellCostItem() {
+void UI_PanelSelectUseItem::OnClickSellCostItem() {
   if (slider->Count() < 1) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
   if (!MayEarn(data.wealthType, SalePrice(*data.itemInfo) * slider->Count())) return;
   AskToSell(*data.itemInfo, slider->Count());
   OnClick_Close();
 }
 
-void UI_PanelSelectUseItem::OnClick_UseItem() {
+void UI_PanelSelectUseItem::OnClickUseItem() {
   if (slider->Count() < 1) return ShowTooltipText("SysMsg_Select_number_use");
   UseItem(data.itemInfo->GetTableID(), static_cast<int>(slider->Count()));
   OnClick_Close();

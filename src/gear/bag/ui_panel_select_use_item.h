@@ -20,8 +20,8 @@ class UI_PanelSelectUseItem : public CommonPopup {
   void RegisterEventObject() override;
   void EventOpenSelectUseItem(const EventParamSelectUseItem& param);
   void ShowCost();
-  void OnClick_SellCostItem();
-  void OnClick_UseItem();
+  void OnClickSellCostItem();
+  void OnClickUseItem();
   void CloseEvent() { CloseAndRun(data.onCloseMethod); }
 
   Ref<Label> titleLabel, infoText, actionButtonText, actionButtonSellText, costTextLabel;

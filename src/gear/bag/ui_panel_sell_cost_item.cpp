@@ -52,16 +52,15 @@ std::int64_t UI_PanelSellCostItem::Cost() const {
 void UI_PanelSellCostItem::OnClick_SellCostItem() {
   if (slider->Count() < 1) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
   if (!MayEarn(WealthType::Gold, Cost())) return;
-  CommonMethod::CreateEventOpenPopupTwoButtonCost(
-      {.title = Text("IDS_Inventory_Button_Sell"),
-       .text = Text("IDS_Inventory_Msg_SellExecute"),
-       .yes = Text("IDS_System_Msg_SellPopup"),
-       .onYes = AnswerTo(*this, [this] { ClickedConfirm_Sell(); }),
-       .cost = static_cast<std::int32_t>(Cost()),
-       .costId = static_cast<std::int32_t>(WealthType::Gold)});
+  CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Inventory_Button_Sell"),
+                                                   .text = Text("IDS_Inventory_Msg_SellExecute"),
+                                                   .yes = Text("IDS_System_Msg_SellPopup"),
+                                                   .onYes = AnswerTo(*this, [this] { ClickedConfirmSell(); }),
+                                                   .cost = static_cast<std::int32_t>(Cost()),
+                                                   .costId = static_cast<std::int32_t>(WealthType::Gold)});
 }
 
-void UI_PanelSellCostItem::ClickedConfirm_Sell() {
+void UI_PanelSellCostItem::ClickedConfirmSell() {
   AskToSell(*itemInfo, slider->Count());
   ClosePopup();
 }

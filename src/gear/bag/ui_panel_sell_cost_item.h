@@ -22,7 +22,7 @@ class UI_PanelSellCostItem : public Component {
   bool isEnabled = false;
 
  private:
-  void ClickedConfirm_Sell();
+  void ClickedConfirmSell();
   std::int64_t Cost() const;
 
   Ref<SceneObject> sellCostItemGroup;

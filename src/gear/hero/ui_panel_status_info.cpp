@@ -261,12 +261,12 @@ void UI_PanelStatusInfo::OnClick_ResetStat() {
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Status_Msg_InitPopup_Title"),
                                                    .text = Text("IDS_Status_Msg_InitPopup"),
                                                    .yes = Text("IDS_System_Button_Accept"),
-                                                   .onYes = &Start_ResetStat,
+                                                   .onYes = &StartResetStat,
                                                    .cost = row->reset_status_cost_value,
                                                    .costId = row->reset_status_cost_type});
 }
 
-void UI_PanelStatusInfo::Start_ResetStat() {
+void UI_PanelStatusInfo::StartResetStat() {
   UserInfo& user = UserInfo::instance();
   if (!user.Character) return;
   const auto* row =

@@ -57,7 +57,7 @@ class UI_PanelStatusInfo : public Component {
   void ShowTotalPower();
   void SetLabelSuggest();
   void ShowDetails(bool shown);
-  static void Start_ResetStat();
+  static void StartResetStat();
 
   std::int32_t curCharId = 0; // class of the hero who is shown
   int remainPoint = 0; // unspent points, from the server

@@ -53,8 +53,8 @@ void UI_Popup_LevelUp_Simple::EventOpenPopup(const EventParamPopupLevelUpSimple&
   Show();
   SoundManager::Play(SoundDefine::FX::STAGECLEARLVUP);
   levelLabel->SetText(std::to_string(data.levelupInfo.after_lv));
-  SetContent_Ability();
-  SetContent_Point();
+  SetContentAbility();
+  SetContentPoint();
   Object().Find("SpriteBG")->Get<DirectSkip>()->StartSkip(DirectSkip::SKIPTYPE::LEVELUP);
 
   const LevelUpParam& info = data.levelupInfo;
@@ -71,7 +71,7 @@ void UI_Popup_LevelUp_Simple::EventOpenPopup(const EventParamPopupLevelUpSimple&
         CountUp(increase, [this](int reached) { increaseLabel->SetText(fmt::format("+{}", reached)); }));
 }
 
-void UI_Popup_LevelUp_Simple::SetContent_Ability() {
+void UI_Popup_LevelUp_Simple::SetContentAbility() {
   const LevelUpParam& info = data.levelupInfo;
   const std::array gains{info.up_ability_str, info.up_ability_dex, info.up_ability_int, info.up_ability_vit};
   for (std::size_t i = 0; i < gains.size(); ++i) {
@@ -80,7 +80,7 @@ void UI_Popup_LevelUp_Simple::SetContent_Ability() {
   }
 }
 
-void UI_Popup_LevelUp_Simple::SetContent_Point() {
+void UI_Popup_LevelUp_Simple::SetContentPoint() {
   const int status = IsKwEdition() ? 0 : data.levelupInfo.point_status, skill = data.levelupInfo.point_skill;
   const bool both = status > 0 && skill > 0;
   statusRow->SetActive(status > 0);

@@ -16,8 +16,8 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
   void EventOpenPopup(const EventParamPopupLevelUpSimple& param);
   void EventClosePopup();
 
-  void SetContent_Ability();
-  void SetContent_Point();
+  void SetContentAbility();
+  void SetContentPoint();
   Routine PlayMovingParts();
 
   EventParamPopupLevelUpSimple data;

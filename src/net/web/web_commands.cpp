@@ -8,7 +8,7 @@
 
 std::function<void(Ref_CmdResult)> WebCommands::NextInLine() {
   if (!NetworkManager::instance().UseNetwork) return {};
-  return [this](Ref_CmdResult code) { RES_Contents(code); };
+  return [this](Ref_CmdResult code) { HandleContents(code); };
 }
 
 void WebCommands::Enqueue(Command command, double waitForSeconds) {
@@ -48,7 +48,7 @@ void WebCommands::Retry() {
   Post();
 }
 
-void WebCommands::RES_Contents(Ref_CmdResult code) {
+void WebCommands::HandleContents(Ref_CmdResult code) {
   if (code == Ref_CmdResult::CONNECT_ERROR || code == Ref_CmdResult::SERVER_TIMEOUT) {
     LogMgr::Log(LogEnum::Default, "RES_Contents {}", NameOf(code));
   } else {
@@ -85,7 +85,7 @@ void WebCommands::Login(std::string url, std::string onPlatform, std::string use
   platform = std::move(onPlatform);
   userID = std::move(userid);
   const auto begin = [this, res](const LoginResult& result) {
-    RES_Login(result);
+    HandleLogin(result);
     res(result);
   };
   signIn =
@@ -93,7 +93,7 @@ void WebCommands::Login(std::string url, std::string onPlatform, std::string use
                                         {"Contents", EscapeForUrl(platform) + ":" + EscapeForUrl(userID)}));
 }
 
-void WebCommands::RES_Login(const LoginResult& result) {
+void WebCommands::HandleLogin(const LoginResult& result) {
   sequence.seed(static_cast<std::uint32_t>(result.data));
   seq = static_cast<std::int32_t>(sequence());
   TokenID = result.tokenID;

@@ -54,8 +54,8 @@ class WebCommands : public Component {
   void AnswerLocally(const Command& command);
   CmdResult Dispatch(const std::string& cmdString, const std::string& json);
   void Post(double waitForSeconds = 0);
-  void RES_Contents(Ref_CmdResult code);
-  void RES_Login(const LoginResult& result);
+  void HandleContents(Ref_CmdResult code);
+  void HandleLogin(const LoginResult& result);
 
   std::deque<Command> commands;
   RoutineHandle posting; // sends the first command of the queue

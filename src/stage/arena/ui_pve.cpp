@@ -167,14 +167,14 @@ void UI_PVE::SetUIState(PVE_READY_STATE state) {
   SetShown(challengeInfoPanel, state == PVE_CHALLENGE_TIER_UP);
   SetShown(challengeReadyPanel, state == PVE_BATTLE_READY);
   SetVisibleCharInfoObject(state);
-  SetPVE_Camera(state);
+  SetPVECamera(state);
   if (state == PVE_BATTLE_READY) return;
   PVE_Data::pve_battleType = state;
   topMenu->SetPageName(state == PVE_RANKING ? "IDS_Battle_Title" : "IDS_Battle_Tier");
   if (state == PVE_CHALLENGE_TIER_UP) challengeInfoPanel->InitChallengeInfo(PVE_Data::curTierId);
 }
 
-void UI_PVE::SetPVE_Camera(PVE_READY_STATE state) {
+void UI_PVE::SetPVECamera(PVE_READY_STATE state) {
   if (!viewCharCamera) return;
   const bool challenges = state == PVE_CHALLENGE_TIER_UP;
   viewCharCamera->SetCameraFlag(challenges ? ClearMode::Depth : ClearMode::Sky);

@@ -91,7 +91,7 @@ class UI_PVE : public Component {
   void InitPVE();
   void ShowStanding();
   void SetUIState(PVE_READY_STATE state);
-  void SetPVE_Camera(PVE_READY_STATE state);
+  void SetPVECamera(PVE_READY_STATE state);
   void PacketResultHeroCombatStart(const Receive_Game_Start_Combat& start);
 
   Row& RowOf(PVE_READY_STATE state);
@@ -103,7 +103,7 @@ class UI_PVE : public Component {
   void ReleaseModels(Row& row);
   void SetVisibleCharInfoObject(PVE_READY_STATE state);
   void OfferRefresh(PVE_READY_STATE state);
-  void ClickedConfirm_Refresh(PVE_READY_STATE state);
+  void ClickedConfirmRefresh(PVE_READY_STATE state);
   void AskForRivals(PVE_READY_STATE state, bool paid);
   void PacketResultRefreshHeroCombatInfo(const Receive_Rival_Change& change);
 

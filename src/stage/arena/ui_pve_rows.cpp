@@ -171,13 +171,13 @@ void UI_PVE::OfferRefresh(PVE_READY_STATE state) {
   CM::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Battle_Reset"),
                                          .text = Text("IDS_Battle_Message_5"),
                                          .yes = Text("IDS_System_Msg_CostPopup"),
-                                         .onYes = answer(&UI_PVE::ClickedConfirm_Refresh),
+                                         .onYes = answer(&UI_PVE::ClickedConfirmRefresh),
                                          .onNo = answer(&UI_PVE::AllowRefresh),
                                          .cost = price->wealth_value,
                                          .costId = price->wealth_type});
 }
 
-void UI_PVE::ClickedConfirm_Refresh(PVE_READY_STATE state) {
+void UI_PVE::ClickedConfirmRefresh(PVE_READY_STATE state) {
   const auto* price = RefreshPrice(state);
   if (price && UserInfo::instance().GetGoods(WealthType{price->wealth_type}) < price->wealth_value) {
     AllowRefresh(state);
@@ -186,7 +186,7 @@ void UI_PVE::ClickedConfirm_Refresh(PVE_READY_STATE state) {
   if (NetworkManager::instance().UseNetwork) return AskForRivals(state, true);
   ReleaseModels(RowOf(state));
   CreateTestRandomCharacter(0, testTeams);
-  SetPVE_Camera(state);
+  SetPVECamera(state);
   AllowRefresh(state);
 }
 

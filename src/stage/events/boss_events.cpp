@@ -100,10 +100,10 @@ void Event_Stage_Boss::SetBossCamera(std::int32_t id) {
 
 void Event_Stage_Boss::ActivateEvent() {
   isPresenting = StageManager::instance->isShowEvent = StageManager::instance->activate_cutscene = true;
-  StartRoutine(_SpawnBoss());
+  StartRoutine(SpawnBoss());
   if (isBossClear) return;
   SoundManager::Play(SoundDefine::FX::BOSS_ENCOUNTER_CINEMATIC);
-  if (!linkCutsceneEvent) StartRoutine(_SpawnMonster());
+  if (!linkCutsceneEvent) StartRoutine(SpawnMonster());
   if (const auto tutorial = StageTeacher::Running()) tutorial->InGameTutorialMonsterSpawn(*this);
 }
 
@@ -112,7 +112,7 @@ void Event_Stage_Boss::DeactivateEvent() {
   if (!lst_bossState.empty()) StopHeroOnAuto();
 }
 
-Routine Event_Stage_Boss::_SpawnBoss() {
+Routine Event_Stage_Boss::SpawnBoss() {
   bossCount = static_cast<int>(arr_bossSpawnInfo.size());
   for (const auto& marker : arr_bossSpawnInfo) {
     const auto boss = PlaceBoss(*marker);
@@ -173,7 +173,7 @@ void Event_Stage_Boss::FinishBossCut() {
     boss->stateMgr->IsActivate = true;
     boss->Object().SetActive(true);
   }
-  StartRoutine(_SpawnMonster());
+  StartRoutine(SpawnMonster());
   if (const auto sounds = SoundManager::instance)
     sounds->PlayConnection(SoundDefine::ConnectionName::BOSS, true);
 }
@@ -184,7 +184,7 @@ void Event_Stage_Boss::EndPresentation() {
   if (bossCamSc) bossCamSc->EndCamera();
 }
 
-Routine Event_Stage_Boss::_SpawnMonster() {
+Routine Event_Stage_Boss::SpawnMonster() {
   co_await NextFrame();
   if (spawnInfos.empty()) co_return;
   if (spawnGroupIndex >= spawnInfos.size()) spawnGroupIndex = 0;
@@ -220,7 +220,7 @@ void Event_Stage_Boss::CheckFinishEvent(Ref<SceneObject> gameObject) {
   if (std::ranges::any_of(lst_bossState, isReported)) {
     if (--bossCount <= 0) Clear();
   } else if (--monsterCount <= 0 && repeat == E_EVENT_STAGE_BOSS_GUARDER_REPEAT::REPEAT) {
-    StartRoutine(_SpawnMonster());
+    StartRoutine(SpawnMonster());
   }
 }
 

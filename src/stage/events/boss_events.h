@@ -36,11 +36,11 @@ class Event_Stage_Boss : public Event_Stage {
   StageMonsters lst_bossState;
 
  private:
-  Routine _SpawnBoss();
+  Routine SpawnBoss();
   Ref<MonsterController> PlaceBoss(const Spawn_Info& marker);
   static void SetBossEffect(SceneObject& boss, std::int32_t attribute);
   void EndPresentation();
-  Routine _SpawnMonster();
+  Routine SpawnMonster();
   void Clear();
   void ResetTimeScale();
 

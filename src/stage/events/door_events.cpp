@@ -64,12 +64,12 @@ void Event_Stage_Open_Door::ActivateEvent() {
   StageManager::instance->MoveTarget_EndArea();
   LogMgr::Log(LogEnum::Default, "Event_Open_Door ActivateEvent, reverse :{}", reverse ? "True" : "False");
   if (reverse) {
-    _ReverseDoorOpen();
-    StartRoutine(_ReverseDoorEffect());
+    ReverseDoorOpen();
+    StartRoutine(ReverseDoorEffect());
     return;
   }
-  StartRoutine(_DoorOpen());
-  StartRoutine(_DoorEffect());
+  StartRoutine(DoorOpen());
+  StartRoutine(DoorEffect());
   if (const auto tutorial = StageTeacher::Running()) tutorial->FirstGuideEffect();
 }
 
@@ -90,7 +90,7 @@ float Event_Stage_Open_Door::ShowupTime() const {
   return burst ? burst->duration : 0;
 }
 
-Routine Event_Stage_Open_Door::_DoorOpen() {
+Routine Event_Stage_Open_Door::DoorOpen() {
   LogMgr::Log(LogEnum::Default, "Event_Stage_Open_Door _DoorOpen, waitTime : {}", ShowupTime());
   PlayIfNamed(door.animationSound);
   co_await Seconds(ShowupTime());
@@ -98,7 +98,7 @@ Routine Event_Stage_Open_Door::_DoorOpen() {
   HandOver();
 }
 
-Routine Event_Stage_Open_Door::_DoorEffect() {
+Routine Event_Stage_Open_Door::DoorEffect() {
   LogMgr::Log(LogEnum::Default, "Event_Stage_Open_Door _DoorEffect");
   SetShown(door.obj_showupEffect, true);
   PlayIfNamed(door.effectSound);
@@ -106,13 +106,13 @@ Routine Event_Stage_Open_Door::_DoorEffect() {
   co_await FadeWall();
 }
 
-void Event_Stage_Open_Door::_ReverseDoorOpen() const {
+void Event_Stage_Open_Door::ReverseDoorOpen() const {
   LogMgr::Log(LogEnum::Default, "Event_Stage_Open_Door _ReverseDoorOpen");
   MoveDoor();
   PlayIfNamed(door.animationSound);
 }
 
-Routine Event_Stage_Open_Door::_ReverseDoorEffect() {
+Routine Event_Stage_Open_Door::ReverseDoorEffect() {
   constexpr float untilItMoves = 0.5f;
   LogMgr::Log(LogEnum::Default, "Event_Stage_Open_Door _ReverseDoorEffect");
   co_await Seconds(untilItMoves);
@@ -146,7 +146,7 @@ void Event_Stage_Close_Door::OnStart() {
     SetShown(part, false);
 }
 
-Routine Event_Stage_Close_Door::_CloseDoor() {
+Routine Event_Stage_Close_Door::CloseDoor() {
   if (door.obj_showupEffect) {
     door.obj_showupEffect->SetActive(true);
     for (const auto& burst : door.obj_showupEffect->GetAllBelow<ParticleSystem>()) burst->Play();

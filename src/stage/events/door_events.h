@@ -44,10 +44,10 @@ class Event_Stage_Open_Door : public DoorEvent {
   virtual void InitTargetEndArea();
 
  private:
-  Routine _DoorOpen();
-  Routine _DoorEffect();
-  void _ReverseDoorOpen() const;
-  Routine _ReverseDoorEffect();
+  Routine DoorOpen();
+  Routine DoorEffect();
+  void ReverseDoorOpen() const;
+  Routine ReverseDoorEffect();
   Routine FadeWall();
   float ShowupTime() const;
 
@@ -73,12 +73,12 @@ class Event_Stage_Close_Door : public DoorEvent {
   Event_Stage_Close_Door() { animatorState = 2; }
   void OnStart() override;
 
-  void ActivateEvent() override { StartRoutine(_CloseDoor()); }
+  void ActivateEvent() override { StartRoutine(CloseDoor()); }
   void CheckFinishEvent(Ref<SceneObject>) override { HandOver(); }
   E_EVENT_TYPE GetEventType() const override { return E_EVENT_TYPE::DOOR_CLOSE; }
 
  private:
-  Routine _CloseDoor();
+  Routine CloseDoor();
 };
 
 // The door is visible from the start. When this event begins, the heroes stop walking to the area's end.

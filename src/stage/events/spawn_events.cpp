@@ -195,10 +195,10 @@ void Event_Stage_SealStone_Spawn::OnCreate() {
 
 void Event_Stage_SealStone_Spawn::ActivateEvent() {
   StageManager::instance->isShowEvent = true;
-  StartRoutine(_SpawnMonster());
+  StartRoutine(SpawnMonster());
 }
 
-Routine Event_Stage_SealStone_Spawn::_SpawnMonster() {
+Routine Event_Stage_SealStone_Spawn::SpawnMonster() {
   co_await Seconds(waitTime);
   for (const auto& marker : sealStoneInfos) {
     co_await Seconds(marker->waitTime);

@@ -104,7 +104,7 @@ class Event_Stage_SealStone_Spawn : public Event_Stage {
   float waitTime = 0;
 
  private:
-  Routine _SpawnMonster();
+  Routine SpawnMonster();
 
   SpawnMarkers sealStoneInfos;
 };

@@ -146,11 +146,11 @@ void Event_GuildWar_Spawn::SetMonsterCount() {
 Routine Event_GuildWar_Spawn::_SpawnMonster() {
   co_await Event_Stage_Spawn::_SpawnMonster();
   if (!Object().Shown()) co_return; // no monster had to be placed
-  StartRoutine(_SpawnSoldier());
+  StartRoutine(SpawnSoldier());
   EnterDefendingHero(characterSpawnInfo);
 }
 
-Routine Event_GuildWar_Spawn::_SpawnSoldier() {
+Routine Event_GuildWar_Spawn::SpawnSoldier() {
   for (;;) {
     for (SoldierSpawnInfo& soldier : soldierSpawnInfos) soldier.Update();
     co_await NextFrame();

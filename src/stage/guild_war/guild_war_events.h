@@ -40,7 +40,7 @@ class Event_GuildWar_Spawn : public Event_Stage_Spawn {
 
   Routine _SpawnMonster() override;
   void SetMonsterCount() override;
-  Routine _SpawnSoldier();
+  Routine SpawnSoldier();
   void CountFall(std::int32_t spawnIndex);
 
   std::vector<SoldierSpawnInfo> soldierSpawnInfos;

@@ -143,12 +143,11 @@ void InGameGuildWar::GameFinish(StageResult) {
       .destroyGuard = static_cast<std::uint32_t>(ruleDataContainer->GetDestroyedTowers()),
       .destroyTower = static_cast<std::uint32_t>(ruleDataContainer->GetDestroyedGenerals().size()),
       .isSuccess = score < 1};
-  AskForResult<Receive_Guild_War_Battle_Result>(
-      report, std::bind_front(&InGameGuildWar::MMO_PacketResultGuildWarResult, this),
-      [this](AskFailure failure) { OfferExit(failure); });
+  AskForResult<Receive_Guild_War_Battle_Result>(report, std::bind_front(&InGameGuildWar::HandleResult, this),
+                                                [this](AskFailure failure) { OfferExit(failure); });
 }
 
-void InGameGuildWar::MMO_PacketResultGuildWarResult(const Receive_Guild_War_Battle_Result& reply) {
+void InGameGuildWar::HandleResult(const Receive_Guild_War_Battle_Result& reply) {
   EndHud();
   Credit(reply.m_rewardInfo);
   ruleDataContainer->GuildWarExit();

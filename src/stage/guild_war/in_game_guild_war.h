@@ -42,7 +42,7 @@ class InGameGuildWar : public InGamePausable {
  private:
   std::unique_ptr<RuleDataContainer> CreateRule();
   Routine CountDown();
-  void MMO_PacketResultGuildWarResult(const Receive_Guild_War_Battle_Result& reply);
+  void HandleResult(const Receive_Guild_War_Battle_Result& reply);
   Routine StageClear(CommonClass::StageResultInfo result);
 
   void MMORecGuildwarInfo(const Receive_Guild_War_Participation_Info& reply);

@@ -87,7 +87,7 @@ void UI_InGameUserInfo::OnCreate() {
   OnInGameEvent(*this, InGameEvent::SetEnableSwapButton, &Self::EventEnableSwapButton);
   OnInGameEvent(*this, InGameEvent::SetCurrentUnitInfoData, &Self::EventSetCurrentUnitInfoData);
   OnInGameEvent(*this, InGameEvent::SetUserInfoHP, &Self::EventSetHP);
-  OnInGameEvent(*this, InGameEvent::SetUserInfoHP_Sub, &Self::EventSetHP_Sub);
+  OnInGameEvent(*this, InGameEvent::SetUserInfoHP_Sub, &Self::EventSetHPSub);
   OnInGameEvent(*this, InGameEvent::RegisterBuff, &Self::EventRegisterBuffIcon);
   OnInGameEvent(*this, InGameEvent::UnRegisterBuff, &Self::EventUnRegisterBuffIcon);
   OnInGameEvent(*this, InGameEvent::ChangeProfile, &Self::EventChangeProfile);
@@ -136,7 +136,7 @@ void UI_InGameUserInfo::EventSetHP(EventParam& event) {
   if (const auto hero = UnitOf(ValueIn<Ref<SceneObject>>(event))) SetHp(hero->hp, hero->maxHp, false);
 }
 
-void UI_InGameUserInfo::EventSetHP_Sub(EventParam& event) {
+void UI_InGameUserInfo::EventSetHPSub(EventParam& event) {
   if (const auto hero = UnitOf(ValueIn<Ref<SceneObject>>(event))) SetHp_Sub(hero->hp, hero->maxHp, false);
 }
 

@@ -22,7 +22,7 @@ class UI_InGameUserInfo : public UI_TeamFrame {
   void EventEnableSwapButton(EventParam& event);
   void EventSetCurrentUnitInfoData(EventParam& event);
   void EventSetHP(EventParam& event);
-  void EventSetHP_Sub(EventParam& event);
+  void EventSetHPSub(EventParam& event);
   void EventRegisterBuffIcon(EventParam& event);
   void EventUnRegisterBuffIcon(EventParam& event);
   void EventChangeProfile(EventParam& event);

@@ -87,7 +87,7 @@ void UI_StageReady::SetModelViewUIInfo() {
   SetShown(changeDescSprite, !HeroAt(1));
   SetShown(partnerSkillInfoButton, HeroAt(1) != nullptr);
   SetShown(characterPositionText,
-           CommonMethod::GetSingleDungeonType(baseInfo().stageType) == SingleDungeonType::STORY);
+           CommonMethod::GetSingleDungeonType(BaseInfo().stageType) == SingleDungeonType::STORY);
 }
 
 void UI_StageReady::ShowHero(const PartySlot& slot, const CharacterStatus* hero) {

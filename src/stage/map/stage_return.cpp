@@ -8,7 +8,7 @@
 #include "tables/stage_event_info.h"
 #include "tables/table_manager.h"
 
-Routine StageScroll::_Action() {
+Routine StageScroll::Action() {
   constexpr int lastOfTheme = 3;
   GlobalUtil::ClickLocked(scStageUIMgr::rootName, true);
   const StageInfo clear = *SingleDungeonData::instance().clearStageInfo;

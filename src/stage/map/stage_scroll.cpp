@@ -61,7 +61,7 @@ void StageScroll::Activate() {
   const bool showsClear = Open();
   ShowDifficulty();
   if (toggle->change.Empty()) toggle->change.Add(*this, [this](bool isOn) { UpdateItems(isOn); });
-  if (showsClear) StartRoutine(_Action());
+  if (showsClear) StartRoutine(Action());
 }
 
 // Chooses the difficulty as if in the open list, which also closes the list.

@@ -45,7 +45,7 @@ class StageScroll : public Component {
   void ChangeTheme() { bClicking = false; }
 
   // The return from a cleared stage (stage_return.cpp).
-  Routine _Action();
+  Routine Action();
   Routine StageClearDirection(StageInfo clear);
   Routine ThemeDirection();
   Routine StageOpenDirection();

@@ -22,7 +22,7 @@ void UI_StageReady::RestoreCount() {
 }
 
 void UI_StageReady::OnClickGameStart() {
-  GameStart(table_data, baseInfo(), stageID);
+  GameStart(table_data, BaseInfo(), stageID);
 }
 
 bool UI_StageReady::GameStart(const TableDataSingleDungeon* tableData, const StageEventInfo& baseInfo,

@@ -93,7 +93,7 @@ void UI_StageReady::OnCreate() {
     OnChange(*this, what, [this] { SetModelViewUIInfo(); });
 }
 
-const StageEventInfo& UI_StageReady::baseInfo() const {
+const StageEventInfo& UI_StageReady::BaseInfo() const {
   return TableManager::instance->stageEventBaseData.GetStageEventData(stageID);
 }
 
@@ -105,7 +105,7 @@ void UI_StageReady::Activate(std::int32_t stageID_, int clearGrade, Difficulty c
     effects->StopEffect(idleEffect, false);
   }
   stageID = stageID_;
-  const StageEventInfo& stage = baseInfo();
+  const StageEventInfo& stage = BaseInfo();
   const SingleDungeonType content = CommonMethod::GetSingleDungeonType(stage.stageType);
   table_data = EntryPayment::RulesOf(content);
   SetShown(party[1].character_slot, content != SingleDungeonType::SEALSTONE);
@@ -148,9 +148,9 @@ void UI_StageReady::SetDifficultyLevel() {
   const int level = HeroAt(0) ? HeroAt(0)->Level : 0;
   const int advised = CommonMethod::GetStageCombatLevel(stageID);
   const int grade = GradeOf(level, advised);
-  stageNameLabel->SetText(baseInfo().themeTitle());
-  stageStoryLabel->SetText(baseInfo().themeStory());
-  consumePointLabel->SetText(std::to_string(baseInfo().cost));
+  stageNameLabel->SetText(BaseInfo().themeTitle());
+  stageStoryLabel->SetText(BaseInfo().themeStory());
+  consumePointLabel->SetText(std::to_string(BaseInfo().cost));
   sumBattlePowerLabel->SetText(CommonMethod::GetCommaText(level));
   encourageBattlePowerLabel->SetText(CommonMethod::GetCommaText(advised));
   difficultyLabel->SetText(Text(words[grade]));

@@ -64,7 +64,7 @@ class UI_StageReady : public Component {
     int lv = 0;
   };
 
-  const StageEventInfo& baseInfo() const;
+  const StageEventInfo& BaseInfo() const;
   void CloseEvent();
   void Deactivate() { CloseIfOpen(); }
   void SetDifficultyLevel();

@@ -101,7 +101,7 @@ class SingleDungeonData : public Component {
   // numbers of the last change to another game mode that was requested, and that was answered
   int lastTurn = 0, lastAnswered = 0;
   void AddMemories();
-  Routine _RegionWarp(Receive_RegionWarp warp);
+  Routine RegionWarpRoutine(Receive_RegionWarp warp);
 };
 
 namespace CommonMethod {

@@ -105,11 +105,11 @@ class SealStoneState_Breaking : public SealStoneState_Abstract {
 class SealStoneState_Die : public SealStoneState_Abstract {
   void ActivateState() override {
     PostInGameEvent(InGameEvent::SealStoneDestroy);
-    StartRoutine(Die_());
+    StartRoutine(DieRoutine());
     SoundManager::Play(SoundDefine::FX::SEAL_STONE_DIE);
     ShowEffect(EffectType::SEALSTONE_DIE);
   }
-  Routine Die_() {
+  Routine DieRoutine() {
     co_await Seconds(1);
     Stone().Die();
   }

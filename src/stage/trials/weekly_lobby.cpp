@@ -190,9 +190,9 @@ void UI_WayOfAsceticismPanelStageInfo::Draw() {
     CM::SetSprite(rewardBackground, stage->reward_bg);
   }
   grade->Show(Trials::GetSelectedStageReferenceId());
-  if (const auto tween_alpha = Object().Get<AlphaTween>()) {
-    tween_alpha->finished.Clear();
-    tween_alpha->PlayReverse();
+  if (const auto alphaTween = Object().Get<AlphaTween>()) {
+    alphaTween->finished.Clear();
+    alphaTween->PlayReverse();
   }
   init = true;
 }

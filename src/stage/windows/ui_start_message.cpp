@@ -91,10 +91,10 @@ void UI_StartMessage::ShowNumbers(int theme, int stage) const {
 }
 
 void UI_StartMessage::RaidModeStart() {
-  StartRoutine(_ActiveRaidMode());
+  StartRoutine(ActiveRaidMode());
 }
 
-Routine UI_StartMessage::_ActiveRaidMode() {
+Routine UI_StartMessage::ActiveRaidMode() {
   SetRaideModeActive(true);
   co_await NextFrame();
   twn_background->Restart();

@@ -23,7 +23,7 @@ class UI_StartMessage : public StartBanner {
   void SingleModeStart(const StageEventInfo& stage);
   void ShowNumbers(int theme, int stage) const;
   void RaidModeStart();
-  Routine _ActiveRaidMode();
+  Routine ActiveRaidMode();
 
   Ref<ScaleTween> twn_background, twn_stateNumber, twn_raidName;
   std::vector<Ref<Sprite>> arr_spt_stageNumber; // two digits of the theme, then those of the stage

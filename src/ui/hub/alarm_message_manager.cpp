@@ -120,10 +120,10 @@ void AlarmMessageManager::Queue(AlarmUnit alarm) {
   if (alarm._eGroup == CENTER_LEVELUP || alarm._eGroup == CENTER_LEVELUP_RESTORE) NoteLevels(alarm);
   const auto turn = std::ranges::upper_bound(alarms, alarm._eGroup, std::greater(), &AlarmUnit::_eGroup);
   alarms.insert(turn, std::make_shared<AlarmUnit>(std::move(alarm)));
-  PickUp_Priority();
+  PickUpPriority();
 }
 
-void AlarmMessageManager::PickUp_Priority() {
+void AlarmMessageManager::PickUpPriority() {
   if (topAlarmUnit && alarms.front()->_eGroup > topAlarmUnit->_eGroup) {
     CancelCalls();
     isChecking = false;
@@ -226,7 +226,7 @@ void AlarmMessageManager::AllStopAlarm(bool keepsUnlocked) {
       std::ranges::count(alarms, lastUnlockAlarm) == 0)
     alarms.insert(alarms.begin(), lastUnlockAlarm);
   TakeDown();
-  if (!alarms.empty()) PickUp_Priority();
+  if (!alarms.empty()) PickUpPriority();
 }
 
 void AlarmMessageManager::RemoveFirstOf(eAlarmGroup group) {

@@ -103,7 +103,7 @@ class AlarmMessageManager : public Component {
   static inline Ref<AlarmMessageManager> instance_;
 
   void Queue(AlarmUnit alarm);
-  void PickUp_Priority();
+  void PickUpPriority();
   void UpdatePopUP();
   void DisplayAlarm();
   Routine CloseAfterLifetime();

@@ -217,7 +217,7 @@ void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& info, bool /*
   AimCameraAt(*figure);
 
   localHeroInfo = info;
-  hero.Initialize(info, Fetch_PlayerNickName());
+  hero.Initialize(info, FetchPlayerNickName());
   hero.SetPkPoint(static_cast<int>(UserInfo::instance().GetGoods(WealthType::PKPoint)));
   hero.SetPKTime(info.pkTime);
   Register(hero, info);
@@ -237,7 +237,7 @@ void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& userData) {
   figure->SetPosition(
       GlobalUtil::GetWorldMapStartPosition({userData.pos.x, 0, userData.pos.z}, Vec3(0), dropHeight));
   figure->SetActive(true); // the figure may have been hidden when its last hero left
-  player->Initialize(userData, Fetch_PlayerNickName());
+  player->Initialize(userData, FetchPlayerNickName());
   Register(*player, userData);
   const Player hero = GetLocalPlayerController();
   if (const auto body = figure->Get<Mover>(); body && hero && hero->targetDetectArea)
@@ -267,7 +267,7 @@ Ref<SceneObject> WorldMap_PlayerManager::FetchFigure(std::uint32_t heroClass) {
   return figure ? figure : pool.NewFigure();
 }
 
-Ref<UI_WorldMapNickName> WorldMap_PlayerManager::Fetch_PlayerNickName() {
+Ref<UI_WorldMapNickName> WorldMap_PlayerManager::FetchPlayerNickName() {
   Ref<UI_WorldMapNickName> plate;
   if (!nickNameQueue.empty()) {
     plate = TakeOldest(nickNameQueue);

@@ -180,7 +180,7 @@ class WorldMap_PlayerManager : public Component {
 
   CSPACKET_HEROINFO* RecordOf(std::uint32_t id); // don't store this pointer
   Ref<SceneObject> FetchFigure(std::uint32_t heroClass);
-  Ref<UI_WorldMapNickName> Fetch_PlayerNickName();
+  Ref<UI_WorldMapNickName> FetchPlayerNickName();
 
   Ref<SceneObject> playerStartTransform, npcPool;
   std::map<std::uint32_t, FigurePool> playerPools; // by class of hero

@@ -62,15 +62,15 @@ void WorldMap_PC_Controller::RetureAutoPilot() {
   // a hunt on AUTO continues without this, even if the quest needs no more monsters
   if (IsAuto()) return NavReset_EnterPortal();
   if (navController && !navController->isMoving && navController->IsReturnAutoPilot()) {
-    StartRoutine(Call_Navigation_Auto());
+    StartRoutine(CallNavigationAuto());
     navController->ResetReturnAutoPilot();
   } else if (guide->GetWarpEnterAfter_AutoStart()) {
-    StartRoutine(Call_Navigation_Auto());
+    StartRoutine(CallNavigationAuto());
     guide->SetWarpEnterAfter_AutoStart(false);
   }
 }
 
-Routine WorldMap_PC_Controller::Call_Navigation_Auto() {
+Routine WorldMap_PC_Controller::CallNavigationAuto() {
   QuestGuide::instance->Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
   co_await NextFrame();
 }

@@ -100,11 +100,11 @@ void WorldMap_PC_Controller::UpdateVehicleAnimation(bool isMove) {
 }
 
 void WorldMap_PC_Controller::ShowVehicleEffect() {
-  if (Object().Shown()) StartRoutine(_ShowVehicleEffect());
+  if (Object().Shown()) StartRoutine(ShowVehicleEffectRoutine());
 }
 
 // Makes the hero glow white for a second.
-Routine WorldMap_PC_Controller::_ShowVehicleEffect() {
+Routine WorldMap_PC_Controller::ShowVehicleEffectRoutine() {
   constexpr Color white{1, 1, 1, 1}, black{0, 0, 0, 1};
   SetMaterialColor(white);
   const auto effect = FetchEffect(EffectType::VEHICLE_ON, false);

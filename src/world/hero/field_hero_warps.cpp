@@ -61,10 +61,10 @@ void WorldMap_PC_Controller::InPortal(std::int32_t regionCode, const vector2& po
   WorldMap_FieldManager::instance->ActiveAllField(); // show all areas, because rays don't hit hidden ground
   AutoStop();
   warping.Stop();
-  warping = StartRoutine(_Warp(regionCode, GlobalUtil::GetWorldPosition(pos.x, pos.z)));
+  warping = StartRoutine(Warp(regionCode, GlobalUtil::GetWorldPosition(pos.x, pos.z)));
 }
 
-Routine WorldMap_PC_Controller::_Warp(std::int32_t regionCode, Vec3 pos) {
+Routine WorldMap_PC_Controller::Warp(std::int32_t regionCode, Vec3 pos) {
   const auto field = WorldMap_FieldManager::instance;
   const TableDataFieldArea* from = AreaAt(Store().GetInt("RegionCode"), Object().Position(), "Current");
   const TableDataFieldArea* to = AreaAt(regionCode, pos, "Target");

@@ -388,9 +388,9 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
 
   WorldMap_PC_AutoHunting* LocalHunting() const;
   Routine AddToNavigation(PointInfo nextPoint);
-  Routine Call_Navigation_Auto();
+  Routine CallNavigationAuto();
 
-  Routine _Warp(std::int32_t regionCode, Vec3 pos);
+  Routine Warp(std::int32_t regionCode, Vec3 pos);
   Routine OutPortal(std::int32_t portalIndex, bool changeScene);
   void StopForWarp();
   void ArriveAt(const Vec3& pos);
@@ -400,7 +400,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ShowRideButton() const;
   void DropVehicle();
   void ShowVehicleEffect();
-  Routine _ShowVehicleEffect();
+  Routine ShowVehicleEffectRoutine();
 
   bool CanAct() const;
   bool MayAskFor(E_PC_State state) const;
@@ -408,7 +408,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void StopNavigating();
   void TakeOver(); // ends an automatic walk, and pauses the hunt
   bool AskForChargeAttack();
-  Routine _BtnAttackPress();
+  Routine BtnAttackPress();
   void PressSkills(bool start, std::int32_t skillID, E_BUTTONS button);
   Routine HoldSkill(std::int32_t skillID, E_BUTTONS button);
 
@@ -423,8 +423,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   bool NeedsPotion() const;
   float HealingIsBlocked();
   bool RenewTalisman(std::uint32_t slot);
-  Routine _AutoUsePotion();
-  Routine _AutoUseTalisman();
+  Routine AutoUsePotion();
+  Routine AutoUseTalisman();
 
   int SectionHitCount(std::int32_t skillID) const;
   WorldMap_PlayerState ActionRecord(E_PC_State state, const Vec3& pos, Vec2 dir,

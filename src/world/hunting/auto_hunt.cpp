@@ -198,7 +198,7 @@ E_AutoHuntingBehavior Hunting::GetNextBehavior() {
     controller->ClearPickingTarget();
     return FINDTARGET;
   }
-  return NeedApproachToTarget_Hunting() ? MOVE : ChooseAttack();
+  return NeedApproachToTargetHunting() ? MOVE : ChooseAttack();
 }
 
 bool Hunting::CheckTargetInSafeArea(Target other) const {
@@ -257,7 +257,7 @@ void Hunting::UpdateBehavior() {
 
 // Walks to the target. Skips a target in a hidden area, unless the player has picked it or a quest needs it.
 void Hunting::Approach() {
-  if (!Prey() || !NeedApproachToTarget_Hunting() || !Prey() || navController->isMoving) return;
+  if (!Prey() || !NeedApproachToTargetHunting() || !Prey() || navController->isMoving) return;
   const bool isWanted = questTargetID >= 1 || Prey() == controller->pickingTarget;
   if (isWanted || navController->IsActive_FieldArea(Prey()->Position()))
     return WalkTo(Prey()->Position(), approachShare * WeaponRadius());
@@ -356,7 +356,7 @@ float Hunting::WeaponRadius() const {
 
 // Returns true if the hero has to walk to his target. A unit that the player has picked becomes the target
 // first.
-bool Hunting::NeedApproachToTarget_Hunting() {
+bool Hunting::NeedApproachToTargetHunting() {
   if (const Target picked = controller->pickingTarget; picked && picked != Prey()) {
     if (!picked->Shown()) {
       controller->pickingTarget = Prey();
@@ -390,7 +390,7 @@ bool Hunting::NeedApproachToAutoHuntingStartPosition() {
 }
 
 void Hunting::NormalAttack() {
-  if (!Prey() || NeedApproachToTarget_Hunting() || !Prey()) return;
+  if (!Prey() || NeedApproachToTargetHunting() || !Prey()) return;
   Attack(controller->HeroClass() == E_CHARACTER::BOW);
 }
 
@@ -407,7 +407,7 @@ void Hunting::Attack(bool fromAfar) const {
 
 void Hunting::SkillAttack() {
   WorldMap_PC_Controller& hero = *controller;
-  if (!IsSkill(huntingBehavior) || !Prey() || NeedApproachToTarget_Hunting() || !Prey()) return;
+  if (!IsSkill(huntingBehavior) || !Prey() || NeedApproachToTargetHunting() || !Prey()) return;
   if (hero.underWay.Is(Attack::Grab, Attack::Skill) || hero.isCounterGuard) return;
   const int index = static_cast<int>(huntingBehavior) - static_cast<int>(E_AutoHuntingBehavior::SKILLA);
   const std::int32_t skillID = hero.unitData->GetUserSkillID(index);

@@ -121,7 +121,7 @@ class WorldMap_PC_AutoHunting {
   void Approach();
   void WalkBack();
   Target& Prey() const; // the hero's target
-  bool NeedApproachToTarget_Hunting();
+  bool NeedApproachToTargetHunting();
   bool NeedApproachToAutoHuntingStartPosition();
   float WeaponRadius() const;
   void Attack(bool fromAfar) const;

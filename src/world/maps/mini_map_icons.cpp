@@ -143,12 +143,12 @@ void UI_WorldMiniMap::ListUnits() {
   if (!field) return;
   if (scene == E_SceneType::FIELD && field->playerMgr) field->playerMgr->ActiveNPC_PosList(iconList);
   if (WorldMap_PacketManager::instance && IsField(scene)) field->ActivateMonsterPosList(iconList);
-  UpdatePosition_Bonginseck();
+  UpdateSealStones();
   if (scene == E_SceneType::DUNGEON) field->ActivateGadgetPosList(iconList);
   if (worldPcCon) field->GetGadgetPos(iconList);
 }
 
-void UI_WorldMiniMap::UpdatePosition_Bonginseck() {
+void UI_WorldMiniMap::UpdateSealStones() {
   const auto hero = FieldHero();
   const auto* dungeon =
       hero && Bonginseok_DungeonID > 0 ? hero->Get_DungeonInfo(Bonginseok_DungeonID) : nullptr;
@@ -168,7 +168,7 @@ void UI_WorldMiniMap::UpdateIconStatus() {
     if (const auto known = listIconUnit.find(icon._objectID); known != listIconUnit.end()) {
       if (!IsSamePlace(known->second.iconInfo.position, Vec3(0))) known->second.iconInfo = icon;
     } else if (icon._objectID > 0 && !IsSamePlace(icon.position, Vec3(0))) {
-      const IconUnit unit = CreateComponent_IconUnit(icon, std::to_string(icon._objectID));
+      const IconUnit unit = CreateComponentIconUnit(icon, std::to_string(icon._objectID));
       if (unit.tran_ui) listIconUnit.emplace(icon._objectID, unit);
     }
   }
@@ -176,7 +176,7 @@ void UI_WorldMiniMap::UpdateIconStatus() {
 }
 
 // Leaves `tran_ui` null if there is no icon for that kind.
-IconUnit UI_WorldMiniMap::CreateComponent_IconUnit(const IconInfo& icon, const std::string& name) const {
+IconUnit UI_WorldMiniMap::CreateComponentIconUnit(const IconInfo& icon, const std::string& name) const {
   const auto* kind = std::ranges::find(iconKinds, icon.iconType, &IconKind::type);
   if (kind == std::end(iconKinds) || !containerObject) return {icon, {}};
   IconUnit unit{icon, containerObject->Find(kind->parent)};

@@ -83,7 +83,7 @@ void UI_WorldMiniMap::Enable_SceneChange() {
   Object().SetActive(HasMap(eCurrentSceneType));
   if (!Object().Active()) return;
   ForgetHero();
-  playerObject = CreateComponent_IconUnit({.iconType = eICON_TYPE::PLAYER}, "Player").tran_ui;
+  playerObject = CreateComponentIconUnit({.iconType = eICON_TYPE::PLAYER}, "Player").tran_ui;
 }
 
 void UI_WorldMiniMap::ClearUI() {
@@ -112,13 +112,13 @@ void UI_WorldMiniMap::SetZoneNumber(int zoneID) {
   for (const auto* zone : tables.tableDataWorldMiniMap.GetDatas()) {
     if (zone->scenetotalID != sceneID || zone->zoneID != zoneID) continue;
     FieldMapInfo = GeometryOf(*zone);
-    Load_Minimap_Texture(sceneID, *zone);
+    LoadMinimapTexture(sceneID, *zone);
     AdjustImage();
     return SetBonginseokDungeonID();
   }
 }
 
-void UI_WorldMiniMap::Load_Minimap_Texture(std::int32_t sceneID, const TableDataWorldMiniMap& zone) {
+void UI_WorldMiniMap::LoadMinimapTexture(std::int32_t sceneID, const TableDataWorldMiniMap& zone) {
   if (sceneID == currentSceneId && zone.zoneID == currentZoneId) return;
   currentSceneId = sceneID;
   currentZoneId = zone.zoneID;

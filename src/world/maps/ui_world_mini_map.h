@@ -86,16 +86,16 @@ class UI_WorldMiniMap : public Component {
 
  private:
   void ShowMapView(bool shown);
-  void Load_Minimap_Texture(std::int32_t sceneID, const TableDataWorldMiniMap& zone);
+  void LoadMinimapTexture(std::int32_t sceneID, const TableDataWorldMiniMap& zone);
   void ForgetHero();
   void FollowHero();
   Vec3 PlaceOnPicture(const Vec3& position) const;
 
   void ListUnits();
-  void UpdatePosition_Bonginseck();
+  void UpdateSealStones();
   void ListGates(PathType path, eICON_TYPE type, std::int32_t firstID, int zone);
   void UpdateIconStatus();
-  IconUnit CreateComponent_IconUnit(const IconInfo& icon, const std::string& name) const;
+  IconUnit CreateComponentIconUnit(const IconInfo& icon, const std::string& name) const;
   void DestroyIcons();
 
   Ref<SceneObject> titleObject, mapObject, buttonObject, containerObject, playerObject;

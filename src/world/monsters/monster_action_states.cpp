@@ -28,16 +28,16 @@ void WorldMap_Monster_State::FindGround() {
   if (place.y == unplacedHeight) Object().SetPosition(GlobalUtil::GetWorldPosition(place.x, place.z));
 }
 
-void WorldMap_Monster_State::Update_Idle() {
+void WorldMap_Monster_State::UpdateIdle() {
   controller->UpdateMoveStateData();
   FindGround();
 }
 
-void WorldMap_Monster_State::UpdateStateInfo_Idle(Record) {
+void WorldMap_Monster_State::UpdateStateInfoIdle(Record) {
   controller->UpdateMoveStateData();
 }
 
-void WorldMap_Monster_State::ActiveState_Move(Record record) {
+void WorldMap_Monster_State::EnterMove(Record record) {
   SetAnimatorState(2);
   animSpeed = controller->animSpeed_walk;
   moveSpeedNav = controller->m_WalkSpeed + moveSpeedExtra;
@@ -53,7 +53,7 @@ void WorldMap_Monster_State::UpdateWalkSpeed() {
   controller->navMeshAgent->speed = moveType == returnMoveType ? returnSpeedUp * moveSpeedNav : moveSpeedNav;
 }
 
-void WorldMap_Monster_State::UpdateStateInfo_Move(Record record) {
+void WorldMap_Monster_State::UpdateStateInfoMove(Record record) {
   FindGround();
   WalkTo(*record);
 }
@@ -69,7 +69,7 @@ void WorldMap_Monster_State::WalkTo(const WorldMap_MonsterState& record) {
   if (Object().Position().y < unplacedHeight) agent.GoTo(moveDestination);
 }
 
-void WorldMap_Monster_State::Update_Move() {
+void WorldMap_Monster_State::UpdateMove() {
   FindGround();
   Agent& agent = *controller->navMeshAgent;
   const Vec3 place = Object().Position();
@@ -80,7 +80,7 @@ void WorldMap_Monster_State::Update_Move() {
   ChangeState(IDLE);
 }
 
-void WorldMap_Monster_State::DeactiveState_Move() {
+void WorldMap_Monster_State::LeaveMove() {
   Agent& agent = *controller->navMeshAgent;
   agent.speed = moveSpeedNav;
   agent.SetEnabled(false);
@@ -90,7 +90,7 @@ void WorldMap_Monster_State::DeactiveState_Move() {
   controller->SetReturnMove(false);
 }
 
-void WorldMap_Monster_State::ActiveState_Attack(Record record) {
+void WorldMap_Monster_State::EnterAttack(Record record) {
   if (record) {
     SetPositionData(*record);
     const auto* skill = SkillRow(record->skillID);
@@ -107,17 +107,17 @@ void WorldMap_Monster_State::PlayAttack() {
   Clips().speed = animSpeed;
 }
 
-void WorldMap_Monster_State::Update_Attack() {
+void WorldMap_Monster_State::UpdateAttack() {
   IdleAfter(aniName);
   LerpPosition(ClipTime());
 }
 
-void WorldMap_Monster_State::UpdateStateInfo_Attack(Record) {
+void WorldMap_Monster_State::UpdateStateInfoAttack(Record) {
   PlayAttack();
   controller->HitEvent();
 }
 
-void WorldMap_Monster_State::ActiveState_Skill(Record record) {
+void WorldMap_Monster_State::EnterSkill(Record record) {
   int rangeType = 0;
   if (record) {
     SetPositionData(*record);
@@ -132,7 +132,7 @@ void WorldMap_Monster_State::ActiveState_Skill(Record record) {
   skillToDie = controller->SkillToDie() && unitData->hp < 1;
 }
 
-void WorldMap_Monster_State::Update_Skill() {
+void WorldMap_Monster_State::UpdateSkill() {
   const float t = ClipTime();
   const float end = skillToDie || controller->monsterClass == TABLE_CLASS_NORMAL ? 1 : 0.8f;
   if (t >= end && (IsPlaying("Base Layer.Short_Skill") || IsPlaying("Base Layer.Long_Skill"))) {
@@ -144,7 +144,7 @@ void WorldMap_Monster_State::Update_Skill() {
   if (skillToDie) controller->Swell(Vec3(1), scaleFactor, colorFactor);
 }
 
-void WorldMap_Monster_State::DeactiveState_Skill() {
+void WorldMap_Monster_State::LeaveSkill() {
   ResetPositionData();
   if (!std::exchange(skillToDie, false)) return;
   scaleFactor = colorFactor = 0;
@@ -152,7 +152,7 @@ void WorldMap_Monster_State::DeactiveState_Skill() {
   controller->RestoreConditionColor();
 }
 
-void WorldMap_Monster_State::ActiveState_ExpansionSkill(Record record) {
+void WorldMap_Monster_State::EnterExpansionSkill(Record record) {
   if (record) SetPositionData(*record);
   delayMove = record && SkillIsOfType(record->skillID, "monster_back_jump");
   isMoveStart = false;
@@ -161,7 +161,7 @@ void WorldMap_Monster_State::ActiveState_ExpansionSkill(Record record) {
   SetAnimatorState(aniState);
 }
 
-void WorldMap_Monster_State::Update_ExpansionSkill() {
+void WorldMap_Monster_State::UpdateExpansionSkill() {
   const float t = ClipTime();
   if (HasPlayed(aniName)) {
     ChangeState(IDLE);

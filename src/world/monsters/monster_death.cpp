@@ -19,10 +19,10 @@ constexpr float lastHitPatience = 5; // seconds
 void WorldMap_Monster_Controller::ReceiveDie() {
   receiveDie = true;
   if (!Object().Shown()) return FinishDeath();
-  if (!IsDie) forcedDeath = StartRoutine(DieMessage_Network());
+  if (!IsDie) forcedDeath = StartRoutine(DieMessageNetwork());
 }
 
-Routine WorldMap_Monster_Controller::DieMessage_Network() {
+Routine WorldMap_Monster_Controller::DieMessageNetwork() {
   co_await Seconds(lastHitPatience);
   IsDie = false;
   Die(false);
@@ -47,14 +47,14 @@ void WorldMap_Monster_Controller::Die(bool isAlternate) {
   ClearAllPacket();
   forcedDeath.Stop();
   if (Object().Shown()) {
-    StartRoutine(_Die(isAlternate));
+    StartRoutine(DieRoutine(isAlternate));
     return;
   }
   LogMgr::LogWarning(LogEnum::Default, "Die Force");
   DieForce();
 }
 
-Routine WorldMap_Monster_Controller::_Die(bool isAlternate) {
+Routine WorldMap_Monster_Controller::DieRoutine(bool isAlternate) {
   PayReward();
   co_await Seconds(monsterClass == TABLE_CLASS_RAID_BOSS ? 10 : isAlternate ? 2 : 3);
   ReturnToPool();

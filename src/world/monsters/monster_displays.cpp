@@ -22,11 +22,11 @@ void WorldMap_Monster_Controller::ShowImpact(bool onShield, std::uint32_t attack
   if (!onShield) {
     if (IsEffectVisible(attackerID)) ShowHitEffect();
   } else if (Object().Shown() && m_EffectRechargeShieldHitObj && !m_EffectRechargeShieldHitObj->Active()) {
-    StartRoutine(_HitShieldEffect());
+    StartRoutine(HitShieldEffect());
   }
 }
 
-Routine WorldMap_Monster_Controller::_HitShieldEffect() {
+Routine WorldMap_Monster_Controller::HitShieldEffect() {
   SetHitEffect(EffectType::RAID_BOSS_SHIELD_HIT);
   co_await Seconds(m_Hit03fSecond);
   Release(EffectType::RAID_BOSS_SHIELD_HIT, m_EffectRechargeShieldHitObj);

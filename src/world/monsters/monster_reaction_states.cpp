@@ -21,7 +21,7 @@ constexpr float throwSpeed = 7;
 
 } // namespace
 
-void WorldMap_Monster_State::Update_HitNoMotion() {
+void WorldMap_Monster_State::UpdateHitNoMotion() {
   const bool wasAttacking =
       preState == BATTLE_ATTACK || preState == BATTLE_SHORT_SKILL || preState == BATTLE_LONG_SKILL;
   if (ClipTime() >= 1 &&
@@ -29,7 +29,7 @@ void WorldMap_Monster_State::Update_HitNoMotion() {
     ChangeState(IDLE);
 }
 
-void WorldMap_Monster_State::ActiveState_Die(Record) {
+void WorldMap_Monster_State::EnterDie(Record) {
   dieShaderTime = 0.4f;
   controller->SetMaterialEnableKeyword("USE_BURN_DISSOLVE");
   controller->SetMaterialFloatValue("_DestroyValue", 0);
@@ -42,13 +42,13 @@ void WorldMap_Monster_State::ActiveState_Die(Record) {
   controller->Die(dieType);
 }
 
-void WorldMap_Monster_State::Update_Die() {
+void WorldMap_Monster_State::UpdateDie() {
   if (controller->monsterType == e_MonsterType::BONGINSEOK) return;
   dieShaderTime += Time().delta * (controller->monsterClass == TABLE_CLASS_RAID_BOSS ? 0.1f : 0.25f);
   controller->SetMaterialFloatValue("_DestroyValue", dieShaderTime);
 }
 
-void WorldMap_Monster_State::DeactiveState_Die() {
+void WorldMap_Monster_State::LeaveDie() {
   dieShaderTime = 0;
   controller->SetMaterialDisableKeyword("USE_BURN_DISSOLVE");
   controller->SetMaterialFloatValue("_DestroyValue", 0);
@@ -67,29 +67,29 @@ void WorldMap_Monster_State::SetKnockDownState(int value) {
   Clips().Set(controller->hashData->paramKnockDownState, value);
 }
 
-void WorldMap_Monster_State::ActiveState_KnockDown(Record) {
+void WorldMap_Monster_State::EnterKnockDown(Record) {
   knockDownState = 1;
   Fall("Knock Down.KnockDown_Start");
 }
 
-void WorldMap_Monster_State::Update_KnockDown() {
+void WorldMap_Monster_State::UpdateKnockDown() {
   if (HasPlayed("Knock Down.KnockDown_Start") || HasPlayed("Knock Down.KnockDown_Hit"))
     return SetKnockDownState(2);
   if (HasPlayed("Knock Down.KnockDown_Loop")) return SetKnockDownState(3);
   IdleAfter("Knock Down.KnockDown_End");
 }
 
-void WorldMap_Monster_State::ActiveState_KnockFloatair(Record) {
+void WorldMap_Monster_State::EnterKnockFloatair(Record) {
   Fall("Knock Floatair.KnockFloatair_Start");
 }
 
-void WorldMap_Monster_State::Update_KnockFloatair() {
+void WorldMap_Monster_State::UpdateKnockFloatair() {
   if (HasPlayed("Knock Floatair.KnockFloatair_Start")) return SetKnockDownState(10);
   if (HasPlayed("Knock Floatair.KnockFloatair_Loop")) return SetKnockDownState(11);
   IdleAfter("Knock Floatair.KnockFloatair_End");
 }
 
-void WorldMap_Monster_State::ActiveState_KnockOut(Record) {
+void WorldMap_Monster_State::EnterKnockOut(Record) {
   Fall("Knock Out.KnockOut_Start");
   SetAnimatorState(0);
   SetKnockDownState(5);
@@ -97,7 +97,7 @@ void WorldMap_Monster_State::ActiveState_KnockOut(Record) {
   controller->navMeshAgent->SetEnabled(true);
 }
 
-void WorldMap_Monster_State::Update_KnockOut() {
+void WorldMap_Monster_State::UpdateKnockOut() {
   const float t = ClipTime();
   if (IsPlaying("Knock Out.KnockOut_Start")) {
     if (t >= 1) SetKnockDownState(6);
@@ -116,7 +116,7 @@ void WorldMap_Monster_State::ShowColliders(bool shown) {
   }
 }
 
-void WorldMap_Monster_State::ActiveState_Grab(Record) {
+void WorldMap_Monster_State::EnterGrab(Record) {
   controller->buffState->EndBuff(StateAttribute::STUN, 0);
   Play(7, "Catch");
   ShowColliders(false);
@@ -127,7 +127,7 @@ void WorldMap_Monster_State::ActiveState_Grab(Record) {
   }
 }
 
-void WorldMap_Monster_State::Update_Grab() {
+void WorldMap_Monster_State::UpdateGrab() {
   if (!IsPlaying("Base Layer.Catch")) return;
   const float t = ClipTime();
   if (t >= 1) {
@@ -149,7 +149,7 @@ void WorldMap_Monster_State::RestoreGrab() {
     WorldMap_FieldManager::instance->CleraGrabInfo(*grab);
 }
 
-void WorldMap_Monster_State::DeactiveState_Grab() {
+void WorldMap_Monster_State::LeaveGrab() {
   if (controller->throwHitArea) controller->throwHitArea->TargetClear();
   ShowColliders(true);
   const auto field = WorldMap_FieldManager::instance;
@@ -158,16 +158,16 @@ void WorldMap_Monster_State::DeactiveState_Grab() {
     hero->grabInfo = nullptr;
 }
 
-void WorldMap_Monster_State::ActiveState_Pulled(Record record) {
+void WorldMap_Monster_State::EnterPulled(Record record) {
   SetAnimatorState(18);
   controller->navMeshAgent->SetEnabled(false);
   if (record) Object().SetPosition(record->destnation);
 }
 
-void WorldMap_Monster_State::Update_HoldStart() {
+void WorldMap_Monster_State::UpdateHoldStart() {
   if (HasPlayed("Base Layer.Hold_Start")) ChangeState(HOLD);
 }
 
-void WorldMap_Monster_State::ActiveState_Freeze(Record) {
+void WorldMap_Monster_State::EnterFreeze(Record) {
   Clips().Play("Base Layer.Idle");
 }

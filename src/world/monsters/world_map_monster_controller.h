@@ -204,13 +204,13 @@ class WorldMap_Monster_Controller : public UnitController {
   void ShowCritical(int damageType, std::uint32_t attackerID) const;
   void ShowLoss(int damage) const;
   bool CanShowNumbers() const;
-  Routine _HitShieldEffect();
+  Routine HitShieldEffect();
 
   void RequestDeath();
   void PayReward();
   void ReturnToPool();
-  Routine DieMessage_Network();
-  Routine _Die(bool isAlternate);
+  Routine DieMessageNetwork();
+  Routine DieRoutine(bool isAlternate);
 
   RoutineHandle forcedDeath;
 };

@@ -32,35 +32,33 @@ void WorldMap_Monster_State::Describe(Kind<WorldMap_Monster_State>& kind) {
 
 const WorldMap_Monster_State::Handlers* WorldMap_Monster_State::HandlersOf(E_MonsterState state) {
   using S = WorldMap_Monster_State;
-  constexpr Handlers skill{&S::ActiveState_Skill, &S::Update_Skill, &S::DeactiveState_Skill};
-  constexpr Handlers expansion{&S::ActiveState_ExpansionSkill, &S::Update_ExpansionSkill,
-                               &S::ResetPositionData};
+  constexpr Handlers skill{&S::EnterSkill, &S::UpdateSkill, &S::LeaveSkill};
+  constexpr Handlers expansion{&S::EnterExpansionSkill, &S::UpdateExpansionSkill, &S::ResetPositionData};
   static const std::map<E_MonsterState, Handlers> table{
-      {IDLE, {&S::ActiveState_Idle, &S::Update_Idle, nullptr, &S::UpdateStateInfo_Idle}},
-      {CHASE, {&S::ActiveState_Move, &S::Update_Move, &S::DeactiveState_Move, &S::UpdateStateInfo_Move}},
-      {HIT, {&S::ActiveState_Hit, &S::Update_Hit, &S::ResetPositionData}},
-      {DIE, {&S::ActiveState_Die, &S::Update_Die, &S::DeactiveState_Die}},
-      {HIT_NOMOTION, {nullptr, &S::Update_HitNoMotion}},
-      {BATTLE_ATTACK,
-       {&S::ActiveState_Attack, &S::Update_Attack, &S::ResetPositionData, &S::UpdateStateInfo_Attack}},
+      {IDLE, {&S::EnterIdle, &S::UpdateIdle, nullptr, &S::UpdateStateInfoIdle}},
+      {CHASE, {&S::EnterMove, &S::UpdateMove, &S::LeaveMove, &S::UpdateStateInfoMove}},
+      {HIT, {&S::EnterHit, &S::UpdateHit, &S::ResetPositionData}},
+      {DIE, {&S::EnterDie, &S::UpdateDie, &S::LeaveDie}},
+      {HIT_NOMOTION, {nullptr, &S::UpdateHitNoMotion}},
+      {BATTLE_ATTACK, {&S::EnterAttack, &S::UpdateAttack, &S::ResetPositionData, &S::UpdateStateInfoAttack}},
       {BATTLE_LONG_SKILL, skill},
       {BATTLE_SHORT_SKILL, skill},
-      {STUN, {&S::ActiveState_Stun}},
-      {KNOCKDOWN, {&S::ActiveState_KnockDown, &S::Update_KnockDown, &S::DeactiveState_Knock}},
-      {KNOCKFLOATAIR, {&S::ActiveState_KnockFloatair, &S::Update_KnockFloatair, &S::DeactiveState_Knock}},
-      {KNOCKOUT, {&S::ActiveState_KnockOut, &S::Update_KnockOut, &S::DeactiveState_Knock}},
-      {BACKHOLD, {&S::ActiveState_Grab, &S::Update_Grab, &S::DeactiveState_Grab}},
-      {PULLED, {&S::ActiveState_Pulled}},
-      {HOLD_START, {&S::ActiveState_HoldStart, &S::Update_HoldStart}},
-      {HOLD, {&S::ActiveState_Hold}},
-      {HOLD_END, {&S::ActiveState_HoldEnd, &S::Update_HoldEnd}},
+      {STUN, {&S::EnterStun}},
+      {KNOCKDOWN, {&S::EnterKnockDown, &S::UpdateKnockDown, &S::LeaveKnock}},
+      {KNOCKFLOATAIR, {&S::EnterKnockFloatair, &S::UpdateKnockFloatair, &S::LeaveKnock}},
+      {KNOCKOUT, {&S::EnterKnockOut, &S::UpdateKnockOut, &S::LeaveKnock}},
+      {BACKHOLD, {&S::EnterGrab, &S::UpdateGrab, &S::LeaveGrab}},
+      {PULLED, {&S::EnterPulled}},
+      {HOLD_START, {&S::EnterHoldStart, &S::UpdateHoldStart}},
+      {HOLD, {&S::EnterHold}},
+      {HOLD_END, {&S::EnterHoldEnd, &S::UpdateHoldEnd}},
       {EXPANSION_SKILL_1, expansion},
       {EXPANSION_SKILL_2, expansion},
       {EXPANSION_SKILL_3, expansion},
-      {ANGRY, {&S::ActiveState_Angry, &S::Update_Angry}},
-      {APPEAR, {&S::ActiveState_Appear, &S::Update_Appear}},
-      {GROGGY, {&S::ActiveState_Groggy}},
-      {FREEZE, {&S::ActiveState_Freeze}},
+      {ANGRY, {&S::EnterAngry, &S::UpdateAngry}},
+      {APPEAR, {&S::EnterAppear, &S::UpdateAppear}},
+      {GROGGY, {&S::EnterGroggy}},
+      {FREEZE, {&S::EnterFreeze}},
   };
   const auto found = table.find(state);
   return found == table.end() ? nullptr : &found->second;
@@ -76,7 +74,7 @@ void WorldMap_Monster_State::Initialize() {
   afterEffectT = monster.Find("EffectPos/AttackAfterEffect");
   skillEffectT = monster.Find("SkillEffectParent");
   // End a skill or a grab during which the monster returned to the pool.
-  DeactiveState_Skill();
+  LeaveSkill();
   if (curState == BACKHOLD) ShowColliders(true);
   curState = IDLE;
 }
@@ -86,7 +84,7 @@ void WorldMap_Monster_State::OnEnable() {
   if (curState == CHASE) controller->navMeshAgent->GoTo(moveDestination);
 }
 
-void WorldMap_Monster_State::_Update() {
+void WorldMap_Monster_State::Update() {
   const Handlers* handlers = HandlersOf(curState);
   if (handlers && handlers->update) (this->*handlers->update)();
 }

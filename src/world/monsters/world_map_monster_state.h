@@ -31,7 +31,7 @@ class WorldMap_Monster_State : public Component {
  public:
   static void Describe(Kind<WorldMap_Monster_State>& kind);
   void OnEnable() override;
-  void OnFrame() override { _Update(); }
+  void OnFrame() override { Update(); }
 
   // The state machine (world_map_monster_state.cpp).
 
@@ -70,7 +70,7 @@ class WorldMap_Monster_State : public Component {
   };
   static const Handlers* HandlersOf(E_MonsterState state);
 
-  void _Update();
+  void Update();
   void Switch(E_MonsterState next, Record record);
   void ShowEffectAt(Ref<SceneObject> anchor, EffectType type);
   Animator& Clips() const;
@@ -83,60 +83,60 @@ class WorldMap_Monster_State : public Component {
 
   // States that the server orders (monster_action_states.cpp).
 
-  void ActiveState_Idle(Record) { SetAnimatorState(1); }
-  void Update_Idle();
-  void UpdateStateInfo_Idle(Record);
-  void ActiveState_Move(Record record);
-  void Update_Move();
-  void UpdateStateInfo_Move(Record record);
-  void DeactiveState_Move();
+  void EnterIdle(Record) { SetAnimatorState(1); }
+  void UpdateIdle();
+  void UpdateStateInfoIdle(Record);
+  void EnterMove(Record record);
+  void UpdateMove();
+  void UpdateStateInfoMove(Record record);
+  void LeaveMove();
   void WalkTo(const WorldMap_MonsterState& record);
   void FindGround();
-  void ActiveState_Attack(Record record);
-  void Update_Attack();
-  void UpdateStateInfo_Attack(Record);
+  void EnterAttack(Record record);
+  void UpdateAttack();
+  void UpdateStateInfoAttack(Record);
   void PlayAttack();
-  void ActiveState_Skill(Record record);
-  void Update_Skill();
-  void DeactiveState_Skill();
-  void ActiveState_ExpansionSkill(Record record);
-  void Update_ExpansionSkill();
+  void EnterSkill(Record record);
+  void UpdateSkill();
+  void LeaveSkill();
+  void EnterExpansionSkill(Record record);
+  void UpdateExpansionSkill();
 
   // Reactions to hits and buffs (monster_reaction_states.cpp).
 
-  void ActiveState_Hit(Record) { Play(3, "Base Layer.Hit"); }
-  void Update_Hit() { IdleAfter("Hit"); }
-  void Update_HitNoMotion();
-  void ActiveState_Die(Record);
-  void Update_Die();
-  void DeactiveState_Die();
-  void ActiveState_Stun(Record) { Play(14, "Base Layer.Stun"); }
-  void ActiveState_KnockDown(Record);
-  void Update_KnockDown();
-  void ActiveState_KnockFloatair(Record);
-  void Update_KnockFloatair();
-  void ActiveState_KnockOut(Record);
-  void Update_KnockOut();
+  void EnterHit(Record) { Play(3, "Base Layer.Hit"); }
+  void UpdateHit() { IdleAfter("Hit"); }
+  void UpdateHitNoMotion();
+  void EnterDie(Record);
+  void UpdateDie();
+  void LeaveDie();
+  void EnterStun(Record) { Play(14, "Base Layer.Stun"); }
+  void EnterKnockDown(Record);
+  void UpdateKnockDown();
+  void EnterKnockFloatair(Record);
+  void UpdateKnockFloatair();
+  void EnterKnockOut(Record);
+  void UpdateKnockOut();
   void Fall(std::string_view clip);
   void SetKnockDownState(int value);
-  void DeactiveState_Knock() { SetKnockDownState(0); }
-  void ActiveState_Grab(Record);
-  void Update_Grab();
-  void DeactiveState_Grab();
+  void LeaveKnock() { SetKnockDownState(0); }
+  void EnterGrab(Record);
+  void UpdateGrab();
+  void LeaveGrab();
   void ShowColliders(bool shown);
   void RestoreGrab();
-  void ActiveState_Pulled(Record record);
-  void ActiveState_HoldStart(Record) { Play(20, "Base Layer.Hold_Start"); }
-  void Update_HoldStart();
-  void ActiveState_Hold(Record) { Play(21, "Base Layer.Hold"); }
-  void ActiveState_HoldEnd(Record) { Play(22, "Base Layer.Hold_End"); }
-  void Update_HoldEnd() { IdleAfter("Base Layer.Hold_End"); }
-  void ActiveState_Angry(Record) { Play(24, "Base Layer.Angry"); }
-  void Update_Angry() { IdleAfter("Base Layer.Angry"); }
-  void ActiveState_Appear(Record) { Play(19, "Base Layer.Appear"); }
-  void Update_Appear() { IdleAfter("Base Layer.Appear"); }
-  void ActiveState_Groggy(Record) { Play(16, "Base Layer.Groggy"); }
-  void ActiveState_Freeze(Record);
+  void EnterPulled(Record record);
+  void EnterHoldStart(Record) { Play(20, "Base Layer.Hold_Start"); }
+  void UpdateHoldStart();
+  void EnterHold(Record) { Play(21, "Base Layer.Hold"); }
+  void EnterHoldEnd(Record) { Play(22, "Base Layer.Hold_End"); }
+  void UpdateHoldEnd() { IdleAfter("Base Layer.Hold_End"); }
+  void EnterAngry(Record) { Play(24, "Base Layer.Angry"); }
+  void UpdateAngry() { IdleAfter("Base Layer.Angry"); }
+  void EnterAppear(Record) { Play(19, "Base Layer.Appear"); }
+  void UpdateAppear() { IdleAfter("Base Layer.Appear"); }
+  void EnterGroggy(Record) { Play(16, "Base Layer.Groggy"); }
+  void EnterFreeze(Record);
 
   // additional speed, so that the monster arrives before the server's next move
   static constexpr float moveSpeedExtra = 0.07f;

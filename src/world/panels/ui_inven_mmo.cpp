@@ -216,11 +216,11 @@ void UI_Inven_mmo::ReceivedPacket(const Receive_ItemGet& box) {
 
 void UI_Inven_mmo::Display_ReceivedItem() {
   if (receivedItemID == 0) return;
-  StartRoutine(_DisplayItem(itemTotal, std::exchange(receivedItemID, 0), secondsToLand));
+  StartRoutine(DisplayItem(itemTotal, std::exchange(receivedItemID, 0), secondsToLand));
   CallLater("EffectDisappear", secondsOfEffects);
 }
 
-Routine UI_Inven_mmo::_DisplayItem(int slot, std::int32_t id, double time) {
+Routine UI_Inven_mmo::DisplayItem(int slot, std::int32_t id, double time) {
   ShowEffects(slot, true, false);
   co_await Seconds(time);
   Add(id, true);

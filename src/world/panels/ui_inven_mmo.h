@@ -70,7 +70,7 @@ class UI_Inven_mmo : public Component {
   Ref<SceneObject> Slot(int index) const; // null if there is no such slot
   void ShowEffects(int index, bool added, bool idle) const;
   void Add(std::int32_t id, bool fade);
-  Routine _DisplayItem(int slot, std::int32_t id, double time);
+  Routine DisplayItem(int slot, std::int32_t id, double time);
   void EffectDisappear() { ShowEffects(itemTotal - 1, false, false); }
 
   Ref<UI_InvenTap_mmo> obj_tabGroup;

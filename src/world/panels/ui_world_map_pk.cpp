@@ -146,11 +146,11 @@ void UI_WorldMap_PK::OnClickTeleport(int slot) {
        .yes = Text("IDS_System_Button_Accept"),
        .no = Text("IDS_System_Button_Cancel"),
        .onYes = [window = Ref(*this), slot, rival] {
-         if (window) window->OnClick_PopupTeleport(slot, rival);
+         if (window) window->OnClickPopupTeleport(slot, rival);
        }});
 }
 
-void UI_WorldMap_PK::OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival) {
+void UI_WorldMap_PK::OnClickPopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival) {
   LogMgr::Log(LogEnum::Default, "Data Index = {0}, History Index = {1}, Target User Name = {2}", slot,
               rival.nUserID, rival.strNickName);
   Request_PKRevengeMove_CN request(CM_REVENGE_MOVE_CN);

@@ -31,7 +31,7 @@ class UI_WorldMap_PK : public Popup {
  private:
   void CloseEvent();
   void Choose(E_PK_MODE mode);
-  void OnClick_PopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival);
+  void OnClickPopupTeleport(int slot, const CSPACKET_CNPKRANK_BASIC& rival);
   void UpdatePKPoint(int point);
   void UpdatePkPenalty(int point);
   void ShowPenalties(int againstPlayers, int againstMonsters); // in hundredths of a percent

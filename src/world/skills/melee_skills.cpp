@@ -28,7 +28,7 @@ bool IsHighestForm(int skillID) {
 
 void Runner::RegisterSkillWarrior() {
   sendPackets[spiritTornado] = &Runner::SendSkillSpiritTornado;
-  skillStrikes[spiritTornado] = &Runner::Strike_SpiritTornado;
+  skillStrikes[spiritTornado] = &Runner::StrikeSpiritTornado;
   deactivations[spiritTornado] = &Runner::DeactivateSpiritTornado;
 }
 
@@ -52,7 +52,7 @@ void Runner::SendSkillSpiritTornado(int skillID) {
   controller->pcState->SendSkillAttackPacket(skillID);
 }
 
-void Runner::Strike_SpiritTornado(const Packet& packet) {
+void Runner::StrikeSpiritTornado(const Packet& packet) {
   const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(packet);
   if (!strike) return;
   if (IsSlotState(controller->GetState()) && skillID == strike->skillID) return SetSkillStrike(packet);
@@ -69,8 +69,8 @@ void Runner::DeactivateSpiritTornado(Record) {
 // Counter attack: a stance in which the hero may walk. It ends when he is hit, or when its time is over.
 
 void Runner::ActivateCounterAttack(Record) {
-  animator().Set("State", static_cast<int>(E_PC_State::ROLL));
-  animator().Set("RollState", 0);
+  GetAnimator().Set("State", static_cast<int>(E_PC_State::ROLL));
+  GetAnimator().Set("RollState", 0);
   counterAttackUpdate =
       IsLocalPlayer() ? &Runner::CounterAttackUpdateReady : &Runner::CounterAttackNormalUpdate;
   controller->isCounterGuard = true;
@@ -123,12 +123,12 @@ void Runner::CounterAttackMoveUpdate(const ReceivePacket& packet) {
   const Vec2 direction{report->move.dir.x, report->move.dir.z};
   if (report->protocol == FIELD_SM_MOVE_START) {
     isCounterAttackMove = true;
-    animator().Set("RollState", 1);
+    GetAnimator().Set("RollState", 1);
     counterAttackMoveDirection = direction;
   } else if (report->protocol == FIELD_SM_UPDATE_POSITION) {
     counterAttackMoveDirection = direction;
   } else if (report->protocol == FIELD_SM_MOVE_END) {
-    animator().Set("RollState", 0);
+    GetAnimator().Set("RollState", 0);
     counterAttackMoveDirection = Vec2(0);
   }
 }

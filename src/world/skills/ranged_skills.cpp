@@ -18,7 +18,7 @@ using Runner = Worldmap_PC_AllSkill;
 
 void Runner::RegisterSkillArcher() {
   sendPackets[arrowRain] = &Runner::SendSkillArrowRain;
-  skillAttacks[arrowRain] = &Runner::SkillAttack_ArrowRain;
+  skillAttacks[arrowRain] = &Runner::SkillAttackArrowRain;
 
   sendPackets[catapult] = &Runner::SendSkillCatapult;
   skillAttacks[catapult] = &Runner::SkillAttackCatapult;
@@ -77,7 +77,7 @@ void Runner::SendSkillArrowRain(int skillID) {
   controller->pcState->SendSkill_Target(skillID, inReach ? TargetID() : 0);
 }
 
-void Runner::SkillAttack_ArrowRain(const Packet& packet) {
+void Runner::SkillAttackArrowRain(const Packet& packet) {
   const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher_Target>(packet);
   if (!answer) return;
   const auto step = AimedStepOf(answer->info);

@@ -101,7 +101,7 @@ bool Runner::IsLocalPlayer() const {
   return controller && controller->IsLocalPlayer();
 }
 
-Animator& Runner::animator() const {
+Animator& Runner::GetAnimator() const {
   return *controller->animator;
 }
 
@@ -206,14 +206,14 @@ void Runner::SkillStart(int skillID_, bool isSpecial_) {
 bool Runner::PlaySkillClip() {
   const auto* skill = SkillRow(skillID);
   if (!skill) return false;
-  animator().Set("SkillState", static_cast<float>(skill->animationParamater) * perTenThousand);
-  animator().Set("State", static_cast<int>(skillState));
-  animator().Play(stateName);
+  GetAnimator().Set("SkillState", static_cast<float>(skill->animationParamater) * perTenThousand);
+  GetAnimator().Set("State", static_cast<int>(skillState));
+  GetAnimator().Play(stateName);
   return true;
 }
 
 bool Runner::HasPlayedSkillClip() const {
-  return animator().HasPlayed(stateName);
+  return GetAnimator().HasPlayed(stateName);
 }
 
 void Runner::SkillUpdate() {

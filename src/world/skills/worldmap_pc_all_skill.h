@@ -140,7 +140,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
     judgment = 3513,
   };
 
-  Animator& animator() const;
+  Animator& GetAnimator() const;
   void DefaultSkillAttack(const Packet& packet, int skillID);
   void DefaultUpdate();
   WorldMap_PlayerState StepOf(const CSPACKET_ARCHER_SKILL_NONTARGET& cast) const;
@@ -161,7 +161,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void RegisterSkillWarrior();
   void RegisterSkillMacho();
   void SendSkillSpiritTornado(int skillID);
-  void Strike_SpiritTornado(const Packet& packet);
+  void StrikeSpiritTornado(const Packet& packet);
   void DeactivateSpiritTornado(Record);
   void ActivateCounterAttack(Record);
   void UpdateCounterAttack();
@@ -183,7 +183,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   WorldMap_PlayerState AimedStepOf(const CSPACKET_ARCHER_SKILL_TARGET& cast);
   void StartAimedSkill(const WorldMap_PlayerState& step);
   void SendSkillArrowRain(int skillID);
-  void SkillAttack_ArrowRain(const Packet& packet);
+  void SkillAttackArrowRain(const Packet& packet);
   void SendSkillCatapult(int skillID);
   void SkillAttackCatapult(const Packet& packet);
   void SkillStrikeCatapult(const Packet& packet) { packetQueue.push_back(packet); }

@@ -70,7 +70,7 @@ void WorldMap_PC_LobbyController::PlaceNameTag(const Camera& world, const Interf
   const bool isFree = GlobalUtil::GetUseFreeCamera();
   if (isLocalPlayer && !isFree)
     return nickNameLabel->SetPosition(interface.FromViewport(FixedNameTagPlace()));
-  const Vec3 anchor = nickNameT->Position() + up * (isFree ? GetVehicleNickName_Y_PosGab() : 0);
+  const Vec3 anchor = nickNameT->Position() + up * (isFree ? HeightOfVehicleName() : 0);
   nickNameLabel->SetPosition(interface.FromViewport(world.ToViewport(anchor)));
 }
 

@@ -75,7 +75,7 @@ void WorldMap_PC_LobbyController::UpdateVehicleAnimation(int state) {
   if (const auto gait = vehicle ? vehicle->Get<Animator>() : nullptr) gait->Set("State", state);
 }
 
-float WorldMap_PC_LobbyController::GetVehicleNickName_Y_PosGab() const {
+float WorldMap_PC_LobbyController::HeightOfVehicleName() const {
   const auto vehicles = isRide ? GlobalUtil::GetVehicleManager() : nullptr;
   if (!vehicles) return 0;
   switch (static_cast<VehicleType>(vehicles->GetGroupID(vehicleID))) {

@@ -143,7 +143,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   Vec3 FixedNameTagPlace();
   void FindCamera();
 
-  float GetVehicleNickName_Y_PosGab() const;
+  float HeightOfVehicleName() const;
   void UpdateVehicleAnimation(int state);
   static Routine MountEffect(Ref<SceneObject> vehicle);
 

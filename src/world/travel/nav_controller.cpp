@@ -189,7 +189,7 @@ void NavController::NavStart(const Vec3& target, float moveSpeed, float stopping
   navMeshAgent->speed = moveSpeed;
   navMeshAgent->stoppingDistance = stoppingDistance;
   navMeshAgent->GoTo(target);
-  currentUpdate = &NavController::CheckRemainDestinationUpdate_Target;
+  currentUpdate = &NavController::CheckRemainDestinationUpdateTarget;
 }
 
 bool NavController::HasArrived() const {
@@ -205,7 +205,7 @@ void NavController::CheckRemainDestinationUpdate() {
   remainDistance = navMeshAgent->RemainingDistance();
 }
 
-void NavController::CheckRemainDestinationUpdate_Target() {
+void NavController::CheckRemainDestinationUpdateTarget() {
   if (HasArrived()) NavStop(eSTATUSPLAYER_AUTOPILOT::DEST_STOP);
 }
 

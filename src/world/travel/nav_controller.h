@@ -69,7 +69,7 @@ class NavController : public Component {
   void NormalUpdate();
   void CheckConditionUpdate();
   void CheckRemainDestinationUpdate();
-  void CheckRemainDestinationUpdate_Target();
+  void CheckRemainDestinationUpdateTarget();
 
   void SetPoint();
   void NavStart();

@@ -127,12 +127,12 @@ void GainLine::Write(std::string_view text) {
 }
 
 void GainLine::ActionStart() {
-  if (animationSequence == 1) return Second_Exp_Line();
-  if (animationSequence == 2) return Third_Exp_Line();
-  if (std::exchange(hasNewText, false)) First_Exp_Line();
+  if (animationSequence == 1) return FillSecondExpLine();
+  if (animationSequence == 2) return FillThirdExpLine();
+  if (std::exchange(hasNewText, false)) FillFirstExpLine();
 }
 
-void GainLine::First_Exp_Line() {
+void GainLine::FillFirstExpLine() {
   StopTweens(Object());
   Object().SetLocalPosition(firstRow);
   Fade(0, 1);
@@ -140,12 +140,12 @@ void GainLine::First_Exp_Line() {
   StartRoutine(EndShowTime());
 }
 
-void GainLine::Second_Exp_Line() {
+void GainLine::FillSecondExpLine() {
   Climb(0);
   animationSequence = 2;
 }
 
-void GainLine::Third_Exp_Line() {
+void GainLine::FillThirdExpLine() {
   StopAllRoutines();
   Climb(1);
   Fade(1, 0);

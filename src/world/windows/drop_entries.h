@@ -62,9 +62,9 @@ class UI_WorldMap_FieldDrop_Exp : public Component {
   void SetExpPoint(std::int64_t value);
   void SetPKGold(std::int64_t value);
   void Write(std::string_view text);
-  void First_Exp_Line();
-  void Second_Exp_Line();
-  void Third_Exp_Line();
+  void FillFirstExpLine();
+  void FillSecondExpLine();
+  void FillThirdExpLine();
   void EndSequence();
   Routine EndShowTime();
   void Climb(float fromRow) const;

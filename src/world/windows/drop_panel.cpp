@@ -29,10 +29,10 @@ void DropPanel::OnCreate() {
 void DropPanel::DropWealth(WealthType type, std::int64_t value) {
   if (value == 0) return;
   getWealthQueue.push_back({type, value});
-  if (!showExp && Object().Shown()) StartRoutine(_DropExp());
+  if (!showExp && Object().Shown()) StartRoutine(DropExp());
 }
 
-Routine DropPanel::_DropExp() {
+Routine DropPanel::DropExp() {
   showExp = true;
   while (!getWealthQueue.empty()) {
     if (const auto free = GetExpUI()) {
@@ -48,10 +48,10 @@ Routine DropPanel::_DropExp() {
 void DropPanel::DropItem(std::int32_t itemID, ProductType itemType, const Vec3& position, bool isMyPosition) {
   if (!Object().Shown()) return;
   dropItemQueue.push_back({itemType, itemID, position, isMyPosition});
-  if (!showItem) StartRoutine(_DropItem());
+  if (!showItem) StartRoutine(DropItemRoutine());
 }
 
-Routine DropPanel::_DropItem() {
+Routine DropPanel::DropItemRoutine() {
   showItem = true;
   for (int shown = 0; !dropItemQueue.empty();) {
     if (const auto entry = GetDropItemUI()) {

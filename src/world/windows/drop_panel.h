@@ -31,8 +31,8 @@ class DropPanel : public Component {
   void ForgetWaiting();
 
  private:
-  Routine _DropExp();
-  Routine _DropItem();
+  Routine DropExp();
+  Routine DropItemRoutine();
 
   float showItemTime = 3;
   std::deque<WorldMap_DropWealth> getWealthQueue;

@@ -60,7 +60,7 @@ void ActionButton::Describe(Kind<ActionButton>& kind) {
 void ActionButton::OnCreate() {
   instance = *this;
   ShowPart(button, false, "Awake");
-  SetActive_Slider(false);
+  SetActiveSlider(false);
 }
 
 void ActionButton::OnEnable() {
@@ -106,7 +106,7 @@ void ActionButton::Initialize(const WorldMap_Gaget_Controller& gadget) {
   CommonMethod::SetSprite(button, row->actionSprite);
   UpdateSlideSetting(false);
   if (actionButtonSlider) actionButtonSlider->SetValue(0);
-  SetActionButton_Active(true);
+  SetActionButtonActive(true);
   ShowHeroName(false);
   if (Object().Shown()) StartRoutine(UpdateActionButtonPosition());
 }
@@ -130,8 +130,8 @@ void ActionButton::OnClickGadget() {
   const auto hero = FieldHero();
   if (stopDirection || (hero && !hero->IsIdleOrMoveState())) return;
   if (!field || !field->CheckGadget(gimmickObjectID)) return;
-  SetActionButton_Active(false);
-  SetActive_Slider(false);
+  SetActionButtonActive(false);
+  SetActiveSlider(false);
   if (hero) hero->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::PALYERMANUAL_GADGET, true);
   if (TakesTime()) Ask<Request_Use_Object_Ready>(FIELD_CM_USEOBJECT_READY, gimmickObjectID);
   if (interactType == IMMEDIATELY) Ask<Request_Use_Object>(FIELD_CM_USEOBJECT, gimmickObjectID);
@@ -164,7 +164,7 @@ void ActionButton::UpdateGadgetAction() {
 }
 
 void ActionButton::UpdateInteractionGauge() {
-  SetActive_Slider(true);
+  SetActiveSlider(true);
   const float left = GetCollectOverTime();
   actionButtonSlider->SetValue(1 - Share(left, holdTime));
   SetTotalCountLabel(interactType == LOOP);
@@ -172,8 +172,8 @@ void ActionButton::UpdateInteractionGauge() {
 
   Ask<Request_Use_Object>(FIELD_CM_USEOBJECT, gimmickObjectID);
   if (interactType == LOOP) return;
-  SetActive_Slider(false);
-  SetActionButton_Active(false);
+  SetActiveSlider(false);
+  SetActionButtonActive(false);
   gadgetActionComplete = true;
   gadgetActionStart = false;
 }
@@ -202,14 +202,14 @@ void ActionButton::GadgetInteractionStop() {
   gadgetActionStartTime = 0;
   interactCancel = true;
   if (!TakesTime()) return;
-  if (Object().Shown()) return static_cast<void>(StartRoutine(_InteractionStop()));
+  if (Object().Shown()) return static_cast<void>(StartRoutine(InteractionStop()));
 
   ReleaseUI();
   Reset();
   if (const auto hero = FieldHero()) AddGadgetController(hero->gadgetController);
 }
 
-Routine ActionButton::_InteractionStop() {
+Routine ActionButton::InteractionStop() {
   stopDirection = true;
   UpdateSlideSetting(true);
   co_await Seconds(stopShownSeconds);
@@ -251,8 +251,8 @@ void ActionButton::Forget() {
 
 void ActionButton::ReleaseUI() {
   StopAllRoutines();
-  SetActionButton_Active(false);
-  SetActive_Slider(false);
+  SetActionButtonActive(false);
+  SetActiveSlider(false);
   SetTotalCountLabel(false);
   ShowHeroName(true);
 }
@@ -269,11 +269,11 @@ void ActionButton::SetTotalCountLabel(bool visible) {
   if (totalCountLabel) totalCountLabel->SetText(Format("{0} / {1}", catchCount, totalCount));
 }
 
-void ActionButton::SetActionButton_Active(bool shown) {
+void ActionButton::SetActionButtonActive(bool shown) {
   ShowPart(button, shown, "SetActionButton_Active");
 }
 
-void ActionButton::SetActive_Slider(bool shown) {
+void ActionButton::SetActiveSlider(bool shown) {
   ShowPart(actionButtonSlider, shown, "SetActive_Slider", ". Slide Back");
   ShowPart(slide, shown, "SetActive_Slider", ". Slide");
   ShowPart(text, shown, "SetActive_Slider", ". Slide Text");

@@ -62,10 +62,10 @@ class UI_Gadget_ActionButton : public Component {
   void UpdateInteractionGauge();
   void UpdateSlideSetting(bool cancelled);
   void SetTotalCountLabel(bool visible);
-  void SetActionButton_Active(bool shown);
-  void SetActive_Slider(bool shown);
+  void SetActionButtonActive(bool shown);
+  void SetActiveSlider(bool shown);
   Routine UpdateActionButtonPosition();
-  Routine _InteractionStop();
+  Routine InteractionStop();
 
   Ref<Sprite> button, slide;
   Ref<ProgressBar> actionButtonSlider;

@@ -66,7 +66,7 @@ bool UI_Popup_AreaName::IsNaming() {
 void UI_Popup_AreaName::RegisterEventObject() {
   if (!Init()) return;
   instance = *this;
-  Listen(CommonEvent::OpenPopup_AreaName, &UI_Popup_AreaName::EventOpenPopup_AreaName);
+  Listen(CommonEvent::OpenPopup_AreaName, &UI_Popup_AreaName::EventOpenPopupAreaName);
   Listen(CommonEvent::ClosePopup_AreaName, &CommonPopup::Close);
   Listen(CommonEvent::MoveField_Init, &UI_Popup_AreaName::MoveFieldSetting);
 }
@@ -94,7 +94,7 @@ bool UI_Popup_AreaName::Init() const {
   return true;
 }
 
-void UI_Popup_AreaName::EventOpenPopup_AreaName(const EventParamPopupAreaName2& param) {
+void UI_Popup_AreaName::EventOpenPopupAreaName(const EventParamPopupAreaName2& param) {
   const auto [region, pos, type] =
       param.regionCode != 0 ? Arrival{param.regionCode, param.pos, param.type} : std::exchange(fieldMove, {});
   const std::optional<Place> place = region != 0 ? FindPlace(region, pos, type) : std::nullopt;

@@ -25,7 +25,7 @@ class UI_Popup_AreaName : public FadingBanner {
 
   void RegisterEventObject() override;
   bool Init() const;
-  void EventOpenPopup_AreaName(const EventParamPopupAreaName2& param);
+  void EventOpenPopupAreaName(const EventParamPopupAreaName2& param);
   void MoveFieldSetting(const EventParamPopupAreaName2& param);
   void ShowZoneType(bool isPK);
   void SetShowAreaName(bool shown);

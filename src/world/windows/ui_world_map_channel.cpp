@@ -144,7 +144,7 @@ void UI_WorldMap_Channel::SetChannelItemInfo(const ChannelListInfo& channel, Sce
   state->SetText(Text(load.text));
   state->color = load.color;
   FindWidget<Button>(item, "btn_ChannelMove")->click.Set([this, id = channel.channelID] {
-    OnClick_MoveChannel(id);
+    OnClickMoveChannel(id);
   });
 }
 
@@ -156,7 +156,7 @@ void UI_WorldMap_Channel::DragComplete() {
   if (below < CHANNEL_ITEM_HEIGHT * static_cast<float>(addChannelCount) / 2) RequestNextPage();
 }
 
-void UI_WorldMap_Channel::OnClick_MoveChannel(std::int32_t channelID) {
+void UI_WorldMap_Channel::OnClickMoveChannel(std::int32_t channelID) {
   selectChannelID = channelID;
   CM::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Channel_SelectTitle"),
                                         .text = Text("IDS_Channel_SelectDesc", std::to_string(channelID)),

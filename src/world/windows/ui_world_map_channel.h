@@ -49,7 +49,7 @@ class UI_WorldMap_Channel : public Popup {
   void UpdateUI();
   void SetChannelItemInfo(const ChannelListInfo& channel, SceneObject& item);
   void DragComplete();
-  void OnClick_MoveChannel(std::int32_t channelID);
+  void OnClickMoveChannel(std::int32_t channelID);
   void SendChannelChange();
   void CloseEvent();
   void DeleteChannelList();

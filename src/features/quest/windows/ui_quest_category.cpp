@@ -183,11 +183,11 @@ void Journal::Draw() {
       RowsWhere([](Row row) { return row->depthUI == Depth::tab; }),
       "Prefabs/OutGame/Quest/QuestCategory_Depth0", *gridDepth0,
       [this](UI_QuestCategory_Depth0& node, Row row) { node.Show(row, row->group_down == selectDepth0); });
-  MakeUI_Depth1();
-  MakeUI_Depth3();
+  MakeUIDepth1();
+  MakeUIDepth3();
 }
 
-void Journal::MakeUI_Depth1() {
+void Journal::MakeUIDepth1() {
   const auto isHere = [this](Row row) {
     return row->depthUI == Depth::group && row->group_upper == selectDepth0;
   };
@@ -200,7 +200,7 @@ void Journal::MakeUI_Depth1() {
               });
 }
 
-void Journal::MakeUI_Depth3() {
+void Journal::MakeUIDepth3() {
   constexpr std::ptrdiff_t firstToScrollTo = 4;
   questSlots.clear();
   const auto guide = QuestGuideManager::instance;

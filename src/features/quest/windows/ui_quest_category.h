@@ -77,8 +77,8 @@ class UI_QuestCategory : public Component {
 
  private:
   void Draw();
-  void MakeUI_Depth1();
-  void MakeUI_Depth3();
+  void MakeUIDepth1();
+  void MakeUIDepth3();
   void CloseEvent();
 
   Ref<SceneObject> gridDepth0, groupTable, scroll, slot, emptyDepth3Object;

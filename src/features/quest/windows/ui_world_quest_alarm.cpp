@@ -137,11 +137,11 @@ void Alarm::FinishConversation(bool showsQuest) {
   if (!targetNPC) return Warn("The townsperson has gone during the talk");
   targetNPC->isConversation = false;
   targetNPC->Visible_Mark_New(NPC_STATUS::NONE, nullptr);
-  if (showsQuest) return Display_QuestInfo();
+  if (showsQuest) return DisplayQuestInfo();
   if (questInfo) TheGuide().StartRoutine(TheGuide().GoOnAfterTalk(questInfo));
 }
 
-void Alarm::Display_QuestInfo() {
+void Alarm::DisplayQuestInfo() {
   const auto window = UI_WorldQuest_Info::instance;
   const auto node =
       questInfo && QuestGuideManager::instance ? TheGuide().FindQuest_ID(questInfo->QuestID) : nullptr;

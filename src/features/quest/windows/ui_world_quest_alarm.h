@@ -40,7 +40,7 @@ class UI_WorldQuest_Alarm : public Component {
   void HoldEndTalk();
   void Talk(std::int32_t group, bool showsQuest);
   void FinishConversation(bool showsQuest);
-  void Display_QuestInfo();
+  void DisplayQuestInfo();
 
   Ref<Tween> scaleTween;
   std::shared_ptr<QuestInfo> questInfo, prevQuestInfo;

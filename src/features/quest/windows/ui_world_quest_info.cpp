@@ -284,10 +284,10 @@ void QuestWindow::CloseEvent() {
 // Handing in the quest.
 
 void QuestWindow::OnOkButton() {
-  if (!StartAutoCountdown(SecondsToWait())) Request_QuestAccept();
+  if (!StartAutoCountdown(SecondsToWait())) RequestQuestAccept();
 }
 
-void QuestWindow::Request_QuestAccept() {
+void QuestWindow::RequestQuestAccept() {
   const auto guide = QuestGuideManager::instance;
   if (!questInfo || !guide) return;
   const std::shared_ptr<QuestInfo> quest = questInfo;
@@ -358,7 +358,7 @@ Routine QuestWindow::WaitClick() {
   }
   currQuestWaitingTime = 0;
   UI_ControllInputLimitation::CatchLateTouch();
-  Request_QuestAccept();
+  RequestQuestAccept();
 }
 
 // Drawing the quest's grade again.

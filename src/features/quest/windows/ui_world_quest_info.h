@@ -49,7 +49,7 @@ class UI_WorldQuest_Info : public Component {
   eQUEST_MODE ModeOf(const QuestInfo& quest) const;
   void Hide();
   void CloseEvent();
-  void Request_QuestAccept();
+  void RequestQuestAccept();
   void HandIn(const QuestInfo& quest);
   void ResetInfo();
   // Starts the countdown after which the quest is handed in automatically. Returns false if the quest waits

@@ -125,10 +125,10 @@ void WorldMap_PC_Controller::BtnEventUseTalisman(E_BUTTONS button, std::uint32_t
 void WorldMap_PC_Controller::SetAutoQuickSlot() {
   if (!isLocalPlayer) return;
   StopQuickSlotAuto();
-  autoPotion = StartRoutine(_AutoUsePotion());
+  autoPotion = StartRoutine(AutoUsePotion());
   for (std::uint32_t slot = 1; slot < quickSlots && UI_Buttons::instance; ++slot)
     UI_Buttons::instance->SetActiveGameObject(ButtonOfQuickSlot(slot), "lbl_AutoText", false);
-  if (autoTalisman) autoTalismans = StartRoutine(_AutoUseTalisman());
+  if (autoTalisman) autoTalismans = StartRoutine(AutoUseTalisman());
 }
 
 void WorldMap_PC_Controller::StopQuickSlotAuto() {
@@ -140,7 +140,7 @@ void WorldMap_PC_Controller::AutoUseTalismanSetting(bool on) {
   LogMgr::Log(LogEnum::Default, "Auto Use Talisman = {0}", on ? "True" : "False");
   if (std::exchange(autoTalisman, on) == on) return;
   autoTalismans.Stop();
-  if (on) autoTalismans = StartRoutine(_AutoUseTalisman());
+  if (on) autoTalismans = StartRoutine(AutoUseTalisman());
 }
 
 bool WorldMap_PC_Controller::NeedsPotion() const {
@@ -149,7 +149,7 @@ bool WorldMap_PC_Controller::NeedsPotion() const {
          static_cast<float>(unitData->hp) * 100 / static_cast<float>(std::max(unitData->maxHp, 1));
 }
 
-Routine WorldMap_PC_Controller::_AutoUsePotion() {
+Routine WorldMap_PC_Controller::AutoUsePotion() {
   const bool isAllowed = CheckUsePotion(false);
   while (isAllowed && !IsDie) {
     if (Cools(E_BUTTONS::ITEM_QUICK_SLOT1) || !NeedsPotion()) {
@@ -171,7 +171,7 @@ bool WorldMap_PC_Controller::RenewTalisman(std::uint32_t slot) {
   return count > 0 && !IsAtWork(ItemInSlot(slot), *buffState) && !IsLessonRunning() && UseQuickSlot(slot);
 }
 
-Routine WorldMap_PC_Controller::_AutoUseTalisman() {
+Routine WorldMap_PC_Controller::AutoUseTalisman() {
   // wait for the list of buffs, or a talisman would be used although its effect is still active
   co_await Seconds(secondsToHearOfBuffs);
   while (autoTalisman && !IsDie) {
