@@ -1,0 +1,12 @@
+#!/bin/bash
+# Lists the names that don't follow .clang-tidy, and fails if there are any. Needs the folder that ./run builds.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+# Templates know some private members by name: kind.Member("speed", &Window::speed).
+given=$(git grep -hoP '\b(Member|Operation)\("\K\w+' src | sed "s/.*/'&'/")
+sources=$(sed -n 's/^ *"file": "\(.*\/joined\/.*\)",*$/\1/p' build/run/compile_commands.json)
+
+found=$(xargs -P "$(nproc)" -n 1 clang-tidy-19 -p build/run --quiet --header-filter="$PWD/(src|practice)/" \
+  <<<"$sources" 2>/dev/null) || { echo "clang-tidy-19 failed." >&2; exit 1; }
+! grep 'invalid case style' <<<"$found" | sort -u | grep -vF "$given"
