@@ -59,6 +59,8 @@ float ClassFactor(const ZoneHero& attacker) {
 // Returns the factor of hits on ordinary monsters in fields. Swordsmen and Shield Bearers have to walk from
 // one monster to the next, and would need half as long again as the others for each level.
 float HuntFactor(const ZoneHero& attacker) {
+  constexpr int firstLevel = 10; // a newcomer shouldn't beat bandits
+  if (attacker.player->Leader().Level() < firstLevel) return 1;
   switch (E_CHARACTER{attacker.player->Leader().heroClass}) {
     case E_CHARACTER::LONG_SWARD:
       return 1.5f;
@@ -275,7 +277,7 @@ std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, s
   const HeroStats own(hero.player->Leader());
   if (const float stolen = own.Share(HP_STEAL_RATE); stolen > 0)
     Heal(zone, hero, static_cast<float>(struck->damage) * stolen);
-  if (RollChance(own.Total(REDUCE_ATTACK_COOLTIME_RATE))) {
+  if (const float chance = own.Total(REDUCE_ATTACK_COOLTIME_RATE); chance > 0 && RollChance(chance)) {
     struck->damageType |= static_cast<std::uint8_t>(HpType::COOLING);
     ShortenCooldowns(zone, hero);
   }

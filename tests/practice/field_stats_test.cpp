@@ -31,7 +31,7 @@ class FieldStats : public MonsterGame {
     rival = Stranger("Rook", {101, 101});
     for (const auto& [stat, value] : {std::pair{ATK_DMG_VALUE, 1000},
                                       {CRI_CHANCE_RATE, 5000},
-                                      {CRI_DAMAGE_RATE, 20'000},
+                                      {CRI_DAMAGE_RATE, 10'000},
                                       {ATTRIBUTE_DRAGON_ATT_POINT, 400},
                                       {ATTRIBUTE_DEMON_ATT_POINT, 400},
                                       {ATTRIBUTE_TAOIST_ATT_POINT, 400}})
@@ -172,7 +172,7 @@ constexpr Effect effects[] = {
     {IMMUNE_RATE, 5000, &FieldStats::BeStruckByCommon, 0.2f, 0.8f},
     {REFLECT_RATE, 5000, &FieldStats::HurtAttacker, 1, any},
     {CRITICAL_PERCENTAGE_REGIST, 5000, &FieldStats::BeStruckByRival, 0.2f, 0.8f},
-    {CRITICAL_DAMAGE_REGIST, 20'000, &FieldStats::BeStruckByRival, 0.2f, 0.8f},
+    {CRITICAL_DAMAGE_REGIST, 10'000, &FieldStats::BeStruckByRival, 0.2f, 0.85f},
     {ATTRIBUTE_HUMAN_ATT_POINT, 400, &FieldStats::StrikeCommon, 1.05f, 1.4f},
     {ATTRIBUTE_DRAGON_ATT_POINT, 400, &FieldStats::StrikeCommon, 1.05f, 1.4f},
     {ATTRIBUTE_DEMON_ATT_POINT, 400, &FieldStats::StrikeCommon, 1.05f, 1.4f},
