@@ -94,17 +94,10 @@ CSPACKET_BUFFINFO Record(const auto& bearer, const RunningBuff& buff) {
           .attackerID = buff.giverId};
 }
 
-// Updates speeds, health and a monster's holding time after that buff has started or ended.
+// Updates speeds and health after that buff has started or ended.
 void Settle(Zone& zone, std::uint32_t objectId, const RunningBuff& changed) {
   const bool changesPace = changed.Has(running) || changed.Has(striking) || changed.id == demonFormBuff;
   if (changed.Has({SLOW}) || changed.Has(raisingHealth) || changesPace) SettleAbilities(zone, objectId);
-  const auto monster = zone.Find<ZoneMonster>(objectId);
-  if (!monster || monster->hp == 0 || !changed.Has(holding)) return;
-  double held = 0;
-  for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) {
-    if (buff.Has(holding)) held = std::max(held, buff.seconds - buff.age);
-  }
-  monster->Hold(held);
 }
 
 // Applies one second of healing or damage. Healing needs no message, because the client calculates it itself.
@@ -248,6 +241,7 @@ void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
   start.buffInfo = Record(*zone.Find(targetId), started);
   zone.SendToWatchers(targetId, start);
   if (hero && started.Has({HEAL})) hero->SetHp(hero->Hp() + static_cast<std::uint32_t>(buff.value));
+  if (monster && started.Has(holding)) monster->Interrupt();
   Settle(zone, targetId, started);
 }
 
@@ -275,6 +269,11 @@ void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
 bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId) {
   const RunningBuffs* buffs = BuffsOf(zone, targetId);
   return buffs && buffs->contains(buffId);
+}
+
+bool IsHeld(const Zone& zone, std::uint32_t objectId) {
+  const RunningBuffs* buffs = BuffsOf(zone, objectId);
+  return buffs && std::ranges::any_of(*buffs, [](const auto& entry) { return entry.second.Has(holding); });
 }
 
 bool HasBuff(Hero& hero, std::uint16_t buffId) {

@@ -25,6 +25,8 @@ void GiveBuff(WorldService& world, WorldClient& client, Place& place, Buff buff)
 void EndBuff(Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 bool HasBuff(const Zone& zone, std::uint32_t targetId, std::uint16_t buffId);
 bool HasBuff(Hero& hero, std::uint16_t buffId);
+// Returns true while a buff keeps the hero or monster from acting, such as a stun.
+bool IsHeld(const Zone& zone, std::uint32_t objectId);
 
 // Returns the buff whose first status is that one, or 0 if there is none.
 std::uint16_t BuffWithStatus(std::int32_t statusId);

@@ -1,6 +1,7 @@
 #include "practice/field/monsters.h"
 
 #include "engine/base/game_time.h"
+#include "practice/field/buffs.h"
 #include "practice/field/damage.h"
 #include "practice/field/rewards.h"
 #include "practice/field/steering.h"
@@ -180,8 +181,12 @@ float ZoneMonster::Speed() const {
 
 void ZoneMonster::Hold(double seconds) {
   if (hp == 0) return;
-  wait = seconds > 0 && doing == Doing::Held ? std::max(wait, seconds) : seconds;
-  doing = Doing::Held;
+  Interrupt();
+  wait = seconds > 0 ? std::max(wait, seconds) : 0;
+}
+
+void ZoneMonster::Interrupt() {
+  if (std::exchange(doing, Doing::Held) != Doing::Held) wait = 0;
   skill = nullptr;
 }
 
@@ -193,6 +198,7 @@ void ZoneMonster::Live(Zone& zone, double seconds) {
   const bool isAtPeace = doing == Doing::Resting || doing == Doing::Wandering;
   if (isAtPeace && targetId == 0) LookAround(zone);
   wait -= seconds;
+  if (IsHeld(zone, objectId)) return;
   if (wait <= 0 || (isAtPeace && targetId != 0)) Decide(zone);
 }
 

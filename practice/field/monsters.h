@@ -29,9 +29,10 @@ class ZoneMonster : public ZoneObject {
   bool IsTrap() const; // true for the traps that traps.cpp places
   bool IsBoss() const;
   bool IsRaidBoss() const;
-  // Keeps the monster from acting for that time, for instance because it is stunned, frozen, held or lying. 0
-  // sets it free.
+  // Keeps the monster from acting for that time, for instance because it is lying. 0 sets it free. Buffs that
+  // hold the monster don't need this function.
   void Hold(double seconds);
+  void Interrupt(); // ends the monster's attack or walk
   void SendHp(Zone& zone, bool ofShield) const;
   // The monster attacks that hero from now on.
   void Provoke(std::uint32_t heroId) { targetId = heroId; }

@@ -99,6 +99,26 @@ TEST_F(FieldBuffs, ConditionsShowAndHurtUntilTheServerEndsThem) {
   EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Client())->Hp());
 }
 
+TEST_F(FieldBuffs, AKnockedMonsterLiesOnWhenItsStunEnds) {
+  const auto foe = CallUp(slime, {110, 100});
+  auto zone = Zone();
+  foe->Hold(0);
+  Give(foe->objectId, {stun, 0.5});
+  practice::ApplyDamage(zone, foe->objectId,
+                        {.attackerId = HeroId(), .damage = 1, .knock = practice::Knock::Down});
+  const vector2 place = foe->position;
+  Wait(2);
+  EXPECT_EQ(foe->position.x, place.x);
+  EXPECT_TRUE(InTime([&] { return foe->position.x < place.x; }));
+
+  Give(foe->objectId, {stun, 3});
+  const vector2 stopped = foe->position;
+  Wait(2.8);
+  EXPECT_EQ(foe->position.x, stopped.x);
+  EXPECT_TRUE(
+      InTime([&] { return foe->position.x < stopped.x || Hero()->unitData->hp < Hero()->unitData->maxHp; }));
+}
+
 TEST_F(FieldBuffs, HealingThatIsGivenTwiceHealsOnceASecond) {
   const int wounded = Hero()->unitData->hp - 100;
   Hero()->unitData->SetHP(wounded);

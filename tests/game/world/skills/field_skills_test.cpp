@@ -4,11 +4,9 @@
 #include "kit/monster_game.h"
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
-#include "practice/field/buffs.h"
 #include "practice/field/gadgets.h"
 #include "practice/field/hero_attacks.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
 #include "world/skills/explosion_marker.h"
 #include "world/skills/world_map_unit_data.h"
@@ -64,13 +62,7 @@ class FieldSkillsTest : public MonsterGame {
   // the slimes.
   void ExpectAftermath(Ref<WorldMap_PC_Controller> caster,
                        std::span<const std::shared_ptr<practice::ZoneMonster>> dummies, bool hurts) {
-    practice::Zone zone = Zone();
-    for (const auto& dummy : dummies) {
-      // The end of a stun would set the slime free.
-      practice::EndBuff(zone, dummy->objectId,
-                        practice::BuffWithStatus(static_cast<int>(StateAttribute::STUN)));
-      dummy->Hold(100);
-    }
+    for (const auto& dummy : dummies) dummy->Hold(100);
     Wait(2);
     EXPECT_EQ(caster->GetState(), E_PC_State::IDLE);
     EXPECT_FALSE(caster->underWay);
