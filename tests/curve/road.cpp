@@ -128,6 +128,7 @@ class Road : public FieldGame {
   bool writesDiary = Setting("ROAD_DIARY", 0) != 0;
   const Quest* quest = nullptr; // main quest of the last line
   double questSince = 0, longestGap = 0;
+  double trackedAt = 0, longestUntracked = 0; // when the tracker last showed the main quest
   int defeats = 0, defeatsBefore = 0, lostStages = 0, days = 1;
   bool lies = false, hunts = false;
   std::map<int, double> reached; // when he reached each level
@@ -163,6 +164,15 @@ void Road::Record() {
   const int level = Self().Level();
   if (reached.try_emplace(level, RealTime()).second && quest) taps.erase(quest->questID);
   const Quest* now = MainQuest();
+  constexpr double worthNoting = 30; // seconds
+  const auto tracker = UI_WorldQuest_Manager::instance; // null in stages
+  const auto isMain = [now](const auto& listed) { return now && listed->QuestID == now->questID; };
+  const double untracked = RealTime() - trackedAt;
+  if (!tracker || std::ranges::any_of(tracker->listQuestInfo, isMain)) {
+    if (untracked > worthNoting) Note("saw no main quest in the tracker for {:.0f} s", untracked);
+    trackedAt = RealTime();
+  }
+  longestUntracked = std::max(longestUntracked, untracked);
   if (now == quest) return;
   const double gap = RealTime() - std::exchange(questSince, RealTime());
   longestGap = std::max(longestGap, gap);
@@ -178,6 +188,7 @@ void Road::PrintSummary() const {
   }
   fmt::print("longest time without a new main quest: {:.0f} min; {} defeats, {} lost stages, {} days\n",
              longestGap / 60, defeats, lostStages, days);
+  fmt::print("longest time without a main quest in the tracker: {:.0f} s\n", longestUntracked);
 }
 
 bool Road::FollowLesson() {
