@@ -246,6 +246,18 @@ TEST_F(Memory, BringsAVeteranOfAnOlderBuildToTheEndOfEachChain) {
   }
 }
 
+TEST_F(Memory, AHeroCreatedWithAHighLevelIsAtTheSameQuestAfterwards) {
+  constexpr std::int32_t king = 11123, knights = 11112;
+  practice::Hero hero = practice::GrownHero(static_cast<int>(E_CHARACTER::BOW));
+  for (const bool isLoaded : {false, true}) {
+    EXPECT_TRUE(practice::HasDone(hero, king)) << isLoaded;
+    EXPECT_FALSE(practice::HasDone(hero, knights)) << isLoaded;
+    const practice::SavedStates saved = hero.Saved();
+    hero = practice::GrownHero(hero.heroClass);
+    hero.Remember(saved, server.world);
+  }
+}
+
 TEST_F(Memory, PassesQuestsThatNewerTablesHavePutBeforeWhatAHeroHasHad) {
   constexpr std::int32_t lizards = 11009, banditCamp = 11113, quarry = 11118;
   FeatureStates older;
@@ -259,7 +271,7 @@ TEST_F(Memory, PassesQuestsThatNewerTablesHavePutBeforeWhatAHeroHasHad) {
 // Newer tables have put Drake's Roost before the knights, and have moved the king there.
 TEST_F(Memory, MailsOnceWhatNewerTablesHavePutBeforeWhatAHeroHasHad) {
   constexpr std::int32_t knights = 11112;
-  constexpr std::uint32_t king = 11123, sword = 11015001, armour = 13015001;
+  constexpr std::uint32_t king = 11123, sword = 11015001, armour = 13015001, potion = 54001002;
   const struct {
     int level;
     std::set<std::int32_t> done;
@@ -289,6 +301,8 @@ TEST_F(Memory, MailsOnceWhatNewerTablesHavePutBeforeWhatAHeroHasHad) {
       const auto posts = player.world.Await<Receive_Post_List>(SM_POST_LIST).listPost;
       EXPECT_EQ(std::ranges::count(posts, sword, &CSPACKET_POST_INFO::nItemID), swords) << isSecondLoad;
       EXPECT_EQ(std::ranges::count(posts, armour, &CSPACKET_POST_INFO::nItemID), armours) << isSecondLoad;
+      EXPECT_EQ(std::ranges::count(posts, potion, &CSPACKET_POST_INFO::nItemID), swords)
+          << "of several quests";
       EXPECT_TRUE(practice::HasDone(hero, king));
     }
   }

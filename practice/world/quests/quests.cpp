@@ -121,8 +121,7 @@ Quests& QuestsOf(Hero& hero) {
       (quests.toldLevel == 0 || HasOnlyLastQuests(quests))) {
     for (const TableDataQuestMMO* row : questTable->GetDatas()) {
       constexpr int levelsBehind = 3, levelsToOutgrow = 20;
-      const bool isForBeginners = IsLesson(*row) || KindOf(*row) == QuestTitleType::LEVELUP ||
-                                  row->quest_level + levelsToOutgrow < hero.Level();
+      const bool isForBeginners = IsLesson(*row) || row->quest_level + levelsToOutgrow < hero.Level();
       if (isForBeginners || (row->next_quest_id != 0 && row->quest_level + levelsBehind < hero.Level()))
         quests.done.insert(row->questID);
     }
@@ -299,16 +298,24 @@ Wages PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
   return pay;
 }
 
-// Mails the items of the quests that the hero can't do any more because of newer tables. A hero who was
-// created with a high level has never earned any.
+// Mails the items of the quests that the hero can't do any more because of newer tables, with one mail for
+// all items of a kind. A hero who was created with a high level has never earned any.
 void MailPassedRewards(WorldService& world, WorldClient& client) {
   constexpr std::uint8_t ofPassedQuest = 31; // row of the mail table Mail_Path
   Wages pay;
   for (const std::int32_t id : std::exchange(QuestsOf(client.player->Leader()).passed, {})) {
     if (const auto* row = questTable->GetData(id)) AddItem(pay, *row);
   }
-  if (!pay.goods.empty() && !WasCreatedGrown(client.player->Leader()))
-    MailItems(world, *client.player, ofPassedQuest, pay.goods);
+  if (WasCreatedGrown(client.player->Leader())) return;
+  std::vector<ItemAmount> items;
+  for (const ItemAmount& item : pay.goods) {
+    const auto same = std::ranges::find(items, item.id, &ItemAmount::id);
+    if (same == items.end())
+      items.push_back(item);
+    else
+      same->count += item.count;
+  }
+  if (!items.empty()) MailItems(world, *client.player, ofPassedQuest, items);
 }
 
 // Party scrolls for which the player was paid when another member handed them in. His own client may be

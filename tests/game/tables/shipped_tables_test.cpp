@@ -644,6 +644,17 @@ TEST_F(ShippedTables, PlacesAndMonsters) {
   Refers(t.tableDataLevelUpExpWarUnit, &Unit::material_id, t.tableMaterialItem);
 }
 
+// Before that, each quest pays enough for the next one's level.
+TEST_F(ShippedTables, FromLevel36OnAMainQuestSaysForWhichLevelTheStoryWaits) {
+  constexpr std::int32_t ofLevel36 = 11134;
+  const auto& quests = Tables().tableDataQuestMMO;
+  const auto* quest = quests.GetData(ofLevel36);
+  for (int level = quest->quest_level; quest; quest = quests.GetData(quest->next_quest_id)) {
+    EXPECT_LE(quest->quest_level, level) << quest->questID;
+    if (QuestTitleType{quest->questType} == QuestTitleType::LEVELUP) level = quest->count_condition;
+  }
+}
+
 TEST_F(ShippedTables, QuestsAndGuides) {
   const auto& t = Tables();
   const SecondKeys points{t.tableDataBaseMapObject};
