@@ -3,6 +3,7 @@
 #include "engine/widgets/label.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_popup_sort_info.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_rows.h"
@@ -121,6 +122,27 @@ std::string_view NameOfOrder(ItemSortType type) {
   }
 }
 
+// Returns the best item that the hero can wear there, or null if what the set has there is as good.
+SharedItem BetterItem(std::int32_t heroClass, std::int32_t set, ItemKind part) {
+  const GameItem& bag = *GameItem::instance;
+  SharedItems candidates = bag.GetFindItems_Kind(part, true);
+  std::erase_if(candidates, [&](const SharedItem& item) {
+    return bag.IsWorn(*item) || !CanBeWorn(item->GetTableID(), heroClass) ||
+           item->GetNftItemState() == ItemInfo::NftItemState::UnlockedNftItem;
+  });
+  if (candidates.empty()) return nullptr;
+  GameItem::SortItems(candidates, UI_CharManagement::CompareItem_AuteEquip);
+  const SharedItem& best = candidates.front();
+  for (const SharedItem& worn : bag.GetQuickEquipList(set)) {
+    if (!worn->equip_item || ItemKind{worn->equip_item->EquipType} != part) continue;
+    const bool isTwin = worn->GetTableID() == best->GetTableID() && worn->GetLevel() == best->GetLevel() &&
+                        worn->grade == best->grade &&
+                        worn->equip_item->enchant_level == best->equip_item->enchant_level;
+    return isTwin || UI_CharManagement::CompareItem_AuteEquip(*worn, *best) == -1 ? nullptr : best;
+  }
+  return best;
+}
+
 } // namespace
 
 void UI_CharManagement::InitInvenSortData() {
@@ -189,23 +211,15 @@ SharedItems UI_CharManagement::ExecuteSort(ItemCategory category, ItemSortType t
 }
 
 SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part) const {
-  const GameItem& bag = *GameItem::instance;
-  SharedItems candidates = bag.GetFindItems_Kind(part, true);
-  std::erase_if(candidates, [&](const SharedItem& item) {
-    return bag.IsWorn(*item) || !CanBeWorn(item->GetTableID(), curCharId) ||
-           item->GetNftItemState() == ItemInfo::NftItemState::UnlockedNftItem;
-  });
-  if (candidates.empty()) return nullptr;
-  GameItem::SortItems(candidates, CompareItem_AuteEquip);
-  const SharedItem& best = candidates.front();
-  for (const SharedItem& worn : bag.GetQuickEquipList(set)) {
-    if (!worn->equip_item || ItemKind{worn->equip_item->EquipType} != part) continue;
-    const bool isTwin = worn->GetTableID() == best->GetTableID() && worn->GetLevel() == best->GetLevel() &&
-                        worn->grade == best->grade &&
-                        worn->equip_item->enchant_level == best->equip_item->enchant_level;
-    return isTwin || CompareItem_AuteEquip(*worn, *best) == -1 ? nullptr : best;
+  return BetterItem(curCharId, set, part);
+}
+
+bool UI_CharManagement::HasBetterEquipment() {
+  UserInfo& user = UserInfo::instance();
+  for (int part = static_cast<int>(ItemKind::HEAD); part <= static_cast<int>(ItemKind::MAPAE); ++part) {
+    if (BetterItem(user.Account().LeaderCharater, user.GetQuickEquipSlotIndex(), ItemKind{part})) return true;
   }
-  return best;
+  return false;
 }
 
 int UI_CharManagement::CompareItem_AuteEquip(const ItemInfo& left, const ItemInfo& right) {

@@ -172,6 +172,8 @@ class UI_CharManagement : public Component {
   SharedItems ExecuteSort(ItemCategory category, ItemSortType type, SharedItems items) const;
   // Returns the best item for that part, or null if what the set has there is as good.
   SharedItem Find_HighRankItem(std::int32_t set, ItemKind part) const;
+  // Returns true if the leader's bag has better equipment than he wears. Works without the window.
+  static bool HasBetterEquipment();
   static int CompareItem_AuteEquip(const CommonClass::ItemInfo& left, const CommonClass::ItemInfo& right);
 
   // Quick slots and buffs (consumables.cpp).

@@ -3,8 +3,10 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/stage_hero.h"
 #include "core/sound/sound_manager.h"
+#include "gear/bag/ui_char_management.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/start_request.h"
@@ -33,11 +35,13 @@ std::string Killer() {
   return monster ? Text("IDS_Death_By", Text(monster->name_kor)) + "/n" : "";
 }
 
-// Returns advice for the next try. If the hero has unspent points, a second line says so.
+// Returns advice for the next try. If the hero has better equipment or unspent points, a second line says so.
 std::string Advice() {
   if (PlayedStage::type == E_StageEventType::PVE) return {}; // the arena's result says more
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
   const std::string advice = Killer() + Text("IDS_Defeat_Advice");
+  if (GameItem::instance && UI_CharManagement::HasBetterEquipment())
+    return advice + "/n" + Text("IDS_Defeat_BetterGear");
   if (hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
   if (hero.SkillPoint > 0) return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
   return advice;
