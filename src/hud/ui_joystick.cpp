@@ -26,7 +26,7 @@ std::string AnyLoadingPicture() {
 } // namespace
 
 void UI_Joystick::Describe(Kind<UI_Joystick>& kind) {
-  kind.Widget("_VAVeriviza/VAREdodiz", &UI_Joystick::joystickObject);
+  kind.Widget("_VAVeriviza/VAREdodiz", &UI_Joystick::joystick);
   kind.Member("obj_joystick_bg", &UI_Joystick::obj_joystick_bg);
   kind.Member("bgCanvas", &UI_Joystick::bgCanvas);
   kind.Operation("EventStartDirection", &UI_Joystick::EventStartDirection);
@@ -41,11 +41,11 @@ void UI_Joystick::OnStart() {
 }
 
 void UI_Joystick::ResetJostickPosition() {
-  if (joystickObject) joystickObject->Reset();
+  if (joystick) joystick->Reset();
 }
 
 void UI_Joystick::EventStartDirection() {
-  if (joystickObject) joystickObject->Object().Get<AlphaTween>()->Restart();
+  if (joystick) joystick->Object().Get<AlphaTween>()->Restart();
 }
 
 void UI_Joystick::SetVisible(bool visible) {

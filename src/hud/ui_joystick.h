@@ -15,7 +15,7 @@ class UI_Joystick : public Component {
   void OnCreate() override { instance = *this; }
   void OnStart() override;
 
-  Ref<Joystick> GetJoystick() const { return joystickObject; }
+  Ref<Joystick> GetJoystick() const { return joystick; }
   void ResetJostickPosition();
   void SetVisible(bool visible);
   // Fades the joystick out. No layout uses this operation.
@@ -28,7 +28,7 @@ class UI_Joystick : public Component {
  private:
   void SetLoadingImage();
 
-  Ref<Joystick> joystickObject;
+  Ref<Joystick> joystick;
   Ref<SceneObject> obj_joystick_bg;
   Ref<Picture> bgCanvas;
 };

@@ -31,12 +31,12 @@ void ShowStars(const Stars& stars, int count) {
 } // namespace
 
 void UI_Score::OnCreate() {
-  for (int k = 0; k < 3; ++k) starSprite.push_back(Object().Find(fmt::format("Star{}/Star", k)));
-  ShowStars(starSprite, 0);
+  for (int k = 0; k < 3; ++k) starSprites.push_back(Object().Find(fmt::format("Star{}/Star", k)));
+  ShowStars(starSprites, 0);
 }
 
 void UI_Score::EventSetScore(const EventParam& event) const {
-  ShowStars(starSprite, ValueIn<int>(event));
+  ShowStars(starSprites, ValueIn<int>(event));
 }
 
 void UI_StageScore::Describe(Kind<UI_StageScore>& kind) {

@@ -21,7 +21,7 @@ class UI_Score : public Component {
   void EventSetScore(const EventParam& event) const;
 
  private:
-  Stars starSprite;
+  Stars starSprites;
 };
 
 // The time that a stage has taken, and the stars that the player can still win.

@@ -24,29 +24,29 @@ void CameraMove::Describe(Kind<CameraMove>& kind) {
 void CameraMove::OnCreate() {
   Object().SetLocalPosition({0, 0.75f, 0});
   Object().SetLocalEuler(originCamRot);
-  posObject = Object().Find("Camera_Pos");
+  cameraSpot = Object().Find("Camera_Pos");
 }
 
 void CameraMove::OnFrame() {
-  if (!isActivate || !posObject) return;
+  if (!isActivate || !cameraSpot) return;
   const Vec3 eye = Object().Position();
   const Vec3 way = Object().Up() * originCamPos.y + Object().Forward() * originCamPos.z;
   const auto hit = CastRay({eye, glm::normalize(way), glm::length(way)});
   if (!hit) {
     Retreat();
   } else if (hit->collider->Object().layer == LayerNamed("MMO_Map_Collider")) {
-    const Vec3 now = posObject->Position();
+    const Vec3 now = cameraSpot->Position();
     const bool isFar = std::abs(now.z - hit->point.z) > almost;
-    posObject->SetPosition(Blend(now, hit->point, isFar ? speed * Time().delta : 1));
+    cameraSpot->SetPosition(Blend(now, hit->point, isFar ? speed * Time().delta : 1));
   }
   // Disable the blur while the camera is near, or the hero himself would be blurred.
   const auto camera = MainCameraManager::instance;
   if (camera && GameOption::instance->graphicsOption == 2)
-    camera->EnableDepthOfField(std::abs(posObject->LocalPosition().z) >= 3);
+    camera->EnableDepthOfField(std::abs(cameraSpot->LocalPosition().z) >= 3);
 }
 
 void CameraMove::Retreat() {
-  const Vec3 now = posObject->LocalPosition();
+  const Vec3 now = cameraSpot->LocalPosition();
   const bool isFar = std::abs(now.z - originCamPos.z) > almost;
-  posObject->SetLocalPosition(Blend(now, originCamPos, isFar ? speed * Time().delta : 1));
+  cameraSpot->SetLocalPosition(Blend(now, originCamPos, isFar ? speed * Time().delta : 1));
 }

@@ -15,5 +15,5 @@ class CameraMove : public Component {
  private:
   void Retreat();
 
-  Ref<SceneObject> posObject; // object "Camera_Pos"
+  Ref<SceneObject> cameraSpot; // object "Camera_Pos"
 };

@@ -82,18 +82,18 @@ void HeroCamera::ReadFingers() {
   const std::array now{fingers[0].position, fingers[1].position};
   const float spread = glm::distance(now[0], now[1]), fov = _camera->fieldOfView;
   if (fingers[1].phase == TouchPhase::Began) {
-    firstTouch = now;
+    firstTouches = now;
     initTouchDist = spread;
     isPinching = !IsOnInterface(fingers[0]) && !IsOnInterface(fingers[1]);
     hasPinched = false;
   }
   if (!isPinching) return;
   const auto moves = [&](std::size_t i) {
-    return fingers[i].phase == TouchPhase::Moved && glm::distance(now[i], firstTouch[i]) > steadyFinger;
+    return fingers[i].phase == TouchPhase::Moved && glm::distance(now[i], firstTouches[i]) > steadyFinger;
   };
   if (moves(0) || moves(1)) {
     _timeSpeed = pinchSpeed;
-    firstTouch = now;
+    firstTouches = now;
     const bool closer = spread > initTouchDist && fov > _minFOV;
     const bool farther = spread < initTouchDist && fov < _maxFOV;
     if (closer || farther) {

@@ -69,7 +69,7 @@ class HeroCamera : public Component {
   Routine EndCriticalCamera();
   Routine Highlight(bool zoomIn);
 
-  std::array<Vec2, 2> firstTouch{}; // positions of the two fingers at their last zoom step
+  std::array<Vec2, 2> firstTouches{}; // positions of the two fingers at their last zoom step
   float initTouchDist = 0; // distance between the fingers when the second one touched the screen
   bool isPinching = false; // two fingers zoom; false if one of them moves the hero
   bool hasPinched = false; // the present pinch has changed the field of view

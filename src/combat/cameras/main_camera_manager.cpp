@@ -64,7 +64,7 @@ void MainCameraManager::OnCreate() {
   const Vec3 angles = StartAngles();
   angleHorizontal = angles.x;
   angleVertical = angles.y;
-  cameraRot = Object().Find("Camera_Focus");
+  cameraFocus = Object().Find("Camera_Focus");
   const Ref<SceneObject> volume = FindObject("Post-process Volume");
   postProcess = volume ? volume->Get<PostProcessVolume>() : nullptr;
   ApplyPostProcessingOption();
@@ -83,9 +83,9 @@ void MainCameraManager::OnStart() {
   _joystick = FindJoystick();
   if (GlobalUtil::GetCheckWorldmap()) PrepareCriticalMove();
   TakeCamera();
-  if (cameraRot)
-    // Set it again, because OnStart of `cameraRot` has reset the rotation.
-    cameraRot->SetEuler({angleHorizontal, angleVertical, 0});
+  if (cameraFocus)
+    // Set it again, because OnStart of `cameraFocus` has reset the rotation.
+    cameraFocus->SetEuler({angleHorizontal, angleVertical, 0});
 }
 
 // Takes over the scene's camera. Disables other hero cameras on the same object, so that they
@@ -125,7 +125,7 @@ void MainCameraManager::SetCameraTarget(const Ref<SceneObject>& target) {
     SetCameraMode(MainCameraModeType::TOP_VIEW, 0);
   }
   AttachCamera();
-  if (cameraRot) cameraRot->SetEuler(StartAngles());
+  if (cameraFocus) cameraFocus->SetEuler(StartAngles());
   if (GlobalUtil::GetCheckWorldmap()) StartView(GameOption::instance->GetCameraFOV());
 }
 
@@ -133,16 +133,16 @@ void MainCameraManager::OnFrame() {
   if (!avatarT) return;
   const Vec3 goal = avatarT->Position() + GetChatMovePos() + GetVehicleMovePos();
   Object().SetPosition(Blend(Object().Position(), goal, followSpeed * Time().delta));
-  if (!cameraRot) return;
+  if (!cameraFocus) return;
   if (!IsWindowOpen() && Turn()) {
-    const Vec3 angles = cameraRot->Euler();
+    const Vec3 angles = cameraFocus->Euler();
     // If this scene can't show the stored pitch, keep it for the next scene.
     float& pitch = GameOption::instance->camera_angle_x;
     if (std::abs(ClampPitch(pitch) - angles.x) > 0.01f) pitch = angles.x;
     GameOption::instance->camera_angle_y = angles.y;
   }
-  const Vec3 angles = cameraRot->Euler();
-  if (angles.z != 0) cameraRot->SetEuler({angles.x, angles.y, 0});
+  const Vec3 angles = cameraFocus->Euler();
+  if (angles.z != 0) cameraFocus->SetEuler({angles.x, angles.y, 0});
 }
 
 // Raises the view if the hero sits on a high mount.
@@ -153,7 +153,7 @@ Vec3 MainCameraManager::GetVehicleMovePos() const {
 
 bool MainCameraManager::Turn() {
   RotateByTouch();
-  if (isRotate) {
+  if (isRotating) {
     isResetRotate = false;
     return true;
   }
@@ -164,18 +164,18 @@ bool MainCameraManager::Turn() {
 
 void MainCameraManager::RotateByTouch() {
   if (isOpenChat) {
-    isRotate = false;
+    isRotating = false;
     return;
   }
   if (!_joystick) _joystick = FindJoystick();
   if (!_joystick) return;
   ChooseFinger();
   const auto& fingers = Touches();
-  const auto finger = std::ranges::find(fingers, rotFirstTouchIndex, &Touch::number);
-  if (finger == fingers.end()) isRotate = false;
-  if (!isRotate) return Settle();
+  const auto finger = std::ranges::find(fingers, rotatingFinger, &Touch::number);
+  if (finger == fingers.end()) isRotating = false;
+  if (!isRotating) return Settle();
   if (finger->phase == TouchPhase::Moved) Rotate(*finger);
-  if (HasEnded(*finger)) isRotate = false;
+  if (HasEnded(*finger)) isRotating = false;
 }
 
 // Chooses the finger that turns the view: a single one on the scene, even if others touch widgets. Two
@@ -184,8 +184,8 @@ void MainCameraManager::ChooseFinger() {
   const auto& fingers = Touches();
   if (fingers.empty()) return;
   const auto rotate = [this](const Touch* finger) {
-    isRotate = finger != nullptr;
-    if (finger) rotFirstTouchIndex = finger->number;
+    isRotating = finger != nullptr;
+    if (finger) rotatingFinger = finger->number;
   };
   const bool held = _joystick->Held();
   const Touch& first = fingers[0];
@@ -216,7 +216,7 @@ bool MainCameraManager::IsOnWidget(const Touch& finger) const {
 }
 
 void MainCameraManager::Rotate(const Touch& finger) {
-  const Vec3 angles = cameraRot->Euler();
+  const Vec3 angles = cameraFocus->Euler();
   const Vec2 way = finger.moved * accel_rotate_power * Time().delta;
   angleVertical = angles.y + way.x;
   angleHorizontal = ClampPitch(AngleBetween(0, angles.x) - way.y);
@@ -224,29 +224,29 @@ void MainCameraManager::Rotate(const Touch& finger) {
 }
 
 void MainCameraManager::SetCameraRotate(float speed) {
-  if (!cameraRot) return;
-  const Vec3 angles = cameraRot->Euler();
-  cameraRot->SetEuler(
+  if (!cameraFocus) return;
+  const Vec3 angles = cameraFocus->Euler();
+  cameraFocus->SetEuler(
       {BlendAngle(angles.x, angleHorizontal, speed), BlendAngle(angles.y, angleVertical, speed), 0});
 }
 
 // Turns the camera further until it has the chosen direction.
 void MainCameraManager::Settle() {
   constexpr float speed = 50, almost = 0.05f, there = 0.01f;
-  const Vec3 angles = cameraRot->Euler();
+  const Vec3 angles = cameraFocus->Euler();
   const float distance =
       glm::length(Vec2(AngleBetween(angles.x, angleHorizontal), AngleBetween(angles.y, angleVertical)));
   if (distance > there) SetCameraRotate(distance > almost ? speed * Time().delta : 1);
 }
 
 void MainCameraManager::TurnBehindHero() {
-  const Vec3 angles = cameraRot->Euler();
+  const Vec3 angles = cameraFocus->Euler();
   const float yaw = avatarT->Euler().y;
   const bool isThere = std::abs(AngleBetween(angles.y, yaw)) < 0.1f;
-  cameraRot->SetRotation(Blend(cameraRot->Rotation(), FromEuler({angles.x, yaw, 0}),
-                               isThere ? 1 : reset_rotate_power * Time().delta));
-  angleHorizontal = cameraRot->Euler().x;
-  angleVertical = cameraRot->Euler().y;
+  cameraFocus->SetRotation(Blend(cameraFocus->Rotation(), FromEuler({angles.x, yaw, 0}),
+                                 isThere ? 1 : reset_rotate_power * Time().delta));
+  angleHorizontal = cameraFocus->Euler().x;
+  angleVertical = cameraFocus->Euler().y;
 }
 
 void MainCameraManager::SetCameraMode(MainCameraModeType mode, float yaw) {

@@ -29,7 +29,7 @@ class MainCameraManager : public HeroCamera {
   void SetCameraMode(MainCameraModeType mode, float yaw);
   // If true, the camera turns behind the hero until the player turns it.
   void ResetCameraRotate(bool reset) { isResetRotate = reset; }
-  float GetAngleY() const { return cameraRot ? cameraRot->Euler().y : 0; }
+  float GetAngleY() const { return cameraFocus ? cameraFocus->Euler().y : 0; }
 
   void ApplyPostProcessingOption();
   void EnableColorGrading(bool enable) { Enable(&PostProcessVolume::colorGrading, enable); }
@@ -63,12 +63,12 @@ class MainCameraManager : public HeroCamera {
   void TurnBehindHero();
 
   Ref<PostProcessVolume> postProcess;
-  Ref<SceneObject> cameraRot; // object "Camera_Focus"
+  Ref<SceneObject> cameraFocus; // object "Camera_Focus"
   float angleHorizontal = 0, angleVertical = 0; // pitch and yaw to which the camera turns
   bool isHighlighted = false;
   bool isResetRotate = false;
-  bool isRotate = false; // the finger `rotFirstTouchIndex` turns the camera
-  int rotFirstTouchIndex = 0;
+  bool isRotating = false; // the finger `rotatingFinger` turns the camera
+  int rotatingFinger = 0;
   bool isFirstJoystickTouch = false; // the finger on the joystick touched the screen before the other one
 };
 

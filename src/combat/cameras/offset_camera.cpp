@@ -29,12 +29,12 @@ void OffsetCamera::EaseZoom() {
 }
 
 void OffsetCamera::Sink() {
-  highPivot = Blend(highPivot, htarget, Time().delta * _timeSpeed);
+  sinkHeight = Blend(sinkHeight, htarget, Time().delta * _timeSpeed);
 }
 
 void OffsetCamera::Follow(const Vec3& point) {
   constexpr float speed = 1000; // high enough to arrive at once at normal frame rates
-  Object().SetPosition(Blend(Object().Position(), point - up * highPivot, speed * Time().delta));
+  Object().SetPosition(Blend(Object().Position(), point - up * sinkHeight, speed * Time().delta));
 }
 
 void OffsetCamera::LookAtHero() {
@@ -42,8 +42,8 @@ void OffsetCamera::LookAtHero() {
 }
 
 void OffsetCamera::AimAnew() {
-  if (anglePivot == highPivot) return;
-  anglePivot = highPivot;
+  if (sinkHeightAtTurn == sinkHeight) return;
+  sinkHeightAtTurn = sinkHeight;
   LookAtHero();
   Object().SetEuler({Object().Euler().x, firstAngle.y, firstAngle.z});
 }

@@ -24,7 +24,7 @@ class OffsetCamera : public HeroCamera {
  private:
   float SinkingAt(float fov) const;
 
-  float htarget = 0, highPivot = 0; // metres that the camera has to sink, and has sunk
-  float anglePivot = 0; // value of `highPivot` when the camera last turned to the hero
+  float htarget = 0, sinkHeight = 0; // metres that the camera has to sink, and has sunk
+  float sinkHeightAtTurn = 0; // value of `sinkHeight` when the camera last turned to the hero
   Vec3 firstAngle{0};
 };

@@ -106,10 +106,10 @@ void PlayerUnitController2::BtnEventAttack() {
 
 void PlayerUnitController2::BtnEventAttackPress(bool isPress) {
   attackRepeat.Stop();
-  if (isPress && Object().Shown()) attackRepeat = StartRoutine(BtnAttackPress());
+  if (isPress && Object().Shown()) attackRepeat = StartRoutine(RepeatAttack());
 }
 
-Routine PlayerUnitController2::BtnAttackPress() {
+Routine PlayerUnitController2::RepeatAttack() {
   for (;;) {
     co_await Seconds(attackRepeatTime);
     if (const auto area = UI_Buttons::GetEventListener(E_BUTTONS::ATTACK)) area->click.Run();

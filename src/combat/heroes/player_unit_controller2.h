@@ -220,7 +220,7 @@ class PlayerUnitController2 : public UnitController {
 
   bool TakesInput() const { return Object().Shown() && !IsLockInput; }
   bool EndsLongPress() const;
-  Routine BtnAttackPress();
+  Routine RepeatAttack();
   bool TryBackHold();
   Ref<SceneObject> GetBackHoldTarget();
 

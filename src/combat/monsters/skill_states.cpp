@@ -9,7 +9,7 @@ void MonsterState_BossSkill::StateUpdate() {
 
 void MonsterState_GSkill::ActivateState() {
   MonsterState_Abstract::ActivateState();
-  skillToDie = controller().IsBlowingUp();
+  diesAfterSkill = controller().IsBlowingUp();
   scaleFactor = colorFactor = 0;
   size = Object().LocalScale();
   const MonsterSkillInfo* skill = controller().Skill(stateMgr->SkillSlot());
@@ -21,7 +21,7 @@ void MonsterState_GSkill::DeactivateState() {
   if (object && object->Parent() == stateMgr->SkillEffectT) unitData().Release(object);
   ChangeIsMove(false);
   hasChosenTarget = false;
-  if (!skillToDie) return;
+  if (!diesAfterSkill) return;
   Object().SetLocalScale(size);
   controller().RestoreConditionColor();
 }
@@ -33,8 +33,8 @@ void MonsterState_GSkill::ChangeIsMove(bool st) {
 
 void MonsterState_GSkill::StateUpdate() {
   const bool rushesOn = passes && isMove && stateMgr->curState == BATTLE_LONG_SKILL;
-  if (PlayedThrough(SkillAnimation()) && !rushesOn) return ChangeState(skillToDie ? DIE : IDLE);
-  if (skillToDie) controller().Swell(size, scaleFactor, colorFactor);
+  if (PlayedThrough(SkillAnimation()) && !rushesOn) return ChangeState(diesAfterSkill ? DIE : IDLE);
+  if (diesAfterSkill) controller().Swell(size, scaleFactor, colorFactor);
   if (isMove) Rush();
 }
 

@@ -23,7 +23,7 @@ class MonsterState_GSkill : public MonsterState_Abstract {
  private:
   void Rush();
 
-  bool skillToDie = false; // the monster dies at the end of this skill
+  bool diesAfterSkill = false; // the monster dies at the end of this skill
   float scaleFactor = 0, colorFactor = 0;
   Vec3 size{1}; // scale of the monster before it started to swell
   bool passes = false; // the skill ends as soon as the monster's rush ends

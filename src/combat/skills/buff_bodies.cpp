@@ -59,7 +59,7 @@ class BuffField : public SkillObject {
   void Activate(UnitData& data) override {
     SkillObject::Activate(data);
     age = 0;
-    isMakeBody = false;
+    hasMadeBody = false;
   }
 
   using SkillObject::SetSkillInfo;
@@ -71,7 +71,7 @@ class BuffField : public SkillObject {
 
   void OnFrame() override {
     age += Time().delta;
-    if (age >= Delay() && !isMakeBody && unitData) {
+    if (age >= Delay() && !hasMadeBody && unitData) {
       for (const auto& unit : Chosen()) {
         if (unit) GiveBody(*unit);
       }
@@ -96,7 +96,7 @@ class BuffField : public SkillObject {
     if (!body) return;
     body->Launch(*unitData, Object().Forward(), ReferenceId());
     body->parent_object = unit;
-    isMakeBody = true;
+    hasMadeBody = true;
   }
 
   // Returns the effect that shows the buff on the unit. Creates it if the unit has none yet.
@@ -114,7 +114,7 @@ class BuffField : public SkillObject {
   }
 
   float age = 0;
-  bool isMakeBody = false;
+  bool hasMadeBody = false;
 };
 
 // A buff only for its owner.

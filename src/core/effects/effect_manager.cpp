@@ -53,8 +53,8 @@ Ref<SceneObject> EffectManager::Pool::Make() const {
 }
 
 EffectManager::Pool* EffectManager::FindPool(EffectType type) {
-  const auto found = effectPoolMap.find(type);
-  return found == effectPoolMap.end() ? nullptr : &found->second;
+  const auto found = poolsByType.find(type);
+  return found == poolsByType.end() ? nullptr : &found->second;
 }
 
 EffectManager::Pool* EffectManager::FindOrCreatePool(EffectType type, bool skips) {
@@ -70,7 +70,7 @@ EffectManager::Pool* EffectManager::CreatePool(EffectType type) {
 }
 
 EffectManager::Pool& EffectManager::CreatePool(EffectType type, std::string_view path) {
-  Pool& pool = effectPoolMap[type];
+  Pool& pool = poolsByType[type];
   pool.prefab = LoadEffect(path);
   pool.holder = NewObject("Pool_" + pool.prefab->name, folderParent);
   pool.idle.push_back(pool.Make());
@@ -139,7 +139,7 @@ void EffectManager::Release(EffectType type, const Ref<SceneObject>& effect) {
 
 void EffectManager::Release(std::string_view name, const Ref<SceneObject>& effect) {
   // Search all types, because several may share this template.
-  for (const auto& [type, pool] : effectPoolMap) {
+  for (const auto& [type, pool] : poolsByType) {
     if (pool.prefab->name == name) Release(type, effect);
   }
 }
@@ -151,8 +151,8 @@ void EffectManager::CompulsionRelease(EffectType type) {
 
 std::vector<Ref<SceneObject>> EffectManager::GetActiveEffectList(EffectType type) const {
   std::vector<Ref<SceneObject>> effects;
-  const auto pool = effectPoolMap.find(type);
-  if (pool == effectPoolMap.end()) return effects;
+  const auto pool = poolsByType.find(type);
+  if (pool == poolsByType.end()) return effects;
   for (const Active& active : pool->second.active) {
     if (active.effect) effects.push_back(active.effect);
   }

@@ -89,7 +89,7 @@ class EffectManager : public Component {
 
   Ref<SceneObject> folderParent;
   std::vector<EffectPool> effectPools;
-  std::map<EffectType, Pool> effectPoolMap;
+  std::map<EffectType, Pool> poolsByType;
   std::map<std::string, EffectType, std::less<>> effectTypes;
   std::vector<EffectType> skipEffectNum;
 };

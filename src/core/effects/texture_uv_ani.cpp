@@ -9,10 +9,10 @@ void TextureUVAni::Describe(Kind<TextureUVAni>& kind) {
 }
 
 void TextureUVAni::OnStart() {
-  animationTexture = Object().Get<Picture>();
-  if (animationTexture && animationTexture->texture) animationTexture->texture->repeats = true;
+  picture = Object().Get<Picture>();
+  if (picture && picture->texture) picture->texture->repeats = true;
 }
 
 void TextureUVAni::OnFrame() {
-  if (animationTexture) animationTexture->area.x -= speed * Time().delta;
+  if (picture) picture->area.x -= speed * Time().delta;
 }

@@ -11,5 +11,5 @@ class TextureUVAni : public Component {
   float speed = 0.5f; // widths of the texture per second
 
  private:
-  Ref<Picture> animationTexture;
+  Ref<Picture> picture;
 };

@@ -153,9 +153,9 @@ void UI_CharacterSelect_Renewal::Init() {
 void UI_CharacterSelect_Renewal::ObjectInit() {
   for (const Ref<SceneObject>& display : CharacterObj) {
     const Ref<SceneObject> camera = display->Find("Camera");
-    animModel.push_back(display->Find("Model")->Get<Animator>());
-    animCamera.push_back(camera->Get<Animator>());
-    cameraParent.push_back(camera->Children().at(1));
+    modelAnimators.push_back(display->Find("Model")->Get<Animator>());
+    cameraAnimators.push_back(camera->Get<Animator>());
+    cameraParents.push_back(camera->Children().at(1));
   }
 }
 
@@ -260,14 +260,14 @@ void UI_CharacterSelect_Renewal::SelectCharacterSetting(int index) {
   CameraPosSetting();
   for (int each = 0; each < classCount; ++each) CharacterObj.at(each)->SetActive(each == index);
   // Play the intro from the start, even if it was skipped before.
-  animModel[index]->Reset();
-  animCamera[index]->Reset();
+  modelAnimators[index]->Reset();
+  cameraAnimators[index]->Reset();
   CurrCharacterUISetting(index);
   SelectEffectPosSetting();
 
   hidingSkip.Stop();
   Page.at(SKIP)->SetActive(true);
-  hidingSkip = StartRoutine(HideSkipButton(animModel[index]->Length()));
+  hidingSkip = StartRoutine(HideSkipButton(modelAnimators[index]->Length()));
 }
 
 void UI_CharacterSelect_Renewal::CurrCharacterUISetting(int index) {
@@ -288,7 +288,7 @@ void UI_CharacterSelect_Renewal::CurrCharacterUISetting(int index) {
 }
 
 void UI_CharacterSelect_Renewal::CameraPosSetting() {
-  Hang(*CharacterCamera, cameraParent[currentChar], {0, -90, 0});
+  Hang(*CharacterCamera, cameraParents[currentChar], {0, -90, 0});
 }
 
 void UI_CharacterSelect_Renewal::SelectEffectPosSetting() {
@@ -307,8 +307,8 @@ void UI_CharacterSelect_Renewal::SkipSetting() {
   Page.at(SKIP)->SetActive(false);
   hidingSkip.Stop();
   if (SoundManager::instance) SoundManager::instance->AllStopSFX();
-  animModel.at(currentChar)->Set("Skip", true);
-  animCamera.at(currentChar)->Set("Skip", true);
+  modelAnimators.at(currentChar)->Set("Skip", true);
+  cameraAnimators.at(currentChar)->Set("Skip", true);
 }
 
 void UI_CharacterSelect_Renewal::PageSetting(PageType page) {

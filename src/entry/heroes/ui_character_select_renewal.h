@@ -100,8 +100,8 @@ class UI_CharacterSelect_Renewal : public Component {
   Color highPower, higherPower, lockedText;
   Vec3 okAlone{0}, okBesideRandom{0};
 
-  std::vector<Ref<SceneObject>> cameraParent;
-  std::vector<Ref<Animator>> animModel, animCamera;
+  std::vector<Ref<SceneObject>> cameraParents;
+  std::vector<Ref<Animator>> modelAnimators, cameraAnimators;
   std::map<int, CharacterData> characterData;
   PageType currentPage = SELECT_INFO;
   BackEntry pageEntry; // back entry of every page but the first

@@ -26,23 +26,23 @@ EventParamPopupWebView PageOver(const Widget& area, std::string url) {
 }
 
 bool WebPage::Open(const EventParamPopupWebView& page) {
-  if (!webViewObject) {
+  if (!webView) {
     const auto log = [](const std::string& message) { LogMgr::Log(LogEnum::Default, "msg : {0}", message); };
-    const auto show = [this](const std::string&) { webViewObject->Show(true); };
-    webViewObject = ThisHost().makeWebView({.failed = log, .refused = log, .loaded = show});
+    const auto show = [this](const std::string&) { webView->Show(true); };
+    webView = ThisHost().makeWebView({.failed = log, .refused = log, .loaded = show});
   }
-  if (!webViewObject) return false;
-  webViewObject->Load(page.url);
-  webViewObject->Show(false);
-  webViewObject->SetMargins(page.left, page.top, page.right, page.bottom);
+  if (!webView) return false;
+  webView->Load(page.url);
+  webView->Show(false);
+  webView->SetMargins(page.left, page.top, page.right, page.bottom);
   return true;
 }
 
 void WebPage::Hide() {
-  if (webViewObject) webViewObject->Show(false);
+  if (webView) webView->Show(false);
 }
 
 void WebPage::Close() {
   LogMgr::Log(LogEnum::Default, "EventCloseWebView");
-  webViewObject.reset();
+  webView.reset();
 }

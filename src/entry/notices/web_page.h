@@ -18,5 +18,5 @@ class WebPage {
   void Close();
 
  private:
-  std::unique_ptr<WebView> webViewObject;
+  std::unique_ptr<WebView> webView;
 };

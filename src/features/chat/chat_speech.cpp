@@ -127,7 +127,7 @@ bool UI_Chatting::Shout(ChatMessage line) {
   request.wstrMsg = line.m_message;
   if (!AskOnce(std::move(request), {*this, [this, line = std::move(line)] { AddMessage(line); }, Nothing}))
     return false;
-  if (chatDetailObject) chatDetailObject->OnClickSelectMegaPhoneNone();
+  if (chatDetail) chatDetail->OnClickSelectMegaPhoneNone();
   return true;
 }
 
@@ -147,10 +147,10 @@ std::string UI_Chatting::PunishmentText() const {
 
 Routine UI_Chatting::CountPunishment() {
   while (RemainPunishment() > 0) {
-    if (chatDetailObject) chatDetailObject->SetHint(PunishmentText());
+    if (chatDetail) chatDetail->SetHint(PunishmentText());
     co_await Until([this, shown = RemainPunishment()] { return RemainPunishment() != shown; });
   }
-  if (chatDetailObject) chatDetailObject->SetDefaultInputMessageField();
+  if (chatDetail) chatDetail->SetDefaultInputMessageField();
 }
 
 bool UI_Chatting::RefusedByPunishment() const {

@@ -118,9 +118,9 @@ void UI_Chatting::CompleteCharacterInfo(const Receive_ChatCharacterInfo& charact
   hero.TotalPower = static_cast<std::int32_t>(character.battle_power);
   for (const CSPACKET_EQUIP_ITEM& worn : character.listEquipItem)
     if (worn.uniqueID != 0) hero.Equip.push_back(PieceOf(worn));
-  if (chatUserInfoObject && chatUserInfoObject->Complete(character.user_nickname, hero)) return;
+  if (userInfo && userInfo->Complete(character.user_nickname, hero)) return;
   // The answer may be for a partner's card that is closed by now.
-  if (!chatCharMenuObject || !chatCharMenuObject->HasAskedAbout(character.user_nickname)) return;
+  if (!userMenu || !userMenu->HasAskedAbout(character.user_nickname)) return;
   CommonMethod::CreateEventOpenPopupUserInfo(
       {.user_nick = character.user_nickname,
        .character_type = hero.ID,

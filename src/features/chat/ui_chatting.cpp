@@ -82,11 +82,11 @@ const ResetOnSignIn nothingHeard([] {
 } // namespace
 
 void UI_Chatting::Describe(Kind<UI_Chatting>& kind) {
-  kind.Widget("Panel_Detail", &UI_Chatting::chatDetailObject);
-  kind.Widget("Panel_Simple", &UI_Chatting::chatSimpleObject);
-  kind.Widget("Panel_Detail_global", &UI_Chatting::chatGlobalObject);
-  kind.Widget("Panel_UserMenu", &UI_Chatting::chatCharMenuObject);
-  kind.Widget("Panel_UserInfo", &UI_Chatting::chatUserInfoObject);
+  kind.Widget("Panel_Detail", &UI_Chatting::chatDetail);
+  kind.Widget("Panel_Simple", &UI_Chatting::chatSimple);
+  kind.Widget("Panel_Detail_global", &UI_Chatting::chatGlobal);
+  kind.Widget("Panel_UserMenu", &UI_Chatting::userMenu);
+  kind.Widget("Panel_UserInfo", &UI_Chatting::userInfo);
   kind.Widget("Panel_CloseArea/Group_CloseArea", &UI_Chatting::closeAreaObject);
   kind.Operation("OnClick_ShowChat_Big", &UI_Chatting::OnClick_ShowChat_Big);
   kind.Operation("OnClick_ShowChat_Small", &UI_Chatting::OnClick_ShowChat_Small);
@@ -100,7 +100,7 @@ void UI_Chatting::OnCreate() {
   ChattingManager& chat = Object().GetOrAdd<ChattingManager>();
   chat.InitChattingManager();
   chat.RegistProhibitedWords();
-  if (chatGlobalObject) chatGlobalObject->InitChatting();
+  if (chatGlobal) chatGlobal->InitChatting();
   HidePanels();
 }
 
@@ -121,8 +121,8 @@ void UI_Chatting::Forget() {
   curTab = CHATTING_ALL;
   punishmentEnd = {};
   ClientNetwork::Instance().chat.Disconnect(); // or the next account would receive this account's whispers
-  if (chatDetailObject) chatDetailObject->ClearInput();
-  if (chatGlobalObject) chatGlobalObject->Forget();
+  if (chatDetail) chatDetail->ClearInput();
+  if (chatGlobal) chatGlobal->Forget();
   ChattingManager::instance->Forget();
   ChattingManager::instance->PrecautionNotice();
 }
@@ -146,12 +146,12 @@ void UI_Chatting::StopChat_UI() {
 }
 
 void UI_Chatting::HidePanels() {
-  SetShown(chatDetailObject, false);
+  SetShown(chatDetail, false);
   SetShown(closeAreaObject, false);
-  SetShown(chatSimpleObject, false);
-  SetShown(chatGlobalObject, false);
-  SetShown(chatCharMenuObject, false);
-  SetShown(chatUserInfoObject, false);
+  SetShown(chatSimple, false);
+  SetShown(chatGlobal, false);
+  SetShown(userMenu, false);
+  SetShown(userInfo, false);
 }
 
 void UI_Chatting::SetChattingState(std::string_view scene) {
@@ -177,59 +177,59 @@ void UI_Chatting::SetChatState(e_Chat_Size size) {
   if (!isOpen && !IsForTalk(curTab) && !(curTab == CHATTING_WHISPER && selectUserData)) curTab = CHATTING_ALL;
   if (!isOpen) megaPhoneMode = MEGAPHONEMODE::NONE;
 
-  SetShown(chatSimpleObject, !isOpen); // the window would cover half of the strip
-  if (chatSimpleObject) chatSimpleObject->UpdateSimpleMessage();
-  SetShown(chatDetailObject, isOpen);
-  SetShown(chatGlobalObject, size == DETAIL_GLOBAL);
-  if (size == DETAIL && chatDetailObject) chatDetailObject->EnableRefreshScroll();
-  if (size == DETAIL_GLOBAL && chatGlobalObject) chatGlobalObject->EnableRefreshScroll();
+  SetShown(chatSimple, !isOpen); // the window would cover half of the strip
+  if (chatSimple) chatSimple->UpdateSimpleMessage();
+  SetShown(chatDetail, isOpen);
+  SetShown(chatGlobal, size == DETAIL_GLOBAL);
+  if (size == DETAIL && chatDetail) chatDetail->EnableRefreshScroll();
+  if (size == DETAIL_GLOBAL && chatGlobal) chatGlobal->EnableRefreshScroll();
   SetShown(closeAreaObject, isOpen);
   if (closeAreaObject) closeAreaObject->SetLocalPosition({0, HasPad() ? closeAreaHeight : 0, 0});
   if (isOpen != wasOpen) MoveCamera(isOpen);
-  SetShown(chatCharMenuObject, false);
-  SetShown(chatUserInfoObject, false);
+  SetShown(userMenu, false);
+  SetShown(userInfo, false);
 }
 
 void UI_Chatting::OnClick_ShowChat_Big() {
-  if (chatGlobalObject) chatGlobalObject->ConnectGameChat();
+  if (chatGlobal) chatGlobal->ConnectGameChat();
   SetChatState(DETAIL);
   backEntry.Open(UI_STATE::CHAT, {this, &UI_Chatting::CloseEvent});
 }
 
 void UI_Chatting::UpdateChatting() {
   ChattingManager& chat = *ChattingManager::instance;
-  if (chat.UpdateQueueChatMessage() && chatSimpleObject) chatSimpleObject->UpdateSimpleMessage();
+  if (chat.UpdateQueueChatMessage() && chatSimple) chatSimple->UpdateSimpleMessage();
   // Update the lists even without new lines: they may have waited until the player let go of a line.
-  if (curChatSizeType == DETAIL && chatDetailObject) chatDetailObject->UpdateScroll();
-  if (curChatSizeType == DETAIL_GLOBAL && chatGlobalObject) chatGlobalObject->UpdateScroll();
+  if (curChatSizeType == DETAIL && chatDetail) chatDetail->UpdateScroll();
+  if (curChatSizeType == DETAIL_GLOBAL && chatGlobal) chatGlobal->UpdateScroll();
   for (const SharedChatMessage& line : chat.TakeBubbles()) SayAloud(*line);
 }
 
 void UI_Chatting::SetChannel(int channel) {
-  if (chatDetailObject) chatDetailObject->SetChannel(channel);
+  if (chatDetail) chatDetail->SetChannel(channel);
 }
 
 void UI_Chatting::UpdateBlockList() {
-  if (curTab == CHATTING_BLACK_LIST && chatDetailObject) chatDetailObject->UpdateBlockListScroll();
+  if (curTab == CHATTING_BLACK_LIST && chatDetail) chatDetail->UpdateBlockListScroll();
 }
 
 void UI_Chatting::OpenMenu(const OtherPlayer& player) {
-  if (chatCharMenuObject) chatCharMenuObject->EnableCharMenu(player);
+  if (userMenu) userMenu->EnableCharMenu(player);
 }
 
 void UI_Chatting::OpenUserInfo(const ChatUserInfoData& partner) {
-  if (chatUserInfoObject) chatUserInfoObject->InitUserInfo(partner.character_type, partner.user_nick);
+  if (userInfo) userInfo->InitUserInfo(partner.character_type, partner.user_nick);
 }
 
 // Opens the conversation when the chat server has found the partner. The player may have asked for it in any
 // window.
 void UI_Chatting::CompleteWhisperInfo(const ChatUserInfoData& partner) {
   ChattingManager::instance->SetWhisperId_number(partner);
-  if (!chatDetailObject) return;
+  if (!chatDetail) return;
   StartChat_UI(ActiveScene());
   if (!isActivate) return;
   if (curChatSizeType != DETAIL) OnClick_ShowChat_Big();
-  chatDetailObject->OpenConversation(partner);
-  SetShown(chatCharMenuObject, false);
-  SetShown(chatUserInfoObject, false);
+  chatDetail->OpenConversation(partner);
+  SetShown(userMenu, false);
+  SetShown(userInfo, false);
 }

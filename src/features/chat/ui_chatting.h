@@ -92,11 +92,11 @@ class UI_Chatting : public Component {
   void AddMessage(ChatMessage line);
   bool Shout(ChatMessage line);
 
-  Ref<UI_Chatting_Detail> chatDetailObject;
-  Ref<UI_Chatting_Simple> chatSimpleObject;
-  Ref<UI_Chatting_Global> chatGlobalObject;
-  Ref<UI_ChatUserMenu> chatCharMenuObject;
-  Ref<UI_Chatting_UserInfo> chatUserInfoObject;
+  Ref<UI_Chatting_Detail> chatDetail;
+  Ref<UI_Chatting_Simple> chatSimple;
+  Ref<UI_Chatting_Global> chatGlobal;
+  Ref<UI_ChatUserMenu> userMenu;
+  Ref<UI_Chatting_UserInfo> userInfo;
   Ref<SceneObject> closeAreaObject;
   BackEntry backEntry;
   e_Chat_Size curChatSizeType = e_Chat_Size::SIMPLE;

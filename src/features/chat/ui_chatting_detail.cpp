@@ -76,10 +76,10 @@ void UI_Chatting_Detail::Describe(Kind<UI_Chatting_Detail>& kind) {
   using Self = UI_Chatting_Detail;
   kind.Widget("Input_Field/Input", &Self::inputMessage);
   kind.Widget("Input_Field/InputLimit", &Self::inputLimit);
-  kind.Widget("Input_Channel", &Self::inputChannel);
-  kind.Widget("Group_Tab", &Self::tabObject);
+  kind.Widget("Input_Channel", &Self::channelInput);
+  kind.Widget("Group_Tab", &Self::tabs);
   kind.Widget("Group_Tab/Tab_Whisper/icon_arrow", &Self::whisperBackIcon);
-  kind.Widget("Group_Tab/Tab_Whisper/LB_text", &Self::tabWhisperTextLabel);
+  kind.Widget("Group_Tab/Tab_Whisper/LB_text", &Self::whisperTabLabel);
   kind.Widget("Scroll View", &Self::chatScroll);
   kind.Widget("Scroll View_Whisper", &Self::whisperListScroll);
   kind.Widget("Scroll View_Block", &Self::blockListScroll);
@@ -96,7 +96,7 @@ void UI_Chatting_Detail::Describe(Kind<UI_Chatting_Detail>& kind) {
 }
 
 void UI_Chatting_Detail::OnCreate() {
-  tabObject->InitTab("window/frame_23", "window/frame_23");
+  tabs->InitTab("window/frame_23", "window/frame_23");
   InitLists();
 }
 
@@ -142,8 +142,8 @@ void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
   Chat().curTab = tab;
   if (tab != CHATTING_WHISPER) Chat().selectUserData.reset();
   const auto& partner = Chat().selectUserData;
-  tabObject->SetInvenTab(static_cast<int>(tab));
-  tabWhisperTextLabel->SetText(partner ? partner->user_nick : Text("IDS_System_Chat_Title_005"));
+  tabs->SetInvenTab(static_cast<int>(tab));
+  whisperTabLabel->SetText(partner ? partner->user_nick : Text("IDS_System_Chat_Title_005"));
   whisperBackIcon->SetActive(partner.has_value());
   SetDefaultInputMessageField();
   if (tab == CHATTING_WHISPER && !partner) {
@@ -196,7 +196,7 @@ void UI_Chatting_Detail::SetDefaultInputMessageField() {
 
 void UI_Chatting_Detail::ClearInput() {
   inputMessage->SetText("");
-  inputChannel->SetText("");
+  channelInput->SetText("");
 }
 
 void UI_Chatting_Detail::OnClickInputOk() {
@@ -217,16 +217,16 @@ bool UI_Chatting_Detail::IsRefusedHere() const {
 
 void UI_Chatting_Detail::SetChannel(int id) {
   channelId = id;
-  inputChannel->SetHint(Text("IDS_System_Chat_Title_007", id + 1));
+  channelInput->SetHint(Text("IDS_System_Chat_Title_007", id + 1));
 }
 
 void UI_Chatting_Detail::OnClick_ChangeChannel() {
   int channel = 0;
-  if (!ChattingManager::CheckPossibleMessage(inputChannel->Text())) return inputChannel->SetText("");
-  if (!ReadNumber(inputChannel->Text(), channel) || channel < 1 || channel > lastChannel)
+  if (!ChattingManager::CheckPossibleMessage(channelInput->Text())) return channelInput->SetText("");
+  if (!ReadNumber(channelInput->Text(), channel) || channel < 1 || channel > lastChannel)
     return ShowTooltipText("IDS_System_Chat_Notice_012");
   SendChangeChatChannel(static_cast<std::uint32_t>(channel - 1));
-  inputChannel->SetText("");
+  channelInput->SetText("");
 }
 
 void UI_Chatting_Detail::OnClick_InputLimitChat() {

@@ -48,9 +48,9 @@ class UI_Chatting_Detail : public Component {
   void HideMegaPhoneSelect();
   void OnClick_CharPosSharing();
 
-  Ref<InputField> inputMessage, inputChannel;
-  Ref<UI_InvenTap> tabObject;
-  Ref<Label> tabWhisperTextLabel, megaphoneLabel;
+  Ref<InputField> inputMessage, channelInput;
+  Ref<UI_InvenTap> tabs;
+  Ref<Label> whisperTabLabel, megaphoneLabel;
   Ref<SceneObject> whisperBackIcon, chatScroll, whisperListScroll, blockListScroll, inputLimit,
       megaphoneSelectObject;
   ChatLineList listView;

@@ -63,8 +63,8 @@ void UI_Chatting_Simple::Describe(Kind<UI_Chatting_Simple>& kind) {
   kind.Widget("Btn_Group_SimpleChat/Panel_Text_Field/lb_text_field", &Self::textFieldLabel);
   kind.Widget("Btn_ChatOnOff/lbl_chatonoff", &Self::onOffLabel);
   kind.Widget("Btn_messageCommend/InputLimit", &Self::inputLimit);
-  kind.Widget("Panel_MessageCommend/Group_MessageCommend", &Self::messageCmdObject);
-  kind.Widget("Panel_Edit_MessageCommend/Group_Edit_MessageCommend", &Self::editCmdObject);
+  kind.Widget("Panel_MessageCommend/Group_MessageCommend", &Self::messageCommand);
+  kind.Widget("Panel_Edit_MessageCommend/Group_Edit_MessageCommend", &Self::editCommand);
   kind.Operation("OnClickChattingOnOff", &Self::OnClickChattingOnOff);
   kind.Operation("OnClick_InputLimit", &Self::OnClick_InputLimit);
   kind.Operation("OnClick_CloseMessageCommend", &Self::OnClick_CloseMessageCommend);
@@ -101,7 +101,7 @@ void UI_Chatting_Simple::OnClickChattingOnOff() {
 void UI_Chatting_Simple::OnClick_InputLimit() {
   inputLimit->SetActive(UI_Chatting::IsLevelTooLow());
   if (inputLimit->Active()) return UI_Chatting::ShowRequiredLevel();
-  ShowPanels(!messageCmdObject->Object().Active(), false);
+  ShowPanels(!messageCommand->Object().Active(), false);
 }
 
 void UI_Chatting_Simple::OnClick_CloseMessageCommend() {
@@ -117,10 +117,10 @@ void UI_Chatting_Simple::OnClick_CloseEditMessageCommend() {
 }
 
 void UI_Chatting_Simple::ShowPanels(bool quick, bool edit) {
-  SetShown(editCmdObject, edit); // first, because hiding the editor saves the texts that the buttons read
-  SetShown(messageCmdObject, quick);
-  if (quick) CommonMethod::PlayUITween(messageCmdObject->Object(), false);
-  if (edit) CommonMethod::PlayUITween(editCmdObject->Object(), false);
+  SetShown(editCommand, edit); // first, because hiding the editor saves the texts that the buttons read
+  SetShown(messageCommand, quick);
+  if (quick) CommonMethod::PlayUITween(messageCommand->Object(), false);
+  if (edit) CommonMethod::PlayUITween(editCommand->Object(), false);
   if (quick || edit)
     backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_Chatting_Simple::OnClick_CloseMessageCommend});
   else

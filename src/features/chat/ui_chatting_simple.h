@@ -27,7 +27,7 @@ class UI_Chatting_Simple : public Component {
 
   Ref<Label> textFieldLabel, onOffLabel;
   Ref<SceneObject> groupSimpleChatButton, inputLimit;
-  Ref<UI_ChatMessageCommend> messageCmdObject;
-  Ref<UI_ChatEditMessageCmd> editCmdObject;
+  Ref<UI_ChatMessageCommend> messageCommand;
+  Ref<UI_ChatEditMessageCmd> editCommand;
   BackEntry backEntry;
 };

@@ -143,8 +143,8 @@ void UI_ChatSpeech::Show(const ChatMessage& line) {
 
 void UI_Chatting_Slot::Describe(Kind<UI_Chatting_Slot>& kind) {
   using Self = UI_Chatting_Slot;
-  kind.Widget("Group_MyChat", &Self::myGroupObject);
-  kind.Widget("Group_OtherChat", &Self::otherGroupObject);
+  kind.Widget("Group_MyChat", &Self::mySpeech);
+  kind.Widget("Group_OtherChat", &Self::otherSpeech);
   kind.Widget("Group_OtherChat/Btn_translation", &Self::translationButton);
   kind.Widget("Group_Notice", &Self::noticeGroupObject);
   kind.Widget("Group_Notice/Btn_notice/lb_notice", &Self::noticeTypeLabel);
@@ -167,11 +167,11 @@ void UI_Chatting_Slot::InitSlot(SharedChatMessage line) {
   const auto tag = TagOf(messageData->m_system_msg_type);
   const bool isMyMessage = !tag && UI_Chatting::IsMe(messageData->m_user_nick);
   SetShown(noticeGroupObject, tag.has_value());
-  SetShown(myGroupObject, isMyMessage);
-  SetShown(otherGroupObject, !tag && !isMyMessage);
+  SetShown(mySpeech, isMyMessage);
+  SetShown(otherSpeech, !tag && !isMyMessage);
   translationButton->SetActive(GoogleTranslate::IsAvailable());
   if (tag) return SetNotice(tag->text, tag->color);
-  (isMyMessage ? myGroupObject : otherGroupObject)->Show(*messageData);
+  (isMyMessage ? mySpeech : otherSpeech)->Show(*messageData);
 }
 
 void UI_Chatting_Slot::SetNotice(std::string_view tag, const Color& tagColor) {
@@ -214,11 +214,11 @@ void UI_Chatting_Slot::OpenMenu(const ChatMessage& line) {
 void UI_Chatting_Slot::OnClick_Translation() {
   const SharedChatMessage line = touched;
   line->isTranslated = !line->isTranslated;
-  if (line == messageData) otherGroupObject->Show(*line);
+  if (line == messageData) otherSpeech->Show(*line);
   if (!line->isTranslated || !line->translatedMessage.empty()) return;
   GoogleTranslate::TranslateText(line->m_message, [row = Ref(*this), line](const std::string& text) {
     line->translatedMessage = text;
     if (text.empty()) line->isTranslated = false;
-    if (row && row->messageData == line) row->otherGroupObject->Show(*line);
+    if (row && row->messageData == line) row->otherSpeech->Show(*line);
   });
 }

@@ -38,7 +38,7 @@ class UI_Chatting_Slot : public Component {
   void OnPress_Translation() { touched = messageData; }
   void OnClick_Translation();
 
-  Ref<UI_ChatSpeech> myGroupObject, otherGroupObject;
+  Ref<UI_ChatSpeech> mySpeech, otherSpeech;
   Ref<SceneObject> noticeGroupObject, selectIcon, translationButton;
   Ref<Label> noticeTypeLabel, noticeTextLabel;
   SharedChatMessage messageData;

@@ -64,7 +64,7 @@ void OpenStoreAt(int category) {
 void Image::Describe(Kind<Image>& kind) {
   kind.Widget("Frame/spt_bg", &Image::bgSprite);
   kind.Widget("Frame/btn_gotoAnotherUI", &Image::button);
-  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Image::textButton);
+  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Image::buttonLabel);
   kind.Operation("OnClickGoto", &Image::OnClickGoto);
 }
 
@@ -77,7 +77,7 @@ void Image::Show(const EventInfo& event) {
              : leadsToShop ? FindSystemVariable(VariableId::eventShopCategory).value_or(-1)
                            : -1;
   button->SetActive(event.eventType != static_cast<std::uint32_t>(IMAGEONLY) && moveUIId > 0);
-  textButton->SetText(TextOf(command, "IDS_Shop_Move_Button_01"));
+  buttonLabel->SetText(TextOf(command, "IDS_Shop_Move_Button_01"));
 }
 
 void Image::OnClickGoto() {
@@ -129,7 +129,7 @@ void Referral::OnClickCopyGUID() {
 void Guide::Describe(Kind<Guide>& kind) {
   kind.Widget("Frame/title/lbl_text", &Guide::titleLabel);
   kind.Widget("Frame/lbl_desc", &Guide::descLabel);
-  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Guide::textButton);
+  kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Guide::buttonLabel);
   kind.Operation("OnClickGotoADMission", &Guide::OnClickGotoADMission);
   kind.Operation("OnClickDailyAds", &Guide::OnClickDailyAds);
 }
@@ -137,8 +137,8 @@ void Guide::Describe(Kind<Guide>& kind) {
 void Guide::Show(const EventInfo& event) {
   titleLabel->SetText(EventText(event.str_title));
   descLabel->SetText(EventText(event.str_url));
-  textButton->SetText(TextOf(TableManager::instance->tableDataSystemClientCommand.GetData(adMissionCommand),
-                             "IDS_Shop_Move_Button_02"));
+  buttonLabel->SetText(TextOf(TableManager::instance->tableDataSystemClientCommand.GetData(adMissionCommand),
+                              "IDS_Shop_Move_Button_02"));
 }
 
 void Guide::OnClickGotoADMission() {

@@ -26,7 +26,7 @@ class UI_EventBoard_ImageOneButton : public EventPanel {
  private:
   Ref<Sprite> bgSprite;
   Ref<SceneObject> button;
-  Ref<Label> textButton;
+  Ref<Label> buttonLabel;
   bool leadsToShop = false;
   int moveUIId = -1; // a category of the shop, or an entry of the main menu
 };
@@ -66,5 +66,5 @@ class UI_EventBoard_ADMissionGuide : public EventPanel {
   void OnClickDailyAds();
 
  private:
-  Ref<Label> titleLabel, descLabel, textButton;
+  Ref<Label> titleLabel, descLabel, buttonLabel;
 };

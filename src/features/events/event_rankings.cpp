@@ -121,7 +121,7 @@ void RankBoard::Describe(Kind<RankBoard>& kind) {
   kind.Widget("My_Rank_Slot", &RankBoard::own);
   kind.Widget("ScrollView", &RankBoard::list);
   kind.Widget("Button", &RankBoard::button);
-  kind.Widget("Button/lbl_text", &RankBoard::textButton);
+  kind.Widget("Button/lbl_text", &RankBoard::buttonLabel);
   kind.Operation("OnClickButton", &RankBoard::OnClickButton);
 }
 
@@ -135,7 +135,7 @@ void RankBoard::Show(const EventInfo& event) {
   button->SetActive(command);
   if (command) {
     moveUIId = command->listParams.at(0);
-    textButton->SetText(Text(command->listParams.at(1)));
+    buttonLabel->SetText(Text(command->listParams.at(1)));
   }
   own->Object().SetActive(false);
   StopAllRoutines();

@@ -50,7 +50,7 @@ class UI_EventBoard_Rank : public EventPanel {
  private:
   Routine Ask();
 
-  Ref<Label> title, desc, textButton;
+  Ref<Label> title, desc, buttonLabel;
   Ref<SceneObject> button;
   Ref<EventRankRow> own;
   Ref<EventRankList> list;

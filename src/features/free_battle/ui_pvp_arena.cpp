@@ -76,7 +76,7 @@ void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
   kind.Widget("Frame", &Self::positionTween);
   kind.Widget("Frame/PvpPoint/Label", &Self::scoreLabel);
   kind.Widget("Frame/RankInfo", &Self::rankUI);
-  kind.Widget("Frame/RankInfo/Scroll View", &Self::src);
+  kind.Widget("Frame/RankInfo/Scroll View", &Self::scrollView);
   kind.Widget("Frame/RankInfo/Scroll View/Grid", &Self::grid);
   kind.Widget("Frame/RankInfo/My/txt_Rank", &Self::lbMyRank);
   kind.Widget("Frame/RankInfo/My/txt_Name", &Self::lbMyNick);
@@ -102,7 +102,7 @@ void UI_PvpArena::SetCenterUI(Ref<SceneObject> part) {
   if (!part) return;
   part->SetActive(false);
   lbPopupTitle = FindWidget<Label>(*part, "Body/txt_Title");
-  userSrc = FindWidget<ScrollView>(*part, "Body/ScrollBG/Scroll View");
+  userScrollView = FindWidget<ScrollView>(*part, "Body/ScrollBG/Scroll View");
   userGrid = part->Find("Body/ScrollBG/Scroll View/Grid");
 }
 
@@ -138,7 +138,7 @@ void UI_PvpArena::FollowEventTime() {
 
 void UI_PvpArena::RankUIOnOff(bool on) {
   SetShown(rankUI, on);
-  if (on && src) src->Reset();
+  if (on && scrollView) scrollView->Reset();
 }
 
 void UI_PvpArena::Visible_Tween(bool forward) {
@@ -246,7 +246,7 @@ void UI_PvpArena::AllUserInfoSuccess(const Receive_FreeBattle_User_Info_List& li
   centerUI->SetActive(true);
   userRows.Fill(list.m_list, "Prefabs/OutGame/PVP/UI_PvpUserListItem", *userGrid,
                 [](UI_PvpUserListItem& row, const auto& user) { row.Show(user); });
-  if (userSrc) userSrc->Reset();
+  if (userScrollView) userScrollView->Reset();
   StopChat();
   backEntry.Open(UI_POPUP_STATE::PVP_USER_LIST, {this, &UI_PvpArena::CloseUserList});
 }

@@ -78,7 +78,7 @@ class UI_PvpArena : public Component {
   Ref<SceneObject> rightUI, centerUI, rankUI;
   Ref<PositionTween> positionTween;
   Ref<Label> scoreLabel, lbMemberCount, lbMyRank, lbMyNick, lbMyKill, lbPopupTitle;
-  Ref<ScrollView> src, userSrc;
+  Ref<ScrollView> scrollView, userScrollView;
   Ref<SceneObject> grid, userGrid;
   Ref<UI_BtnFxShortcut> buttonFxShortcut;
   RowPool<UI_PvpRankListItem> rankRows;

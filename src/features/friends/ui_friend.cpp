@@ -50,8 +50,7 @@ void UI_Friend::Describe(Kind<UI_Friend>& kind) {
   kind.Widget("Panel_Body/Body/Buttons/Info", &Self::countGroup);
   kind.Widget("Panel_Body/Body/Buttons/Info/info_title", &Self::infoTitle);
   kind.Widget("Panel_Body/Body/WaitList/Search/Input", &Self::friendFindInput);
-  kind.Widget("Panel_Body/Body/WaitList/Search/btn_Refresh/RefreshBtnlabel",
-              &Self::recommendRefreshButtonLabel);
+  kind.Widget("Panel_Body/Body/WaitList/Search/btn_Refresh/RefreshBtnlabel", &Self::refreshCountdown);
   kind.Operation("BackButtonClick", &Self::BackButtonClick);
   kind.Operation("MyListButtonClick", &Self::MyListButtonClick);
   kind.Operation("OtherListButtonClick", &Self::OtherListButtonClick);
@@ -68,7 +67,7 @@ void UI_Friend::OnCreate() {
   tabs->SetShowTap(static_cast<int>(REFERRAL_LIST), GameOption::instance->isShowP2EUI);
   marks->ShowWhile(*friendNoticeImage, [] { return KnownFriends().isFriendRequestsExistFromServer; });
   marks->ShowWhile(*myFriendNotice, [] { return KnownFriends().hasNewFriend; });
-  recommendRefreshButtonLabel->text = [](const TimeLeft& left) {
+  refreshCountdown->text = [](const TimeLeft& left) {
     return Text("IDS_Option_5014", std::to_string(left.total));
   };
   ShowWaitForRecommendations();
@@ -137,9 +136,9 @@ void UI_Friend::RecommendRefreshButtonClick() {
 }
 
 void UI_Friend::ShowWaitForRecommendations() {
-  const Ref<Label> label = recommendRefreshButtonLabel->Object().Get<Label>();
-  recommendRefreshButtonLabel->RunTo(KnownFriends().nextRecommendations,
-                                     [label] { label->SetText(Text("IDS_Battle_Reset")); });
+  const Ref<Label> label = refreshCountdown->Object().Get<Label>();
+  refreshCountdown->RunTo(KnownFriends().nextRecommendations,
+                          [label] { label->SetText(Text("IDS_Battle_Reset")); });
 }
 
 void UI_Friend::RecommendFriendSuccess(FriendData::Players players) {

@@ -66,6 +66,6 @@ class UI_Friend : public Component {
   Ref<Label> infoTitle;
   Ref<PanelSwitch> marks;
   Ref<InputField> friendFindInput;
-  Ref<Countdown> recommendRefreshButtonLabel;
+  Ref<Countdown> refreshCountdown;
   BackEntry backEntry;
 };

@@ -84,13 +84,13 @@ void Row::Describe(Kind<Row>& kind) {
   kind.Widget("SpriteFrame/Info/LabelRank", &Row::rankLabel);
   kind.Widget("SpriteFrame/Info/LabelLevel", &Row::levelLabel);
   kind.Widget("SpriteFrame/Info/LabelName", &Row::nameLabel);
-  kind.Widget("SpriteFrame/Info/LabelNameJoinApplied", &Row::nameInJoinAppliedLabel);
+  kind.Widget("SpriteFrame/Info/LabelNameJoinApplied", &Row::applicantNameLabel);
   kind.Widget("SpriteFrame/Info/LabelConnectTime", &Row::connectTimeLabel);
   kind.Widget("SpriteFrame/Info/LabelEnterWar", &Row::enterWarLabel);
   kind.Widget("SpriteFrame/Info/LabelEnterWar/Sprite", &Row::enterWarSprite);
   kind.Widget("SpriteFrame/Info/LabelContributionValue", &Row::contributionValueLabel);
   kind.Widget("SpriteFrame/SpriteClickedEffect", &Row::clickedEffectSprite);
-  kind.Widget("SpriteBottomFrame", &Row::tweenPositionBottom);
+  kind.Widget("SpriteBottomFrame", &Row::bottomTween);
   kind.Widget("SpriteBottomFrame/LabelCharacter", &Row::characterLabel);
   kind.Widget("SpriteBottomFrame/LabelAttack", &Row::attackLabel);
   kind.Widget("SpriteBottomFrame/ButtonDeportation", &Row::deportationButton);
@@ -124,7 +124,7 @@ void Row::SetInfoGuildMemberInManagement(const RES_GuildMemberEntity& member) {
 
 void Row::SetInfoJoinApplied(const RES_GuildMemberEntity& applicant) {
   Take(ScrollItemType::JoinApplied, applicant);
-  nameInJoinAppliedLabel->SetText(EscapeMarkup(applicant.nickName));
+  applicantNameLabel->SetText(EscapeMarkup(applicant.nickName));
 }
 
 // Shows a member in this row. It may have shown another one before, with the drawer open.
@@ -135,8 +135,8 @@ void Row::Take(ScrollItemType type, const RES_GuildMemberEntity& member) {
   }
   if (std::exchange(userGuid, member.userIdx) != member.userIdx) {
     isOpen = isSliding = false;
-    tweenPositionBottom->SetEnabled(false);
-    tweenPositionBottom->SetFactor(0);
+    bottomTween->SetEnabled(false);
+    bottomTween->SetFactor(0);
     FinishTween();
   }
   userNickname = member.nickName;
@@ -194,8 +194,8 @@ void Row::Slide(bool open) {
   isOpen = open;
   isSliding = true;
   clickedEffectSprite->SetActive(open);
-  tweenPositionBottom->Object().SetActive(true);
-  tweenPositionBottom->Play(open);
+  bottomTween->Object().SetActive(true);
+  bottomTween->Play(open);
 }
 
 // Moves the rows below while the drawer slides.
@@ -206,7 +206,7 @@ void Row::OnFrame() {
 void Row::FinishTween() {
   isSliding = false;
   clickedEffectSprite->SetActive(isOpen);
-  tweenPositionBottom->Object().SetActive(isOpen);
+  bottomTween->Object().SetActive(isOpen);
   if (const auto list = Object().Parent()->Get<ChildLayout>()) list->RepositionLater();
   if (!isOpen) return;
   if (const auto view = Object().GetAbove<ScrollView>()) view->Reveal(Object());

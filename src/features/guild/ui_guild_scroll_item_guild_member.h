@@ -46,9 +46,9 @@ class UI_GuildScrollItemGuildMember : public Component {
   ScrollItemType scrollItemType = ScrollItemType::Default;
   bool isOpen = false, isSliding = false;
   Ref<Sprite> iconBgSprite, iconSprite, enterWarSprite;
-  Ref<Label> rankLabel, levelLabel, nameLabel, nameInJoinAppliedLabel, connectTimeLabel, enterWarLabel,
+  Ref<Label> rankLabel, levelLabel, nameLabel, applicantNameLabel, connectTimeLabel, enterWarLabel,
       characterLabel, attackLabel, contributionValueLabel;
   Ref<DimButton> deportationButton, demotionButton, promotionButton, mandateButton;
-  Ref<PositionTween> tweenPositionBottom;
+  Ref<PositionTween> bottomTween;
   Ref<SceneObject> clickedEffectSprite;
 };

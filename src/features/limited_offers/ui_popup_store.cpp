@@ -37,7 +37,7 @@ Routine OpenOnceFree(const TableDataEventMissionLimitShop& offer) {
 void UI_PopupStore::Describe(Kind<UI_PopupStore>& kind) {
   using Self = UI_PopupStore;
   kind.Widget("PopupStore/Tabs/Grid", &Self::buttonTable);
-  kind.Widget("PopupStore/Left_Tab/Items", &Self::items);
+  kind.Widget("PopupStore/Left_Tab/Items", &Self::itemsObject);
   kind.Widget("PopupStore/Left_Tab/lbl_packagename", &Self::packageNameLabel);
   kind.Widget("PopupStore/Left_Tab/btn_buy/lbl_cost", &Self::costLabel);
   kind.Operation("OnClickbuyItem", &Self::OnClickbuyItem);
@@ -93,7 +93,7 @@ void UI_PopupStore::SetLeftTab(int group) {
   for (std::size_t i = 0; i < tabs.Count(); ++i) tabs[i].SetTabActive(tabs[i].group_id == group);
   packageNameLabel->SetText(Text(storeitem->title));
   costLabel->Show(*storeitem);
-  ShowRewards(contents, UnpackedContentsOf(*storeitem), *items);
+  ShowRewards(contents, UnpackedContentsOf(*storeitem), *itemsObject);
 }
 
 void UI_PopupStore::OnClickbuyItem() {

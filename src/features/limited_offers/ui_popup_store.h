@@ -31,7 +31,7 @@ class UI_PopupStore : public Component {
   int shownGroup = 0;
   RowPool<UI_PopupStoreListitem> tabs;
   RowPool<UI_Quest_RewardSlot> contents;
-  Ref<SceneObject> buttonTable, items;
+  Ref<SceneObject> buttonTable, itemsObject;
   Ref<Label> packageNameLabel;
   Ref<GoodsPrice> costLabel;
   BackEntry backEntry;

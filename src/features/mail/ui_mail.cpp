@@ -105,7 +105,7 @@ void UI_Mail::ShowPage(const Page& page, const RES_PostDataContainer& mail) {
   if (page != wanted || !(opens || Object().Active())) return;
   if (opens) PacketResultOpenMailBox();
   if (page.start == 0) {
-    data.clear();
+    mails.clear();
     currentBoxType = page.box;
     count = mail.postTypeNotReadCountList.empty() ? 0 : mail.postTypeNotReadCountList.front().totCount;
     box->SetTab(MailTab{static_cast<int>(page.box) - 1}, mail);
@@ -113,13 +113,13 @@ void UI_Mail::ShowPage(const Page& page, const RES_PostDataContainer& mail) {
   }
   // New mail moves the others to later pages, so skip those that are listed already.
   for (const auto& post : mail.postList) {
-    if (std::ranges::count(data, IdOf(post), IdOf) == 0) data.push_back(post);
+    if (std::ranges::count(mails, IdOf(post), IdOf) == 0) mails.push_back(post);
   }
   ShowPosts();
 }
 
 void UI_Mail::ShowPosts() {
-  box->SetPosts(data, count);
+  box->SetPosts(mails, count);
 }
 
 void UI_Mail::EventClickedTab(int tab) {
@@ -130,7 +130,7 @@ void UI_Mail::EventScrollEnd() {
   // While mails are being removed, the next page would begin too late, and some mails would never be listed.
   const bool isSettled =
       std::ranges::none_of(std::array{CM_POST_LIST, CM_POST_RECEIVE, CM_POST_DELETE}, IsAsked);
-  if (isSettled) AskFor({currentBoxType, static_cast<std::uint32_t>(data.size())});
+  if (isSettled) AskFor({currentBoxType, static_cast<std::uint32_t>(mails.size())});
 }
 
 void UI_Mail::EventClickedWriteMail() {
@@ -153,13 +153,13 @@ void UI_Mail::EventClickedScrollItem(const std::shared_ptr<RES_PostEntity>& post
 
 void UI_Mail::ShowRead(const Receive_Post_Read& read) {
   if (!Object().Active()) return;
-  const auto post = std::ranges::find(data, read.sInfo.nPostIdx, IdOf);
-  if (post == data.end()) return LogMgr::LogWarning(LogEnum::Default, "Read Post is not exist");
+  const auto post = std::ranges::find(mails, read.sInfo.nPostIdx, IdOf);
+  if (post == mails.end()) return LogMgr::LogWarning(LogEnum::Default, "Read Post is not exist");
   (*post)->Set(read);
   (*post)->postRead = 1;
   ShowPosts();
-  const bool isRead = std::ranges::none_of(data, [](const auto& other) { return other->postRead == 0; });
-  box->SetUnread(!isRead || std::ssize(data) < count);
+  const bool isRead = std::ranges::none_of(mails, [](const auto& other) { return other->postRead == 0; });
+  box->SetUnread(!isRead || std::ssize(mails) < count);
   readMail->EventOpenReadMail(*post);
 }
 
@@ -209,14 +209,14 @@ void UI_Mail::RemovePosts(MailBoxType from, std::span<const std::uint64_t> ids) 
   const auto isGone = [ids](const auto& post) { return std::ranges::count(ids, IdOf(post)) > 0; };
   if (readMail->data && isGone(readMail->data)) CloseReadMail();
   if (from != currentBoxType) return;
-  const bool wereListed = std::erase_if(data, isGone) == ids.size();
+  const bool wereListed = std::erase_if(mails, isGone) == ids.size();
   count = std::max(count - static_cast<int>(ids.size()), 0);
   if (!Object().Active()) return;
   ShowPosts();
   if (wanted.box != currentBoxType) return; // the page of another box has been requested
   // `count` doesn't include new mail, so an empty box may have some. Requesting it also updates the mark of
   // the tab.
-  if (data.empty() || !wereListed) return AskFor({currentBoxType, 0});
+  if (mails.empty() || !wereListed) return AskFor({currentBoxType, 0});
   // The list is too short for the player to scroll.
-  if (std::ssize(data) < count && !box->CanScroll()) EventScrollEnd();
+  if (std::ssize(mails) < count && !box->CanScroll()) EventScrollEnd();
 }

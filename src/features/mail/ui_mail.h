@@ -34,7 +34,7 @@ class UI_Mail : public Component, public EventListener {
 
   static void Describe(Kind<UI_Mail>& kind);
   void OnCreate() override;
-  bool HasPosts() const { return !data.empty(); }
+  bool HasPosts() const { return !mails.empty(); }
   static void NewMailSetting(bool exists); // `exists`: there is mail that the player hasn't seen
 
   void CreateEventClickedClosebutton() { backEntry.Close(); }
@@ -66,8 +66,8 @@ class UI_Mail : public Component, public EventListener {
   Ref<UI_PanelMailBox> box;
   Ref<UI_PanelReadMail> readMail;
 
-  std::vector<std::shared_ptr<RES_PostEntity>> data; // all mails that have been requested so far
-  MailBoxType currentBoxType = MailBoxType::REWARDBOX; // box that contains `data`
+  std::vector<std::shared_ptr<RES_PostEntity>> mails; // all mails that have been requested so far
+  MailBoxType currentBoxType = MailBoxType::REWARDBOX; // box that contains `mails`
   int count = 0; // number of all mails in the box
   Page wanted; // last requested page
   // Scene in which the player has asked to open the mailbox; set until it opens.

@@ -70,10 +70,10 @@ void Window::Describe(Kind<Window>& kind) {
   kind.Widget("Summary/lbl_title", &Window::groupTitle);
   kind.Widget("Summary/lbl_count", &Window::countLabel);
   kind.Widget("Summary/Progress", &Window::progress);
-  kind.Widget("Summary/lbl_limittime", &Window::limitTimeLabel);
-  kind.Widget("Summary/lbl_limitcount", &Window::limitCountLabel);
+  kind.Widget("Summary/lbl_limittime", &Window::resetLabel);
+  kind.Widget("Summary/lbl_limitcount", &Window::resetCountdown);
   kind.Widget("Summary/GroupComplete", &Window::groupRewards);
-  kind.Widget("Shortcuts", &Window::shortcutsObject);
+  kind.Widget("Shortcuts", &Window::shortcutsButton);
   kind.Widget("Shortcuts/Label", &Window::groupLabel);
   kind.Widget("ScrollView", &Window::scroll);
   kind.Widget("Slot", &Window::slot);
@@ -90,7 +90,7 @@ void Window::Describe(Kind<Window>& kind) {
 void Window::OnCreate() {
   instance = *this;
   questTab->InitTab("window/bg_tab_01_on", "window/bg_tab_01_off");
-  limitCountLabel->text = TextOf;
+  resetCountdown->text = TextOf;
   listView.m_ItemList = scroll;
   listView.m_Item = slot;
   listView.OnGetItemCount = [this] { return static_cast<int>(listQuestInfo.size()); };
@@ -154,7 +154,7 @@ void Window::SetGroupComplete() {
                            : questGroup.Complete   ? "IDS_Shop_Package_Get_Btn_1"
                            : canClaim || !isPeriod ? "IDS_Post_ButtonAll"
                                                    : "IDS_Quest_Category_Progress"));
-  shortcutsObject->Allow(!isRewarded && (questGroup.Complete || canClaim),
+  shortcutsButton->Allow(!isRewarded && (questGroup.Complete || canClaim),
                          isRewarded ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
   if (!isPeriod || !questGroup.QuestTable) return;
   const auto claimed = std::ranges::count_if(listQuestInfo, &QuestInfo::Reward);
@@ -162,10 +162,10 @@ void Window::SetGroupComplete() {
   countLabel->SetText(fmt::format("{}/{}", claimed, listQuestInfo.size()));
   progress->SetValue(Share(claimed, std::ssize(listQuestInfo)));
   ShowRewards(listItemSlots, RewardsOf(*questGroup.QuestTable), *groupRewards, questGroup.QuestID);
-  limitTimeLabel->SetText(Text(std::ranges::find(periods, curQuestTab, &Period::tab)->reset));
+  resetLabel->SetText(Text(std::ranges::find(periods, curQuestTab, &Period::tab)->reset));
   const auto reset = Progress().ResetOf(curQuestTab);
-  limitCountLabel->Object().SetActive(reset.has_value());
-  if (reset) limitCountLabel->RunTo(*reset);
+  resetCountdown->Object().SetActive(reset.has_value());
+  if (reset) resetCountdown->RunTo(*reset);
 }
 
 // Shows the reward for completing all three tabs of advertisements.

@@ -38,11 +38,11 @@ class UI_QuestListAll : public Component {
   void SetADFinalReward();
 
   Ref<UI_InvenTap> questTab;
-  Ref<Label> title, groupTitle, countLabel, limitTimeLabel, groupLabel;
-  Ref<Countdown> limitCountLabel;
+  Ref<Label> title, groupTitle, countLabel, resetLabel, groupLabel;
+  Ref<Countdown> resetCountdown;
   Ref<ProgressBar> progress;
   Ref<SceneObject> summaryObject, scroll, slot, groupRewards, adFinalReward, finalRewards;
-  Ref<DimButton> shortcutsObject, finalButton;
+  Ref<DimButton> shortcutsButton, finalButton;
   Ref<Label> finalLabel;
   RowPool<UI_Quest_RewardSlot> listItemSlots, adFinalItem;
   CUIListView listView;

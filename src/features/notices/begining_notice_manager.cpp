@@ -75,7 +75,7 @@ void BeginingNoticeManager::OnCreate() {
 
 void BeginingNoticeManager::OnSceneLoaded(const std::string& scene) {
   if (std::ranges::count(_lst_scene, scene) > 0) return;
-  enableImplementNotice = true;
+  showsNotices = true;
   backdrop->SetActive(true);
   ImplementNotice();
 }
@@ -86,7 +86,7 @@ void BeginingNoticeManager::OnDestroy() {
 }
 
 void BeginingNoticeManager::ImplementNotice() {
-  if (!enableImplementNotice) return;
+  if (!showsNotices) return;
   for (bool shown = false; !shown && !queueEvent.empty();) {
     const auto step = queueEvent.front();
     queueEvent.pop_front();

@@ -20,6 +20,6 @@ class BeginingNoticeManager : public Component {
 
  private:
   std::deque<bool (*)()> queueEvent; // each returns false if it has nothing to show
-  bool enableImplementNotice = false;
+  bool showsNotices = false;
   Ref<SceneObject> backdrop;
 };

@@ -14,25 +14,25 @@
 COMPONENT(UI_PartyAlarm_mmo);
 
 void UI_PartyAlarm_mmo::Describe(Kind<UI_PartyAlarm_mmo>& kind) {
-  kind.Widget("Info", &UI_PartyAlarm_mmo::partyAlarmMmoObject);
+  kind.Widget("Info", &UI_PartyAlarm_mmo::alarmObject);
   kind.Widget("Info/txt_Matching", &UI_PartyAlarm_mmo::messageLabel);
 }
 
 void UI_PartyAlarm_mmo::OnCreate() {
   instance = *this;
-  partyAlarmMmoObject->SetActive(false);
+  alarmObject->SetActive(false);
   OnChange(*this, Change::Party, [this] { DisplayAlarm(ThisHero().Of<Party>().IsSearching()); });
 }
 
 void UI_PartyAlarm_mmo::Show(std::string_view text) {
   messageLabel->SetText(text);
-  partyAlarmMmoObject->SetActive(true);
+  alarmObject->SetActive(true);
 }
 
 void UI_PartyAlarm_mmo::DisplayAlarm(bool show) {
   if (isLock) return;
   if (show) return Show(Text("IDS_MMO_Msg_SearchingParty"));
-  partyAlarmMmoObject->SetActive(false);
+  alarmObject->SetActive(false);
 }
 
 void UI_PartyAlarm_mmo::DisplayAlarm_Dungeon(bool show, std::int32_t dungeonId, bool lockHold) {

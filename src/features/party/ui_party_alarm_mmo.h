@@ -24,7 +24,7 @@ class UI_PartyAlarm_mmo : public Component {
  private:
   void Show(std::string_view text);
 
-  Ref<SceneObject> partyAlarmMmoObject;
+  Ref<SceneObject> alarmObject;
   Ref<Label> messageLabel;
   bool isLock = false;
   double waitsSince = 0; // when the party began to wait at a dungeon's start

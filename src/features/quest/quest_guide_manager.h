@@ -248,5 +248,5 @@ class QuestGuideManager : public QuestGuide {
   std::set<std::int32_t> knownLessons; // handed in automatically in this scene, because the hero knew them
   Ref<SceneObject> guideObject;
   std::int32_t currentGuideQuestId = 0;
-  std::vector<std::int32_t> showGuideClickList; // quests whose button the player has used
+  std::vector<std::int32_t> usedGuideQuests; // quests whose button the player has used
 };

@@ -107,7 +107,7 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
   if (!value) {
     if (!guideObject || questId != currentGuideQuestId) return;
     RemoveGuide();
-    showGuideClickList.push_back(questId);
+    usedGuideQuests.push_back(questId);
     return;
   }
   const auto counts = [](const Quest& quest) { return quest && quest->Proceeding && !quest->Complete; };
@@ -118,7 +118,7 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
   for (const Quest& quest : _resultQInfo) {
     const auto* guidance = std::ranges::find(guidances, quest->QuestID, &Guidance::quest);
     if (guidance == std::end(guidances) || !counts(quest) ||
-        std::ranges::count(showGuideClickList, quest->QuestID) > 0)
+        std::ranges::count(usedGuideQuests, quest->QuestID) > 0)
       continue;
     const auto pattern = TemplateOf(*guidance);
     const auto button = guidance->button();

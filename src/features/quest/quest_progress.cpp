@@ -95,7 +95,7 @@ void Guide::Reset() {
   lessonStart.Stop();
   ThisHero().Of<LessonPace>().pauseEnds = 0;
   knownLessons.clear();
-  showGuideClickList.clear();
+  usedGuideQuests.clear();
   if (TutorialManager::instance) TutorialManager::instance->ResetTutorialComplete();
 }
 

@@ -71,7 +71,7 @@ void Full::EventCloseQuestReward() {
 void Simple::Describe(Kind<Simple>& kind) {
   kind.Widget("Bg_images", &Simple::fade);
   kind.Widget("Bg_images/LabelReward", &Simple::descriptionLabel);
-  kind.Widget("Reward", &Simple::rewardObject);
+  kind.Widget("Reward", &Simple::rewardDisplay);
 }
 
 void Simple::RegisterEventObject() {
@@ -81,7 +81,7 @@ void Simple::RegisterEventObject() {
 
 void Simple::EventOpenQuestRewardSimple(const EventParamQuestReward_Simple& param) {
   questID = param.questInfo ? param.questInfo->QuestID : 0;
-  rewardObject->initUI(param.questInfo);
+  rewardDisplay->initUI(param.questInfo);
   if (!param.questDescription.empty()) descriptionLabel->SetText(param.questDescription);
   Show();
   fade->Restart();

@@ -42,6 +42,6 @@ class UI_PopupQuestReward_Simple : public Banner {
 
   Ref<Label> descriptionLabel;
   Ref<Tween> fade;
-  Ref<UI_Quest_RewardDisplay> rewardObject;
+  Ref<UI_Quest_RewardDisplay> rewardDisplay;
   std::int32_t questID = 0; // id of the quest on show
 };

@@ -87,7 +87,7 @@ int DoneCount(const QuestInfo& quest) {
 }
 
 void QuestSheet::Describe(Kind<QuestSheet>& kind) {
-  kind.Widget("LabelTitle", &QuestSheet::titleQuestLabel);
+  kind.Widget("LabelTitle", &QuestSheet::questTitleLabel);
   kind.Widget("Summary/lbl_title", &QuestSheet::titleLabel);
   kind.Widget("Summary/lbl_discription", &QuestSheet::descriptionLabel);
   kind.Widget("Summary/Progress", &QuestSheet::statusProgressObject);
@@ -100,7 +100,7 @@ void QuestSheet::Show(const QuestInfo& quest) {
   const auto text = [&quest](const auto& key) { return CommonMethod::GetQuestLocalText(OfRow(quest, key)); };
   const int needed = CountConditionOf(quest);
   const std::string count = fmt::format("{}/{}", DoneCount(quest), needed);
-  titleQuestLabel->SetText(TitleOf(quest));
+  questTitleLabel->SetText(TitleOf(quest));
   titleLabel->SetText(fmt::format("{} {}", GoalOf(quest), count));
   titleLabel->color = ColorOf(quest);
   const std::string description = text([](const auto& row) { return row.localize_description; });

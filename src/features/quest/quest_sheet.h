@@ -28,6 +28,6 @@ class QuestSheet : public Component {
   void Show(const QuestInfo& quest);
 
  private:
-  Ref<Label> titleQuestLabel, titleLabel, descriptionLabel, npcLabel, placeLabel;
+  Ref<Label> questTitleLabel, titleLabel, descriptionLabel, npcLabel, placeLabel;
   Ref<SceneObject> statusProgressObject, statusCompleteObject;
 };

@@ -57,7 +57,7 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
 
 void UI_Panel_RandomBossShow::Describe(Kind<UI_Panel_RandomBossShow>& kind) {
   using Self = UI_Panel_RandomBossShow;
-  kind.Widget("Info", &Self::alphaBgTween);
+  kind.Widget("Info", &Self::backgroundFade);
   kind.Widget("Info/monster_name/lbl_title", &Self::name);
   kind.Widget("Info/monster_icon/spt_mon_icon", &Self::thumbnail);
   kind.Operation("OnClick_Warp", &Self::OnClick_Warp);
@@ -71,7 +71,7 @@ void UI_Panel_RandomBossShow::RegisterEventObject() {
 
 void UI_Panel_RandomBossShow::EventOpenTooltip(const EventParamRandomBoss& param) {
   if (TutorialManager::IsRunning()) return;
-  alphaBgTween->Restart();
+  backgroundFade->Restart();
   name->SetText(param.message);
   thumbnail->SetName(param.thumbnail_path);
   bossId = param.m_bossId;

@@ -28,7 +28,7 @@ class UI_Panel_RandomBossShow : public Banner {
   void SendFieldRandomBossWarp();
   void SendLobbyRandomBossWarp();
 
-  Ref<Tween> alphaBgTween;
+  Ref<Tween> backgroundFade;
   Ref<Label> name;
   Ref<Sprite> thumbnail;
   std::int32_t bossId = -1;

@@ -75,7 +75,7 @@ void UI_Rank_Board::Describe(Kind<UI_Rank_Board>& kind) {
   kind.Widget("Frame/TopBorder/lbl_warning", &UI_Rank_Board::warningLabel);
   kind.Widget("Frame/Depth_1/RankReward", &UI_Rank_Board::rankRewardBtnObj);
   kind.Widget("Frame/Depth_3/ScrollView", &UI_Rank_Board::list);
-  kind.Widget("Frame/Depth_3/Player", &UI_Rank_Board::playerObject);
+  kind.Widget("Frame/Depth_3/Player", &UI_Rank_Board::ownSlot);
   kind.Widget("Frame/Popup_RankReward", &UI_Rank_Board::rewardPopup);
   kind.Operation("OnClicked_Exit", &UI_Rank_Board::OnClicked_Exit);
   kind.Operation("OnClickCategory", &UI_Rank_Board::OnClickCategory);
@@ -137,7 +137,7 @@ void UI_Rank_Board::Select(const RankBoardInfo& ranking) {
   list->SetListInfo({});
   const bool isForGuilds = CategoryOf(ranking.board) == eRankBoard_Type::GUILD;
   if (isForGuilds && !GuildData::IsGuild()) return ShowRanking({.ranking = ranking}, {});
-  playerObject->Object().SetActive(false);
+  ownSlot->Object().SetActive(false);
   AskFor(ranking);
 }
 
@@ -164,8 +164,8 @@ void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEnti
   own = ownPlace;
   list->SetListInfo(std::move(places));
   list->Reset();
-  playerObject->Object().SetActive(true);
-  playerObject->updateUI(*own);
+  ownSlot->Object().SetActive(true);
+  ownSlot->updateUI(*own);
 }
 
 void UI_Rank_Board::OnClickOpenPopup() {

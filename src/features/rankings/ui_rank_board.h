@@ -49,7 +49,7 @@ class UI_Rank_Board : public Component, public EventListener {
   Ref<Label> warningLabel;
   Ref<SceneObject> rankRewardBtnObj;
   Ref<RankList> list;
-  Ref<UI_Rank_SlotPlayer> playerObject;
+  Ref<UI_Rank_SlotPlayer> ownSlot;
   Ref<UI_Rank_RewardPopup> rewardPopup;
 
   RankBoardInfo selected;

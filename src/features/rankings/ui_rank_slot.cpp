@@ -147,15 +147,15 @@ void UI_Rank_Slot::Describe(Kind<UI_Rank_Slot>& kind) {
   using Self = UI_Rank_Slot;
   kind.Member("isOwn", &Self::isOwn);
   kind.Widget("Frame/Left/spt_icon", &Self::iconLeftSprite);
-  kind.Widget("Frame/Left/lbl_rank", &Self::textRankLabel);
+  kind.Widget("Frame/Left/lbl_rank", &Self::rankLabel);
   kind.Widget("Frame/Center/spt_icon", &Self::iconCenterSprite);
-  kind.Widget("Frame/Center/lbl_rank", &Self::textPvpRankLabel);
-  kind.Widget("Frame/Center/lbl_level", &Self::textLevelLabel);
-  kind.Widget("Frame/Center/lbl_PlayerName", &Self::textPlayerNameLabel);
-  kind.Widget("Frame/Center/lbl_GuildName", &Self::textGuildMasterNameLabel);
-  kind.Widget("Frame/Right/GuildWar", &Self::guildWarObject);
-  kind.Widget("Frame/Right/lbl_text", &Self::textTotalPowerLabel);
-  kind.Widget("Frame/Right/lbl_power", &Self::textTotalPowerCountLabel);
+  kind.Widget("Frame/Center/lbl_rank", &Self::pvpRankLabel);
+  kind.Widget("Frame/Center/lbl_level", &Self::levelLabel);
+  kind.Widget("Frame/Center/lbl_PlayerName", &Self::playerNameLabel);
+  kind.Widget("Frame/Center/lbl_GuildName", &Self::guildMasterNameLabel);
+  kind.Widget("Frame/Right/GuildWar", &Self::guildWarLabel);
+  kind.Widget("Frame/Right/lbl_text", &Self::totalPowerLabel);
+  kind.Widget("Frame/Right/lbl_power", &Self::totalPowerCountLabel);
   kind.Widget("Frame/Right/Buff", &Self::buffObj);
   kind.Widget("Frame/Right/Buff/spt_icon", &Self::sptBuffIcon);
   kind.Widget("Frame/Right/Buff/lbl_value", &Self::lblBuffValue);
@@ -175,28 +175,28 @@ void UI_Rank_Slot::SetScrollItem(const RankEntity& place) {
 void UI_Rank_Slot::ShowRank() {
   const bool isForFights = CategoryOf(entity.ranking.board) == eRankBoard_Type::PVP;
   if (!isForFights) {
-    ShowRankOrMedal(*iconLeftSprite, *textRankLabel, entity.rankNum);
-    textPvpRankLabel->Object().SetActive(false);
+    ShowRankOrMedal(*iconLeftSprite, *rankLabel, entity.rankNum);
+    pvpRankLabel->Object().SetActive(false);
     const std::string icon = IconOfHolder(entity);
     iconCenterSprite->Object().SetActive(!icon.empty());
     return CommonMethod::SetSprite(iconCenterSprite, icon);
   }
-  ShowGrade(*iconLeftSprite, *textRankLabel, entity.combatGradeId);
-  if (entity.ranking.board == FREEBATTLE) textRankLabel->SetText("");
-  ShowRankOrMedal(*iconCenterSprite, *textPvpRankLabel, entity.rankNum);
+  ShowGrade(*iconLeftSprite, *rankLabel, entity.combatGradeId);
+  if (entity.ranking.board == FREEBATTLE) rankLabel->SetText("");
+  ShowRankOrMedal(*iconCenterSprite, *pvpRankLabel, entity.rankNum);
 }
 
 void UI_Rank_Slot::ShowHolder() {
-  textLevelLabel->SetText(std::to_string(entity.level));
-  textPlayerNameLabel->SetText(EscapeMarkup(entity.nick));
-  textGuildMasterNameLabel->SetText(EscapeMarkup(entity.belowNick));
+  levelLabel->SetText(std::to_string(entity.level));
+  playerNameLabel->SetText(EscapeMarkup(entity.nick));
+  guildMasterNameLabel->SetText(EscapeMarkup(entity.belowNick));
 }
 
 void UI_Rank_Slot::ShowValue() {
   const auto [caption, value] = MeasureOf(entity);
-  textTotalPowerLabel->SetText(caption.empty() ? "" : Text(caption));
-  textTotalPowerCountLabel->SetText(value);
-  guildWarObject->SetText(entity.ranking.board == GUILDWAR ? WarRecordOf(entity) : "");
+  totalPowerLabel->SetText(caption.empty() ? "" : Text(caption));
+  totalPowerCountLabel->SetText(value);
+  guildWarLabel->SetText(entity.ranking.board == GUILDWAR ? WarRecordOf(entity) : "");
 }
 
 void UI_Rank_Slot::SetResultRewardBuff() {

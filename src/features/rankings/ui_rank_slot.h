@@ -24,10 +24,10 @@ class UI_Rank_Slot : public UI_ScrollItem<RankEntity> {
   RankEntity entity;
   bool isOwn = false; // the place belongs to the player or to his guild
   Ref<Sprite> iconLeftSprite, iconCenterSprite;
-  Ref<Label> textRankLabel, textPvpRankLabel;
-  Ref<Label> textLevelLabel, textPlayerNameLabel, textGuildMasterNameLabel;
-  Ref<Label> guildWarObject; // wins, defeats and draws
-  Ref<Label> textTotalPowerLabel, textTotalPowerCountLabel; // name of the value, and the value itself
+  Ref<Label> rankLabel, pvpRankLabel;
+  Ref<Label> levelLabel, playerNameLabel, guildMasterNameLabel;
+  Ref<Label> guildWarLabel; // wins, defeats and draws
+  Ref<Label> totalPowerLabel, totalPowerCountLabel; // name of the value, and the value itself
   Ref<SceneObject> buffObj; // the buff that the place earns
   Ref<Sprite> sptBuffIcon;
   Ref<Label> lblBuffValue;

@@ -21,11 +21,11 @@ void TouchStep::Describe(Kind<TouchStep>& kind) {
   kind.Member("speaksFirst", &Self::speaksFirst);
   kind.Widget("Cover/Left", &Self::left);
   kind.Widget("Cover/Right", &Self::right);
-  kind.Widget("Cover/Above", &Self::above_);
-  kind.Widget("Cover/Below", &Self::below_);
+  kind.Widget("Cover/Above", &Self::upper);
+  kind.Widget("Cover/Below", &Self::lower);
   kind.Widget("Frame", &Self::frame);
   kind.Widget("Finger", &Self::finger);
-  kind.Widget("ButtonBox", &Self::bubble_);
+  kind.Widget("ButtonBox", &Self::speechBubble);
   kind.Widget("Cover", &Self::plane);
 }
 
@@ -90,7 +90,7 @@ void TouchStep::Show(Ref<TouchArea> area) {
   frame->SetActive(area != nullptr);
   const auto command = Object().Get<TutorialCommand>();
   finger->SetActive(area && !(command && command->OnlyExplains()));
-  bubble_->SetActive(area || isOptional || PointsAtNothing());
+  speechBubble->SetActive(area || isOptional || PointsAtNothing());
   if (!area) return PointAt(Vec2(0), Vec2(0));
   const Rect box = area->LocalRect();
   PointAt(plane->PointAt(area->OnScreen()), {box.width, box.height});
@@ -105,12 +105,12 @@ void TouchStep::PointAt(const Vec2& place, const Vec2& size) {
   };
   lay(left, {place.x - half.x - far / 2, 0}, {far, far});
   lay(right, {place.x + half.x + far / 2, 0}, {far, far});
-  lay(above_, {place.x, place.y + half.y + far / 2}, {size.x, far});
-  lay(below_, {place.x, place.y - half.y - far / 2}, {size.x, far});
+  lay(upper, {place.x, place.y + half.y + far / 2}, {size.x, far});
+  lay(lower, {place.x, place.y - half.y - far / 2}, {size.x, far});
   lay(frame, place, size + 8.0f);
   finger->SetLocalPosition({place, 0});
 
-  const Vec2 bubble = bubble_->Get<Widget>()->Size() / 2.0f;
+  const Vec2 bubble = speechBubble->Get<Widget>()->Size() / 2.0f;
   const float side = InterfaceSize().x / 2 - bubble.x - 20;
   const float way = half.y + bubble.y + bubbleGap, beside = half.x + bubble.x + bubbleGap;
   const auto fits = [&bubble](float y) { return std::abs(y) + bubble.y <= InterfaceSize().y / 2; };
@@ -119,5 +119,5 @@ void TouchStep::PointAt(const Vec2& place, const Vec2& size) {
   const Vec2 spot = fits(below)   ? Vec2(place.x, below)
                     : fits(above) ? Vec2(place.x, above)
                                   : Vec2(place.x + (place.x > 0 ? -beside : beside), place.y);
-  bubble_->SetLocalPosition({std::clamp(spot.x, -side, side), spot.y, 0});
+  speechBubble->SetLocalPosition({std::clamp(spot.x, -side, side), spot.y, 0});
 }

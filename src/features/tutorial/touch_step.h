@@ -37,7 +37,7 @@ class TouchStep : public Component {
   void Show(Ref<TouchArea> area);
   void PointAt(const Vec2& place, const Vec2& size);
 
-  Ref<SceneObject> left, right, above_, below_, frame, finger, bubble_;
+  Ref<SceneObject> left, right, upper, lower, frame, finger, speechBubble;
   Ref<TouchArea> plane;
   std::vector<Ref<TouchArea>> heard; // areas whose touches count
   Ref<UI_SingleDungeon> followedList;

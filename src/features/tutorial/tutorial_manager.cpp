@@ -99,7 +99,7 @@ UI_Tutorial& TutorialManager::OpenTalk(int id) {
   talk->finished.Add(*this, [this] { TutorialEnd(); });
   talk->paused.Add(*this, [this] { TouchTutorialNextStep(); });
   talk->skipped.Add(*this, [this] {
-    isTutorialSkip = true;
+    isTutorialSkipped = true;
     selectTutorialType == TutorialType::IN ? LeaveFirstBattle() : TutorialEnd();
   });
   if (group.Path.empty()) return *talk;
@@ -120,7 +120,7 @@ void TutorialManager::CloseTalk() {
 void TutorialManager::TutorialEnd() {
   using enum OutGameTutorial;
   if (selectTutorialType == TutorialType::IN) return IngameTutoNext({});
-  if (isTutorialSkip) {
+  if (isTutorialSkipped) {
     CloseUIAll();
     return Finish();
   }
@@ -176,7 +176,7 @@ void TutorialManager::TutorialCriticalExit() {
   StopAllRoutines();
   CloseTalk();
   LockLists(false);
-  IsTutorialState = TouchTutorialState = isTutorialSkip = false;
+  IsTutorialState = TouchTutorialState = isTutorialSkipped = false;
   closesTwoWindows = repeatsSteps = isDrawFree = closesShopAfterDraw = false;
   outTutorialState = OutGameTutorial::NONE;
   questTutorialState = asked = QuestTutorial::None;

@@ -115,7 +115,7 @@ class TutorialManager : public StageTeacher {
   void LeaveFirstBattle();
 
   TutorialType selectTutorialType = TutorialType::NONE;
-  bool isTutorialSkip = false; // the player has skipped the tutorial
+  bool isTutorialSkipped = false; // the player has skipped the tutorial
   Ref<UI_Tutorial> talk;
   std::set<QuestTutorial> tutorialCompleteList; // lessons whose quest is done
   // Lessons taught since the client was started, by account.

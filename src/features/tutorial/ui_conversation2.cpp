@@ -80,9 +80,9 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
   const bool isByHand = param.eDialogType == DialogType::DIALOG_MMO && GameOption::instance &&
                         !GameOption::instance->isAutoQuestProcess;
   if (const auto pace = CommandNumber(secondsPerLineCommand, isByHand ? 1 : 0))
-    timeNextConversation = static_cast<float>(*pace);
+    secondsPerLine = static_cast<float>(*pace);
   previousCast = {};
-  init = skipButtonCheck = true;
+  init = canSkip = true;
   isTouched = false;
   finishConversation = param.conversation_finish;
   const bool inShop = IsOpen(Page::Shop);
@@ -104,7 +104,7 @@ void UI_Conversation2::EventCloseConversation() {
   currentData = nullptr;
   conversationQueue.clear();
   step = Step::None;
-  skipButtonCheck = false;
+  canSkip = false;
   PlayHudAlpha(false, 0.5f);
   for (const Ref<SceneObject>& object : std::exchange(hideObjects, {})) SetShown(object, true);
   figures.Clear();
@@ -122,7 +122,7 @@ void UI_Conversation2::SetNext() {
 }
 
 void UI_Conversation2::CreateEventClickedSkipButton() {
-  if (std::exchange(skipButtonCheck, false)) Begin(Step::End, slideSeconds);
+  if (std::exchange(canSkip, false)) Begin(Step::End, slideSeconds);
 }
 
 void UI_Conversation2::SetConversation(std::int32_t groupIndex, DialogType type) {
@@ -147,7 +147,7 @@ void UI_Conversation2::SetConversationData() {
   currentData = conversationQueue.front();
   conversationQueue.pop_front();
   ShowCurrentLine();
-  if (CurrentCast() == previousCast) return Begin(Step::Normal, timeNextConversation);
+  if (CurrentCast() == previousCast) return Begin(Step::Normal, secondsPerLine);
   SetChangeUpdate();
 }
 
@@ -181,12 +181,12 @@ void UI_Conversation2::Begin(Step next, float seconds) {
 }
 
 void UI_Conversation2::SetChangeUpdate() {
-  effectEnd = false;
+  areButtonsEnabled = false;
   EnableButtons(false);
-  if (!std::exchange(init, false)) return Begin(Step::Change, timeNextConversation);
+  if (!std::exchange(init, false)) return Begin(Step::Change, secondsPerLine);
   // Begin out of view before the first line, because there is no earlier line that could slide out.
   SetPosition(1);
-  Begin(Step::Change, timeNextConversation - slideSeconds);
+  Begin(Step::Change, secondsPerLine - slideSeconds);
 }
 
 void UI_Conversation2::OnFrame() {
@@ -202,14 +202,14 @@ void UI_Conversation2::OnFrame() {
 void UI_Conversation2::UpdateChange() {
   timeLabel->SetText(Format("{0:F0}", std::max(timeRemained, 0.0f)));
   // From 0 to 1, the figures and the text slide out of view. From 1 to 2, they slide back in.
-  const float slides = (timeNextConversation - timeRemained) / slideSeconds;
+  const float slides = (secondsPerLine - timeRemained) / slideSeconds;
   if (timeRemained <= 0) {
     previousCast = CurrentCast();
     SetConversationData();
-  } else if (!effectEnd) {
+  } else if (!areButtonsEnabled) {
     SetPosition(std::max(1 - std::abs(1 - slides), 0.0f));
-    effectEnd = slides >= 2 && RealTime() >= lateTouchesUntil;
-    EnableButtons(effectEnd);
+    areButtonsEnabled = slides >= 2 && RealTime() >= lateTouchesUntil;
+    EnableButtons(areButtonsEnabled);
   }
 }
 

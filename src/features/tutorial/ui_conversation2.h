@@ -63,8 +63,8 @@ class UI_Conversation2 : public CommonPopup {
   Cast previousCast;
   Step step = Step::None;
   float timeRemained = 0; // seconds left of the step
-  float timeNextConversation = 5; // seconds for which a line is shown
-  bool init = false, effectEnd = false, skipButtonCheck = false;
+  float secondsPerLine = 5; // seconds for which a line is shown
+  bool init = false, areButtonsEnabled = false, canSkip = false;
   bool isTouched = false; // the player has asked for the next line
   double lateTouchesUntil = 0;
   std::vector<Ref<SceneObject>> hideObjects;

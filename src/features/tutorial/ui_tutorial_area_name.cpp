@@ -9,9 +9,9 @@ void UI_TutorialAreaName::Describe(Kind<UI_TutorialAreaName>& kind) {
   kind.Widget("MainDark", &Self::mainDark);
   kind.Widget("Dark_Up", &Self::darkUp);
   kind.Widget("Dark_Down", &Self::darkDown);
-  kind.Widget("Panel_AreaName", &Self::panelAreaName);
-  kind.Widget("Panel_AreaName/img_Line0", &Self::line0Image);
-  kind.Widget("Panel_AreaName/img_Line1", &Self::line1Image);
+  kind.Widget("Panel_AreaName", &Self::areaNamePanel);
+  kind.Widget("Panel_AreaName/img_Line0", &Self::line0Tween);
+  kind.Widget("Panel_AreaName/img_Line1", &Self::line1Tween);
   kind.Widget("Panel_AreaName/Name", &Self::name);
 }
 
@@ -26,13 +26,13 @@ Routine UI_TutorialAreaName::Play() {
   };
   mainDark->SetFactor(1); // begin with a black screen
   playBars(true);
-  panelAreaName->PlayForward();
-  co_await RealSeconds(panelAreaName->duration);
-  for (const auto& line : {line0Image, line1Image}) line->PlayForward();
+  areaNamePanel->PlayForward();
+  co_await RealSeconds(areaNamePanel->duration);
+  for (const auto& line : {line0Tween, line1Tween}) line->PlayForward();
   name->PlayForward();
   co_await RealSeconds(name->duration + secondsToRead);
-  panelAreaName->PlayReverse();
-  co_await RealSeconds(panelAreaName->duration);
+  areaNamePanel->PlayReverse();
+  co_await RealSeconds(areaNamePanel->duration);
   mainDark->PlayReverse();
   playBars(false);
   co_await RealSeconds(mainDark->duration);

@@ -17,6 +17,6 @@ class UI_TutorialAreaName : public Component {
  private:
   Routine Play();
 
-  Ref<AlphaTween> mainDark, panelAreaName, name;
-  Ref<PositionTween> darkUp, darkDown, line0Image, line1Image;
+  Ref<AlphaTween> mainDark, areaNamePanel, name;
+  Ref<PositionTween> darkUp, darkDown, line0Tween, line1Tween;
 };

@@ -113,18 +113,18 @@ void UI_CharManagement::Open(ItemCategory tab, ItemSortType sort) {
 }
 
 bool UI_CharManagement::ObjectSetting() {
-  if (objectInit) return true;
+  if (isBound) return true;
   // Remove what a failed attempt to create the window has left.
   for (const Ref<SceneObject>& half : {character, uiBody}) {
     if (half) half->Destroy();
   }
-  objectInit = BindStage() && BindTree() && BindPanels();
-  if (objectInit) FollowChanges();
+  isBound = BindStage() && BindTree() && BindPanels();
+  if (isBound) FollowChanges();
   SetShown(uiBody, false);
   SetShown(character, false);
-  if (!objectInit)
+  if (!isBound)
     LogMgr::LogError(LogEnum::Default, "UI_CharManagement - Initialize - InventoryObjSetting Fail");
-  return objectInit;
+  return isBound;
 }
 
 // Updates the open window when the player's data changes. Changes may also come while it is closed.

@@ -24,7 +24,7 @@ void UI_ChangeStatusBtn::InitBtn(UI_PanelStatusInfo& panel, MainStatusType stat,
   mainPanel = panel;
   statusType = stat;
   isBtnPlus = isPlus;
-  isPress = false;
+  isPressed = false;
 }
 
 void UI_ChangeStatusBtn::OnPress(const Touch&) {
@@ -32,7 +32,7 @@ void UI_ChangeStatusBtn::OnPress(const Touch&) {
     if (mainPanel) mainPanel->ExplainNoPoints();
     return;
   }
-  isPress = true;
+  isPressed = true;
   curPressTime = 0;
   SetChangeCount(defaultNum);
 }
@@ -42,7 +42,7 @@ void UI_ChangeStatusBtn::OnEnable() {
 }
 
 void UI_ChangeStatusBtn::OnDisable() {
-  isPress = false;
+  isPressed = false;
   Shade(off);
 }
 
@@ -52,7 +52,7 @@ void UI_ChangeStatusBtn::Shade(float brightness) {
 }
 
 void UI_ChangeStatusBtn::OnFrame() {
-  if (!isPress) return;
+  if (!isPressed) return;
   const auto delta = static_cast<float>(Time().delta);
   if (curPressTime < retainPressTime) {
     curPressTime += delta;

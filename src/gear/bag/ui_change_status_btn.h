@@ -12,7 +12,7 @@ class UI_ChangeStatusBtn : public Control {
   static void Describe(Kind<UI_ChangeStatusBtn>& kind);
   void AddParts() override;
   void OnPress(const Touch&) override;
-  void OnRelease(const Touch&) override { isPress = false; }
+  void OnRelease(const Touch&) override { isPressed = false; }
   void OnEnable() override;
   void OnDisable() override;
   void OnFrame() override;
@@ -38,7 +38,7 @@ class UI_ChangeStatusBtn : public Control {
   Ref<UI_PanelStatusInfo> mainPanel;
   MainStatusType statusType{};
   float curPressTime = 0, curOneChangeTime = 0;
-  bool isPress = false;
+  bool isPressed = false;
 };
 
 // A plus or minus button for the number of skill points to buy.

@@ -85,8 +85,8 @@ void UI_CharEquip::Describe(Kind<UI_CharEquip>& kind) {
   kind.Widget("Head/LB_Level", &Self::levelLabel);
   kind.Widget("Head/Img_NameBg", &Self::nameBgImage);
   kind.Widget("Btn_Status/Icon_New", &Self::newIcon);
-  kind.Widget("Btn_Costume", &Self::costumeButton);
-  kind.Widget("Btn_Costume/Icon_New", &Self::costumeIconNew);
+  kind.Widget("Btn_Costume", &Self::costumeSelector);
+  kind.Widget("Btn_Costume/Icon_New", &Self::newCostumeMark);
   kind.Widget("AttributeStatus", &Self::attribute);
   kind.Widget("SetTaps", &Self::quickEquipTab);
   kind.Operation("OnTouch_SetTab", &Self::OnTouch_SetTab);
@@ -148,7 +148,7 @@ void UI_CharEquip::UpdateShowCostume() {
 
 void UI_CharEquip::ShowView(View view) {
   viewType = view;
-  costumeButton->Change(view);
+  costumeSelector->Change(view);
   for (int slot = 0; slot < std::ssize(arrEquipSlots); ++slot)
     SetShown(arrEquipSlots[slot], IsSlotShown(slot, view));
   SetShown(attribute, view == View::EQUIP);
@@ -199,7 +199,7 @@ void UI_CharEquip::SetCostumeNewMark() {
   for (int category = static_cast<int>(ItemCategory::COSTUME_ARMS);
        category < static_cast<int>(ItemCategory::MAX); ++category)
     isNew = isNew || GameItem::instance->CheckNewCategory(ItemCategory{category});
-  SetShown(costumeIconNew, isNew && viewType == View::EQUIP);
+  SetShown(newCostumeMark, isNew && viewType == View::EQUIP);
 }
 
 // Lists the hero's strongest attributes.

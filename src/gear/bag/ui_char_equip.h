@@ -46,9 +46,9 @@ class UI_CharEquip : public Component {
   std::vector<Ref<Label>> attributeName, attributeGrade;
   Ref<Label> nameLabel, levelLabel;
   Ref<Sprite> nameBgImage;
-  Ref<SceneObject> newIcon, costumeIconNew, attribute;
+  Ref<SceneObject> newIcon, newCostumeMark, attribute;
   Ref<UI_InvenTap> quickEquipTab;
-  Ref<UI_EquipViewTypeSelector> costumeButton;
+  Ref<UI_EquipViewTypeSelector> costumeSelector;
   EQUIP_SLOT_VIEW_TYPE viewType = EQUIP_SLOT_VIEW_TYPE::EQUIP;
 };
 

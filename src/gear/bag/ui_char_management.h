@@ -268,7 +268,7 @@ class UI_CharManagement : public Component {
   bool IsStillChosen(const SharedItem& item) const;
   void ShowAnew();
 
-  bool objectInit = false;
+  bool isBound = false;
   Ref<SceneObject> character; // the hero's figure and its background
   Ref<SceneObject> uiBody; // all widgets
   Ref<SceneObject> curCharModel, itemCloneBig, itemCloneSmall;

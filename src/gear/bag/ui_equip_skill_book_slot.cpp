@@ -18,7 +18,7 @@ void UI_EquipSkillBookSlot::Describe(Kind<UI_EquipSkillBookSlot>& kind) {
 void UI_EquipSkillBookSlot::InitSlot(std::int32_t skill, std::int32_t unlockLevel,
                                      std::shared_ptr<SecretBook> data, bool isEquip) {
   skillId = skill;
-  unlockLevel_ = unlockLevel;
+  requiredLevel = unlockLevel;
   equipData = std::move(data);
   if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Small);
   const bool isShown = equipData && isEquip;
@@ -28,8 +28,8 @@ void UI_EquipSkillBookSlot::InitSlot(std::int32_t skill, std::int32_t unlockLeve
 }
 
 void UI_EquipSkillBookSlot::OnClick_Slot() {
-  if (UserInfo::instance().GetLevel() < unlockLevel_)
-    return CommonMethod::CreateEventOpenTooltip(Text("IDS_SkillBook_LevelLimit", unlockLevel_));
+  if (UserInfo::instance().GetLevel() < requiredLevel)
+    return CommonMethod::CreateEventOpenTooltip(Text("IDS_SkillBook_LevelLimit", requiredLevel));
   if (UI_PanelSkillBook::instance)
     UI_PanelSkillBook::instance->OpenPopup(skillId, equipData, SkillBook_InvenTab::INVEN);
 }

@@ -17,6 +17,6 @@ class UI_EquipSkillBookSlot : public Component {
  private:
   Ref<SceneObject> itemParent;
   Ref<UI_ItemObjectSlot> slot;
-  std::int32_t skillId = 0, unlockLevel_ = 0;
+  std::int32_t skillId = 0, requiredLevel = 0;
   std::shared_ptr<SecretBook> equipData;
 };

@@ -29,7 +29,7 @@ void UI_MiniStatus::Describe(Kind<UI_MiniStatus>& kind) {
   kind.Widget("Stat_Power", &UI_MiniStatus::slotTotalPower);
   kind.Widget("Stat_Attack", &UI_MiniStatus::slotMinDamage);
   kind.Widget("Stat_Defence", &UI_MiniStatus::slotDefense);
-  kind.Widget("Bar_Exp", &UI_MiniStatus::barExp);
+  kind.Widget("Bar_Exp", &UI_MiniStatus::expBar);
   kind.Widget("LB_Exp", &UI_MiniStatus::expLabel);
 }
 
@@ -44,7 +44,7 @@ void UI_MiniStatus::InitMiniStat(std::int32_t) {
 
   const CharacterStatus& hero = user.GetCurrentCharacterStatus();
   const bool hasNext = hero.NextLevelExp != 0;
-  if (hasNext) barExp->SetValue(Share(hero.Exp, hero.NextLevelExp));
+  if (hasNext) expBar->SetValue(Share(hero.Exp, hero.NextLevelExp));
   expLabel->SetText(hasNext ? fmt::format("{}/{}", CommonMethod::GetCommaText(hero.Exp),
                                           CommonMethod::GetCommaText(hero.NextLevelExp))
                             : "0");

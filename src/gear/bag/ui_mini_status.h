@@ -29,6 +29,6 @@ class UI_MiniStatus : public Component {
 
  private:
   Ref<UI_MiniStatSlot> slotTotalPower, slotMinDamage, slotDefense;
-  Ref<ProgressBar> barExp;
+  Ref<ProgressBar> expBar;
   Ref<Label> expLabel;
 };

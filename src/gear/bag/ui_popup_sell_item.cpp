@@ -38,8 +38,8 @@ void UI_PopupSellItem::Describe(Kind<UI_PopupSellItem>& kind) {
   kind.Member("listBtnType_Grade", &Self::listBtnType_Grade);
   kind.Member("listBtnType_Costume", &Self::listBtnType_Costume);
   kind.Member("listBtnType_Costume_Payment", &Self::listBtnType_Costume_Payment);
-  kind.Widget("Frame/Btn_SaleItem", &Self::saleItemButtons);
-  kind.Widget("Frame/Btn_ExpItem", &Self::expItemButtons);
+  kind.Widget("Frame/Btn_SaleItem", &Self::saleItemSlot);
+  kind.Widget("Frame/Btn_ExpItem", &Self::expItemSlot);
   kind.Member("varietyHeight", &Self::varietyHeight);
   kind.Member("varietyHeightBelowManyGrades", &Self::varietyHeightBelowManyGrades);
 }
@@ -93,10 +93,10 @@ void UI_PopupSellItem::SetSaleExpBtnType(ItemCategory tab) {
     button.Object().SetActive(isShown);
     button.Object().SetLocalPosition({button.Object().LocalPosition().x, height, 0});
   };
-  saleItemButtons->InitSlot(tab, SellPage_SlotType::ITEM_SALE, 0);
-  expItemButtons->InitSlot(tab, SellPage_SlotType::ITEM_EXP, 0);
-  place(*saleItemButtons, IsSale(tab) && offers(3));
-  place(*expItemButtons, (isFeeding || IsSale(tab)) && offers(2));
+  saleItemSlot->InitSlot(tab, SellPage_SlotType::ITEM_SALE, 0);
+  expItemSlot->InitSlot(tab, SellPage_SlotType::ITEM_EXP, 0);
+  place(*saleItemSlot, IsSale(tab) && offers(3));
+  place(*expItemSlot, (isFeeding || IsSale(tab)) && offers(2));
 }
 
 void UI_PopupSellItem::SetCategoryObj(ItemCategory tab) {
@@ -111,6 +111,6 @@ void UI_PopupSellItem::UpdatePopup() {
        {&listBtnType_Equip, &listBtnType_Grade, &listBtnType_Costume, &listBtnType_Costume_Payment}) {
     for (const auto& button : *buttons) button->UpdateSlot();
   }
-  saleItemButtons->UpdateSlot();
-  expItemButtons->UpdateSlot();
+  saleItemSlot->UpdateSlot();
+  expItemSlot->UpdateSlot();
 }

@@ -25,6 +25,6 @@ class UI_PopupSellItem : public Component {
   // Groups of filters for weapons, armour, jewels, costumes and paid costumes.
   std::vector<Ref<SceneObject>> listCategoryObjects;
   Buttons listBtnType_Equip, listBtnType_Grade, listBtnType_Costume, listBtnType_Costume_Payment;
-  Ref<UI_SlotSellItem> saleItemButtons, expItemButtons;
+  Ref<UI_SlotSellItem> saleItemSlot, expItemSlot;
   float varietyHeight = 0, varietyHeightBelowManyGrades = 0;
 };

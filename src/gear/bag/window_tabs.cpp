@@ -95,7 +95,7 @@ void UI_CharManagement::ShowTap(CHAR_MANAGEMENT_TAB tab, bool isInit) {
   CurTap = tab;
   if (sendType == eINVEN_PACKET_SEND_TYPE::STATUS) // the player has opened another tab before the answer came
     sendType = eINVEN_PACKET_SEND_TYPE::NONE;
-  if (!IsInventory || !objectInit || tab == NONE || tab == UPGRADE_COST_ITEM_POPUP) return;
+  if (!IsInventory || !isBound || tab == NONE || tab == UPGRADE_COST_ITEM_POPUP) return;
   if (tab != INVEN || upgradeCostItemPanel->isActivePanel) CloseHostedPopups();
   if (tab != REINFORCE) ClearMultiSelectItem();
   ShowTitle(tab);

@@ -54,7 +54,7 @@ void JournalEntrySlot::Show(const UI_JournalItemBookData::GroupItemData& entry, 
 
 void Card::Describe(Kind<Card>& kind) {
   kind.Widget("Frame/Top/lbl_title", &Card::titleLabel);
-  kind.Widget("Frame/Top/lbl_status", &Card::statusLabel);
+  kind.Widget("Frame/Top/lbl_status", &Card::groupReward);
   kind.Widget("Frame/Top/btn_receive", &Card::receiveButton);
   kind.Widget("Frame/Top/btn_receive/Label", &Card::receiveLabel);
   kind.Widget("Frame/Bottom/ScrollView/Table", &Card::table);
@@ -66,15 +66,15 @@ void Card::InitCategorySlotData(const TableDataJournalItem& group, const UI_Jour
   tableId = group.reference_id;
   const UI_JournalItemBookData::GroupData& progress = data.GetGroupData(tableId);
   titleLabel->SetText(Text(group.groupDesc));
-  statusLabel->Show(group);
+  groupReward->Show(group);
   receiveLabel->SetText(
       Text(progress.isComplete ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Shop_Package_Get_Btn_1"));
   receiveButton->Allow(progress.IsGetReward(),
                        progress.isComplete ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
-  objects.Fill(progress.entries, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookSlot", *table,
-               [&](JournalEntrySlot& slot, const UI_JournalItemBookData::GroupItemData& entry) {
-                 slot.Show(entry, data.IsRegisterable(*entry.tableData), entry.tableData == selected);
-               });
+  entrySlots.Fill(progress.entries, "Prefabs/OutGame/OutGameEtc/UI_JournalItemBookSlot", *table,
+                  [&](JournalEntrySlot& slot, const UI_JournalItemBookData::GroupItemData& entry) {
+                    slot.Show(entry, data.IsRegisterable(*entry.tableData), entry.tableData == selected);
+                  });
 }
 
 void Card::OnClick_GroupReward() {

@@ -33,10 +33,10 @@ class UI_JournalItemBookCategoryListItemKW : public Component {
  private:
   std::int32_t tableId = 0;
   Ref<Label> titleLabel, receiveLabel;
-  Ref<JournalReward> statusLabel;
+  Ref<JournalReward> groupReward;
   Ref<DimButton> receiveButton;
   Ref<SceneObject> table;
-  RowPool<JournalEntrySlot> objects;
+  RowPool<JournalEntrySlot> entrySlots;
 };
 
 // Shows what all claimed group rewards add to a stat.

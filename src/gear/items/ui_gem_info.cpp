@@ -45,9 +45,9 @@ void UI_GemInfoSlot::Describe(Kind<UI_GemInfoSlot>& kind) {
   kind.Widget("bg_icon", &Self::bgSlot);
   kind.Widget("Group_InfoText/lb_grade", &Self::gradeLabel);
   kind.Widget("Group_InfoText/lb_option", &Self::optionLabel);
-  kind.Widget("Group_NoneInfoText/lb_none_gem", &Self::nonGemLabel);
+  kind.Widget("Group_NoneInfoText/lb_none_gem", &Self::noGemLabel);
   kind.Widget("Group_InfoText", &Self::infoTextObject);
-  kind.Widget("Group_NoneInfoText", &Self::noneInfoTextObject);
+  kind.Widget("Group_NoneInfoText", &Self::noInfoTextObject);
   kind.Widget("Group_Hilight", &Self::highlight);
   kind.Widget("Group_AddGemSocket", &Self::addGemSocketObject);
   kind.Widget("Group_AddGemSocket/lb_desc", &Self::descLabel);
@@ -60,7 +60,7 @@ void UI_GemInfoSlot::SetLook(Look newLook) {
   SetShown(bgSlot, look == Empty || look == Gem);
   SetShown(gemIcon, look == Gem);
   SetShown(infoTextObject, look == Gem);
-  SetShown(noneInfoTextObject, look == Empty || look == Closed);
+  SetShown(noInfoTextObject, look == Empty || look == Closed);
   SetShown(addGemSocketObject, look == Offered);
   slotButton->SetEnabled(look != Closed);
   Object().Get<TouchArea>()->SetEnabled(Object().GetAbove<UI_PanelEquipGem>() != nullptr);
@@ -84,14 +84,14 @@ void UI_GemInfoSlot::SetBg(int grade) {
 void UI_GemInfoSlot::SetEmpty() {
   SetLook(Look::Empty);
   CommonMethod::SetSprite(bgSlot, "UI/prefab/ItemSlot/socket");
-  nonGemLabel->SetText(Text("IDS_Inventory_Subtitle_GemOptionEmpty"));
-  nonGemLabel->SetAlpha(1);
+  noGemLabel->SetText(Text("IDS_Inventory_Subtitle_GemOptionEmpty"));
+  noGemLabel->SetAlpha(1);
 }
 
 void UI_GemInfoSlot::SetAddGemSocketText() {
   SetLook(Look::Closed);
-  nonGemLabel->SetText(Text("IDS_Item_Socket_Status"));
-  nonGemLabel->SetAlpha(0.7f);
+  noGemLabel->SetText(Text("IDS_Item_Socket_Status"));
+  noGemLabel->SetAlpha(0.7f);
 }
 
 void UI_GemInfoSlot::InitAddGemSocketSlot() {
@@ -116,7 +116,7 @@ void UI_GemInfoSlot::OnClick_SelectGemSlot() {
 
 void UI_GemInfo::Describe(Kind<UI_GemInfo>& kind) {
   kind.Member("listGemSlots", &UI_GemInfo::listGemSlots);
-  kind.Widget("NoneGamSockets", &UI_GemInfo::noneGemInfoObject);
+  kind.Widget("NoneGamSockets", &UI_GemInfo::noGemObject);
 }
 
 Ref<UI_GemInfoSlot> UI_GemInfo::SlotAt(int index) const {
@@ -139,7 +139,7 @@ void UI_GemInfo::InitGemInfo(const SharedItem& item) {
     slot->Object().SetActive(index <= maxSlot || isNext);
     if (isNext) slot->SetAddGemSocketText();
   }
-  noneGemInfoObject->SetActive(maxSlot < 1);
+  noGemObject->SetActive(maxSlot < 1);
   PlaceGems();
   Object().SetActive(!IsKwEdition() || item->item_kind != ItemKind::MAPAE);
 }
@@ -167,7 +167,7 @@ void UI_GemInfo::SetAddGemSocketUI() {
   next->Object().SetActive(true);
   next->InitAddGemSocketSlot();
   // Hide the note that the item has no sockets, or it would lie behind the offered socket.
-  noneGemInfoObject->SetActive(false);
+  noGemObject->SetActive(false);
 }
 
 void UI_GemInfo::SetSelectSlot(int index, bool isSelect) {

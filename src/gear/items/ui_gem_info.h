@@ -30,8 +30,8 @@ class UI_GemInfoSlot : public Component {
 
   Ref<Button> slotButton;
   Ref<Sprite> gemIcon, bgSlot;
-  Ref<Label> gradeLabel, optionLabel, nonGemLabel, descLabel;
-  Ref<SceneObject> infoTextObject, noneInfoTextObject, highlight, addGemSocketObject;
+  Ref<Label> gradeLabel, optionLabel, noGemLabel, descLabel;
+  Ref<SceneObject> infoTextObject, noInfoTextObject, highlight, addGemSocketObject;
   Look look = Look::Empty;
   int slotIndex = 0; // counts from 1
 };
@@ -61,7 +61,7 @@ class UI_GemInfo : public Component {
   Ref<UI_GemInfoSlot> SlotAt(int index) const; // `index` counts from 1; returns null if it is out of range
 
   std::vector<Ref<UI_GemInfoSlot>> listGemSlots;
-  Ref<SceneObject> noneGemInfoObject;
+  Ref<SceneObject> noGemObject;
   int maxSlot = 0, useSlot = 0;
   SharedItem itemInfo;
 };

@@ -96,7 +96,7 @@ void UI_ItemObjectSlot::SetUpOnce() {
   const auto caption = [&top](const std::string& group, const std::string& label) {
     return Caption{top.Find(group), FindWidget<Label>(top, group + "/" + label)};
   };
-  itemImageIcon = FindWidget<Sprite>(top, "Icon_Item");
+  itemImage = FindWidget<Sprite>(top, "Icon_Item");
   bgGrade = FindWidget<Sprite>(top, "Bg_Grade");
   gradeRankIcon = FindWidget<Sprite>(top, "Grade/Icon_Grade");
   jobIcon = FindWidget<Sprite>(top, "icon_job");
@@ -148,7 +148,7 @@ void UI_ItemObjectSlot::SetSlotData(SharedItem item, ItemSlotSize size) {
   ClearItem();
   itemInfo = item;
   ShowIcon(true);
-  CommonMethod::SetSprite(itemImageIcon, SpriteOf(*item, ItemInfo::IconProperty::Icon, size));
+  CommonMethod::SetSprite(itemImage, SpriteOf(*item, ItemInfo::IconProperty::Icon, size));
   CommonMethod::SetSprite(bgGrade, SpriteOf(*item, ItemInfo::IconProperty::Background, size));
   if (item->GetProductType() == ProductType::Equip && item->item_variety == ItemVariety::NORMAL) {
     DrawEquipment(*item);
@@ -301,7 +301,7 @@ void UI_ItemObjectSlot::ShowSelectMark(bool isShow) {
 }
 
 void UI_ItemObjectSlot::ShowIcon(bool isShow) {
-  SetShown(itemImageIcon, isShow);
+  SetShown(itemImage, isShow);
 }
 
 void UI_ItemObjectSlot::SetIconInfo(bool isShow) {

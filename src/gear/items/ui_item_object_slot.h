@@ -94,7 +94,7 @@ class UI_ItemObjectSlot : public Component {
   void SetGemViewSlot(const BaseEquipItem& piece);
   void SetJobIcon(std::int32_t heroClass);
 
-  Ref<Sprite> itemImageIcon, bgGrade, gradeRankIcon, jobIcon, tradeIcon;
+  Ref<Sprite> itemImage, bgGrade, gradeRankIcon, jobIcon, tradeIcon;
   Caption name, level, itemCount, gemInfo, tagSide, tagCenter, enchantValue, itemSubName;
   Ref<SceneObject> gradeObject, decoObject, gemOnIcon, newMarkIcon, selectCheckObject, lockIcon, nftIcon,
       disassembleObject, iconInfo;

@@ -28,9 +28,9 @@ void UI_TranscendenceItemInfo::InitObject() {
   if (currentItemSlot) return;
   currentItemSlot =
       UI_ItemObjectSlot::MakeUnder(*Object().Find("CurrentItem/Item_Parent"), ItemSlotSize::Small);
-  for (std::size_t i = 0; i < addItemSlot.size(); ++i) {
+  for (std::size_t i = 0; i < addItemSlots.size(); ++i) {
     const auto parent = Object().Find(fmt::format("MaterialInfo_AddItem/Group_AddItem_{}/Item_Parent", i));
-    addItemSlot[i] = UI_ItemObjectSlot::MakeUnder(*parent, ItemSlotSize::Small);
+    addItemSlots[i] = UI_ItemObjectSlot::MakeUnder(*parent, ItemSlotSize::Small);
   }
 }
 
@@ -49,8 +49,8 @@ void UI_TranscendenceItemInfo::SetSlotData(const SharedItems& materials) {
     if (const auto place = PlaceOf(*item)) placed[*place] = item;
   }
   for (std::size_t i = 0; i < placed.size(); ++i) {
-    addItemSlot[i]->SettingSlot(CHAR_MANAGEMENT_TAB::TRANSCENDENCE);
-    addItemSlot[i]->SetSlotData(placed[i], ItemSlotSize::Small);
-    addItemSlot[i]->SetViewOnly(i != material || !placed[i]);
+    addItemSlots[i]->SettingSlot(CHAR_MANAGEMENT_TAB::TRANSCENDENCE);
+    addItemSlots[i]->SetSlotData(placed[i], ItemSlotSize::Small);
+    addItemSlots[i]->SetViewOnly(i != material || !placed[i]);
   }
 }

@@ -20,5 +20,5 @@ class UI_TranscendenceItemInfo : public Component {
   void InitObject();
 
   Ref<UI_ItemObjectSlot> currentItemSlot;
-  std::array<Ref<UI_ItemObjectSlot>, 3> addItemSlot;
+  std::array<Ref<UI_ItemObjectSlot>, 3> addItemSlots;
 };

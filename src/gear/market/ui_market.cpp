@@ -59,9 +59,9 @@ void ShowDone(std::string_view title, std::string_view text) {
 
 void UI_Market::Describe(Kind<UI_Market>& kind) {
   using Self = UI_Market;
-  kind.Widget("Panel_Main/Tabs", &Self::topButton);
+  kind.Widget("Panel_Main/Tabs", &Self::topTabs);
   kind.Widget("Panel_Main", &Self::mainPopup);
-  kind.Widget("Panel_Main/Body/Left/Buy/Tabs", &Self::leftButton);
+  kind.Widget("Panel_Main/Body/Left/Buy/Tabs", &Self::leftTabs);
   kind.Widget("Panel_Main/Body/Left/Buy/Category", &Self::tree);
   kind.Widget("Panel_Main/Body/Left/Buy/Search", &Self::boxes);
   kind.Widget("Panel_Main/Body/Center/List", &Self::listObject);
@@ -100,9 +100,9 @@ void UI_Market::MarketOpen(const TableDataTradeCategory* openData) {
   instance = *this;
   EventSetting();
   SetShownParts();
-  topButton->InitTab("bg_tab_01_on", "bg_tab_01_off");
-  topButton->SetShowTap(tokenTab, GameOption::instance && GameOption::instance->isShowP2EUI);
-  leftButton->InitTab("bg_tab_02_on", "bg_tab_02_off");
+  topTabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  topTabs->SetShowTap(tokenTab, GameOption::instance && GameOption::instance->isShowP2EUI);
+  leftTabs->InitTab("bg_tab_02_on", "bg_tab_02_off");
   listView.m_ItemList = listObject;
   listView.m_Item = LoadTemplate("Prefabs/OutGame/Market/UI_MarketLietItem");
   listView.m_ItemPadding = {0, 4};
@@ -176,8 +176,8 @@ void UI_Market::PageSetting(PAGE_TYPE type) {
   shown.reset();
   ShowList();
   LabelSetting();
-  topButton->SetInvenTab(TabOf(page));
-  leftButton->SetInvenTab(page == SEARCH ? 1 : 0);
+  topTabs->SetInvenTab(TabOf(page));
+  leftTabs->SetInvenTab(page == SEARCH ? 1 : 0);
   if (!IsKwEdition()) return;
   const std::int32_t feeItem = SystemVariable(VariableId::fixedFeeItem);
   ticketGroup->SetActive(true);

@@ -98,7 +98,7 @@ class UI_Market : public Component, public EventListener {
   void CategoryItemSearchName(std::string_view name);
   void OpenItem(const MarketRecord& record);
 
-  Ref<UI_InvenTap> topButton, leftButton;
+  Ref<UI_InvenTap> topTabs, leftTabs;
   Ref<PanelSwitch> mainPopup;
   Ref<MarketTree> tree;
   Ref<MarketSearchBoxes> boxes;

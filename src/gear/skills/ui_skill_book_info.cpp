@@ -60,8 +60,8 @@ std::array<std::string, 3> OptionTextsOf(const SecretBook& book) {
 void UI_SkillBookInfo::Describe(Kind<UI_SkillBookInfo>& kind) {
   using Self = UI_SkillBookInfo;
   kind.Widget("LB_Name", &Self::bookNameLabel);
-  kind.Widget("Group_Option", &Self::groupOptionObject);
-  kind.Widget("None", &Self::noneOptionObject);
+  kind.Widget("Group_Option", &Self::optionsObject);
+  kind.Widget("None", &Self::noOptionObject);
   kind.Member("listOption_title", &Self::listOption_title);
   kind.Member("listOption_value", &Self::listOption_value);
 }
@@ -69,8 +69,8 @@ void UI_SkillBookInfo::Describe(Kind<UI_SkillBookInfo>& kind) {
 void UI_SkillBookInfo::InitSkillBookInfo(const SecretBook* book) {
   const auto* row = book ? SkillBookRow(book->ID) : nullptr;
   bookNameLabel->SetText(Text(row ? row->local_name : "IDS_SkillBook"));
-  groupOptionObject->SetActive(row != nullptr);
-  noneOptionObject->SetActive(!row);
+  optionsObject->SetActive(row != nullptr);
+  noOptionObject->SetActive(!row);
   if (!row) return;
   constexpr std::string_view notations[] = {"IDS_Skill_ui_notation_Rate", "", ""};
   const std::string units[] = {"", Text("IDS_Status_Sec"), ""};

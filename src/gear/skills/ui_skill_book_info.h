@@ -28,7 +28,7 @@ class UI_SkillBookInfo : public Component {
  private:
   Ref<Label> bookNameLabel;
   std::vector<Ref<Label>> listOption_title, listOption_value;
-  Ref<SceneObject> groupOptionObject, noneOptionObject;
+  Ref<SceneObject> optionsObject, noOptionObject;
 };
 
 // Shows a skill book with its options, and the difference to another book.

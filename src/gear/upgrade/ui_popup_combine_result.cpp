@@ -42,8 +42,8 @@ void UI_Popup_CombineResult::Describe(Kind<UI_Popup_CombineResult>& kind) {
   kind.Widget("Frame/MainPopup/Group_Info/MainOption/LB_beforeOption_value", &Self::mainStatBeforeLabel);
   kind.Widget("Frame/MainPopup/Group_Info/MainOption/LB_afterOption_value", &Self::mainStatAfterLabel);
   kind.Widget("Frame/MainPopup/Group_Info/MainOption/AddValue_Main", &Self::compareValueMain);
-  kind.Widget("Frame/MainPopup/Group_AddOption/Slot_ChangeOption", &Self::newRandomOptionObject);
-  kind.Widget("Frame/MainPopup/Group_AddOption/Slot_NoneOption", &Self::noneRandomOptionObject);
+  kind.Widget("Frame/MainPopup/Group_AddOption/Slot_ChangeOption", &Self::newRandomOption);
+  kind.Widget("Frame/MainPopup/Group_AddOption/Slot_NoneOption", &Self::noRandomOptionObject);
   kind.Member("listSubStat", &Self::listSubStat);
   kind.Member("listSubCompareValue", &Self::listSubCompareValue);
   kind.Operation("CreateEventClickedClosebutton", &Self::CreateEventClickedClosebutton);
@@ -123,11 +123,11 @@ void UI_Popup_CombineResult::SetSubStats(const BaseEquipItem& before, const Base
 
 void UI_Popup_CombineResult::SetNewOption(const BaseEquipItem& before, const BaseEquipItem& after) {
   const bool hasNew = after.RandomAbility.size() > before.RandomAbility.size();
-  newRandomOptionObject->Object().SetActive(hasNew);
-  noneRandomOptionObject->SetActive(!hasNew);
+  newRandomOption->Object().SetActive(hasNew);
+  noRandomOptionObject->SetActive(!hasNew);
   if (!hasNew) return;
   const auto last = std::ranges::max_element(after.RandomAbility, std::less_equal(), &RStatV::Extra);
-  newRandomOptionObject->InitSlot(last->Extra, *last);
+  newRandomOption->InitSlot(last->Extra, *last);
 }
 
 void UI_Popup_CombineResult::CreateEventClickedClosebutton() {

@@ -29,11 +29,11 @@ class UI_Popup_CombineResult : public CommonPopup {
   void SetNewOption(const BaseEquipItem& before, const BaseEquipItem& after);
   Routine CombineAni();
 
-  Ref<SceneObject> animationObject, popupObject, oldPlace, stonePlace, newPlace, noneRandomOptionObject;
+  Ref<SceneObject> animationObject, popupObject, oldPlace, stonePlace, newPlace, noRandomOptionObject;
   Ref<UI_ItemObjectSlot> beforeItemInfo, costIteminfo, slot;
   Ref<Label> mainStatNameLabel, mainStatBeforeLabel, mainStatAfterLabel;
   Ref<UI_CompareValue> compareValueMain;
   std::vector<Ref<Label>> listSubStat;
   std::vector<Ref<UI_CompareValue>> listSubCompareValue;
-  Ref<UI_SlotItemChangeOption> newRandomOptionObject;
+  Ref<UI_SlotItemChangeOption> newRandomOption;
 };

@@ -91,7 +91,7 @@ std::int32_t UserInfo::GetMineLeve() const {
 }
 
 void UserInfo::SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID) {
-  autoPilotGoTo = path != nullptr;
+  isOnPathGuide = path != nullptr;
   pathGoTo = path ? *path : PathGoTo();
   autoPilot = path || questID > 0;
   currentQuestId = path ? -1 : questID;
@@ -99,6 +99,6 @@ void UserInfo::SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID) {
 
 void UserInfo::SetCurrentQuestID(std::int32_t id) {
   autoPilot = id > 0;
-  autoPilotGoTo = false;
+  isOnPathGuide = false;
   currentQuestId = id;
 }

@@ -170,11 +170,11 @@ class UserInfo : public Component {
 
   // The auto-pilot follows a path if it is given one, else a quest.
   void SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID);
-  void ResetAutoPilot_GoTo() { autoPilotGoTo = false; }
+  void ResetAutoPilot_GoTo() { isOnPathGuide = false; }
   void SetCurrentQuestID(std::int32_t id);
   std::int32_t GetCurrentQuestID() const { return currentQuestId; }
   bool IsAutoPilot() const { return autoPilot; }
-  bool IsAutoPilot_GoTo() const { return autoPilotGoTo; }
+  bool IsAutoPilot_GoTo() const { return isOnPathGuide; }
   const PathGoTo& GetPathGoTo() const { return pathGoTo; }
 
   Ref<GameItem> gameItem;
@@ -211,7 +211,7 @@ class UserInfo : public Component {
   void TakeOff(std::int32_t set, const CommonClass::ItemInfo& item);
 
   std::int32_t currentQuestId = -1;
-  bool autoPilotGoTo = false;
+  bool isOnPathGuide = false;
   PathGoTo pathGoTo;
   float mineBuffSpeed = 0;
 };

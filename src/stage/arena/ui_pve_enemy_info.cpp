@@ -19,7 +19,7 @@ void UI_PVE_EnemyInfo::Describe(Kind<UI_PVE_EnemyInfo>& kind) {
   kind.Widget("Name", &Self::nickLabel);
   kind.Widget("Power", &Self::powerLabel);
   kind.Widget("Points", &Self::rankPointLabel);
-  kind.Widget("First", &Self::rank1st);
+  kind.Widget("First", &Self::firstRank);
   kind.Widget("First/Label", &Self::firstRankLabel);
   kind.Widget("Rank", &Self::rankNormal);
   kind.Widget("Rank/Label", &Self::rankNormalLabel);
@@ -52,7 +52,7 @@ void UI_PVE_EnemyInfo::InitEnemyInfo(int tier_, const std::string& nick_, int po
   SetText(powerLabel, CommonMethod::GetCommaText(power));
   SetText(rankPointLabel, CommonMethod::GetCommaText(point));
   const bool isRanked = state == PVE_READY_STATE::PVE_RANKING;
-  SetShown(rank1st, isRanked && rank == 1);
+  SetShown(firstRank, isRanked && rank == 1);
   SetShown(rankNormal, isRanked && rank != 1);
   SetText(rank == 1 ? firstRankLabel : rankNormalLabel,
           Text("IDS_Guild_Main_RankUnit", std::to_string(rank)));

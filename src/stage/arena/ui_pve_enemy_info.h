@@ -26,7 +26,7 @@ class UI_PVE_EnemyInfo : public Component {
 
  private:
   Ref<Label> nickLabel, powerLabel, firstRankLabel, rankNormalLabel, rankPointLabel, lb_cost;
-  Ref<SceneObject> rank1st, rankNormal, myCharacter, winObject;
+  Ref<SceneObject> firstRank, rankNormal, myCharacter, winObject;
   Ref<Button> startButton;
   Ref<Camera> mainCam, uiCam;
   Ref<SceneObject> targetPos;

@@ -202,14 +202,14 @@ Routine Event_Stage_Boss::SpawnMonster() {
     }
     SpawnEffect(place.Position());
     placed.push_back(guard);
-    monsterStates.push_back(guard);
+    guards.push_back(guard);
   }
   ActivateMonsters(placed);
 }
 
 void Event_Stage_Boss::_SummonSpawnMonster(std::int32_t index, int count, MonsterController& con) {
   const StageMonsters summoned = PlaceSummoned(index, count, con);
-  monsterStates.insert(monsterStates.end(), summoned.begin(), summoned.end());
+  guards.insert(guards.end(), summoned.begin(), summoned.end());
   monsterCount += static_cast<int>(summoned.size());
   ActivateMonsters(summoned);
 }
@@ -231,7 +231,7 @@ void Event_Stage_Boss::Clear() {
   Time().scale = slowMotion;
   HighlightZoom(true);
   CallLater("ResetTimeScale", slowMotion);
-  for (const auto& guard : monsterStates) {
+  for (const auto& guard : guards) {
     if (guard->Object().Shown()) guard->stateMgr->ChangeState(E_MonsterState::DIE);
   }
   HandOver();

@@ -45,7 +45,7 @@ class Event_Stage_Boss : public Event_Stage {
   void ResetTimeScale();
 
   std::vector<SpawnMarkers> spawnInfos; // markers of each group
-  StageMonsters monsterStates; // all guards so far
+  StageMonsters guards; // all guards so far
   std::size_t spawnGroupIndex = 0;
   int bossCount = 0, monsterCount = 0; // still alive
   bool isPresenting = false, isBossClear = false;

@@ -60,7 +60,7 @@ Routine Event_Stage_Tutorial::PrepareForGrab(Ref<MonsterController> monster, Ref
   const auto mark = LoadEffect("Prefabs/Effect/FX_Mob_TargetMark001")
                         ->CopyUnder(monster->Object(), SceneObject::Place::Zero);
   mark->SetLocalScale(Vec3(markSize));
-  rangeObject.push_back(mark);
+  rangeObjects.push_back(mark);
   co_await Seconds(untilStunned);
 
   if (monster->IsDie) co_return;
@@ -105,7 +105,7 @@ void Event_Stage_Tutorial::CheckFinishEvent(Ref<SceneObject>) {
     if (Type == CHARGE_ATTACK && StageTeacher::Running())
       StageTeacher::instance->ChargeAttackToolTipPush(monsterCount);
   } else {
-    for (const auto& mark : std::exchange(rangeObject, {})) mark->Destroy();
+    for (const auto& mark : std::exchange(rangeObjects, {})) mark->Destroy();
     ReportLessonDone();
     nextEvent();
   }

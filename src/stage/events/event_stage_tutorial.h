@@ -36,5 +36,5 @@ class Event_Stage_Tutorial : public MonsterGroupEvent {
   void ReportLessonDone() const;
 
   bool success = false;
-  std::vector<Ref<SceneObject>> rangeObject; // marks on the monsters that the hero must grab
+  std::vector<Ref<SceneObject>> rangeObjects; // marks on the monsters that the hero must grab
 };

@@ -215,14 +215,14 @@ void Event_GuildWar_Boss::CheckFinishEvent(Ref<SceneObject> gameObject) {
 void GuildWarStageArea::OnStart() {
   if (!CharacterManager::instance) return;
   for (const auto& [key, hero] : CharacterManager::instance->GetActiveCharacters()) {
-    if (IsAlive(hero)) activeGameObject.push_back(hero);
+    if (IsAlive(hero)) activeGameObjects.push_back(hero);
   }
 }
 
 void GuildWarStageArea::OnTriggerEnter(Collider& other) {
   if (!stageMgr || !stageMgr->Notices(other)) return;
-  std::erase(activeGameObject, Ref<SceneObject>(other.Object()));
-  if (std::ranges::any_of(activeGameObject, IsAlive)) return;
+  std::erase(activeGameObjects, Ref<SceneObject>(other.Object()));
+  if (std::ranges::any_of(activeGameObjects, IsAlive)) return;
   if (startEvent->GetEventType() == E_EVENT_TYPE::FLYWALK && IsHeroTransformed()) return;
   targetObject = other.Object();
   PlayEvent();

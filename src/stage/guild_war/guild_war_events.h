@@ -71,5 +71,5 @@ class GuildWarStageArea : public StageArea {
   void OnTriggerEnter(Collider& other) override;
 
  private:
-  std::vector<Ref<SceneObject>> activeGameObject; // heroes who haven't entered yet
+  std::vector<Ref<SceneObject>> activeGameObjects; // heroes who haven't entered yet
 };

@@ -53,16 +53,16 @@ int scStageUIMgr::GetFinalDifficult() {
 
 void scStageUIMgr::DifficultyTabSetting() {
   if (DifficultySelectBtn) difficultySelectArrow = DifficultySelectBtn->Object().Find("arrow");
-  difficultyButtonCom = DifficultyMainLabel->Object().Parent()->Get<Button>();
-  if (!difficultyButtonCom) {
+  difficultyButton = DifficultyMainLabel->Object().Parent()->Get<Button>();
+  if (!difficultyButton) {
     LogMgr::Log(LogEnum::Default,
                 "scStageUIMgr - StageTitleAniSetting - DifficultyButtonCom UIButton Component is null");
   }
   for (const auto& [name, textKey] : choices) {
     const Ref<SceneObject> button = DifficultyOBJ->Find(fmt::format("btn_{}Difficulty", name));
-    difficultyEffect.push_back(button->Find("Light"));
-    difficultyButtonLabel.push_back(FindWidget<Label>(*button, fmt::format("txt_{}Difficulty", name)));
-    difficultyButtonLabel.back()->SetText(Text(textKey));
+    difficultyEffects.push_back(button->Find("Light"));
+    difficultyButtonLabels.push_back(FindWidget<Label>(*button, fmt::format("txt_{}Difficulty", name)));
+    difficultyButtonLabels.back()->SetText(Text(textKey));
   }
   difficultyTabTween = DifficultyOBJ->Get<ScaleTween>();
   DifficultyOBJ->SetLocalScale({1, 0, 1});
@@ -72,17 +72,17 @@ void scStageUIMgr::DifficultyTabSetting() {
 void scStageUIMgr::DifficultyEffSetting() {
   for (int i = 0; i < choiceCount; ++i) {
     const bool isChosen = i == static_cast<int>(curDifficulty);
-    difficultyEffect[i]->SetActive(isChosen);
-    difficultyButtonLabel[i]->color = isChosen ? chosenColor : otherColor;
+    difficultyEffects[i]->SetActive(isChosen);
+    difficultyButtonLabels[i]->color = isChosen ? chosenColor : otherColor;
   }
 }
 
 void scStageUIMgr::DifficultyButtonSetting() {
   const bool isEasy = curDifficulty == Difficulty::EASY;
-  DifficultyMainLabel->SetText(difficultyButtonLabel.at(static_cast<std::size_t>(curDifficulty))->Text());
+  DifficultyMainLabel->SetText(difficultyButtonLabels.at(static_cast<std::size_t>(curDifficulty))->Text());
   DifficultyMainLabel->color = isEasy ? easyColor : hardColor;
-  if (difficultyButtonCom)
-    difficultyButtonCom->SetSprite(Button::State::Normal, isEasy ? "headline_bg_04" : "headline_bg_05");
+  if (difficultyButton)
+    difficultyButton->SetSprite(Button::State::Normal, isEasy ? "headline_bg_04" : "headline_bg_05");
 }
 
 void scStageUIMgr::SetDifficultyButtons() {
@@ -92,7 +92,7 @@ void scStageUIMgr::SetDifficultyButtons() {
     open = std::max(open, play.stage_difficult);
   }
   for (int i = 0; i < choiceCount; ++i) {
-    Button& button = *difficultyButtonLabel[i]->Object().Parent()->Get<Button>();
+    Button& button = *difficultyButtonLabels[i]->Object().Parent()->Get<Button>();
     button.SetEnabled(i < open);
     button.SetTouchable(button.Enabled());
   }
@@ -100,7 +100,7 @@ void scStageUIMgr::SetDifficultyButtons() {
 
 void scStageUIMgr::OnClickLockedDifficulty() const {
   const auto rests = [](Ref<Label> label) { return !label->Object().Parent()->Get<Button>()->Touchable(); };
-  if (std::ranges::any_of(difficultyButtonLabel, rests)) ShowTooltipText("IDS_Difficult_Locked");
+  if (std::ranges::any_of(difficultyButtonLabels, rests)) ShowTooltipText("IDS_Difficult_Locked");
 }
 
 void scStageUIMgr::EnableDifficultySelectBtn(bool enable) {

@@ -96,7 +96,7 @@ void scStageUIMgr::OnStart() {
 
 void scStageUIMgr::FindWindows() {
   const Ref<SceneObject> root = FindObject(rootName);
-  stageClearCountAlpha =
+  stageClearCountFade =
       UI_Utility<AlphaTween>::GetUIComponent(*root, "Panel_Stage/Stage_new/Panel/btn_EpisodeClearRewardBox");
   stageReady = root->GetBelow<UI_StageReady>(true);
   SetShown(stageReady, false);

@@ -40,8 +40,8 @@ class scStageUIMgr : public Component {
   void SelectStage(std::int32_t stageID, int clearGrade);
   // Opens the start window of the stage `SingleDungeonData::nextStageId`, if that stage has this type.
   void NextStageReady(E_StageEventType currentType);
-  int GetSelectedIndex(E_ScenarioType type) const { return selectedIndex[type != mainScenario]; }
-  void SetSelectedIndex(E_ScenarioType type, int index) { selectedIndex[type != mainScenario] = index; }
+  int GetSelectedIndex(E_ScenarioType type) const { return selectedIndexes[type != mainScenario]; }
+  void SetSelectedIndex(E_ScenarioType type, int index) { selectedIndexes[type != mainScenario] = index; }
   // Tells the player that the theme or stage that he has touched isn't open.
   void ShowLocked() const;
   // The tale is the story of the leader's class. If it is shown but still locked, tells the player so and
@@ -173,7 +173,7 @@ class scStageUIMgr : public Component {
   void OnClickRewardOK() { UpdateThemeReward(SelectedThemeId()); }
 
   std::map<E_StageEventType, ThemesByDifficulty> themeInfos;
-  std::array<int, 2> selectedIndex{}; // the selected theme of each scenario
+  std::array<int, 2> selectedIndexes{}; // the selected theme of each scenario
   Ref<UI_TopMenu> topMenu;
   Ref<UI_StageReady> stageReady;
   std::vector<Ref<StageScroll>> scrolls; // the story's strip comes first
@@ -184,9 +184,9 @@ class scStageUIMgr : public Component {
   std::vector<Ref<BonusStage>> BonusStages;
   Ref<PositionTween> StageFieldTweenPosition;
   Ref<ScaleTween> StageFieldScale;
-  Ref<AlphaTween> StageFieldTweenAlpha, StageFieldAlpha, StageNameAlpha, StageInfoAlpha, stageClearCountAlpha;
-  std::vector<Ref<PositionTween>> RoutePosition, stageTitlePosition;
-  std::vector<Ref<AlphaTween>> RouteAlpha, stageTitleAlpha;
+  Ref<AlphaTween> StageFieldTweenAlpha, StageFieldAlpha, StageNameAlpha, StageInfoAlpha, stageClearCountFade;
+  std::vector<Ref<PositionTween>> RoutePosition, stageTitleMoves;
+  std::vector<Ref<AlphaTween>> RouteAlpha, stageTitleFades;
   std::vector<Ref<SceneObject>> StageTitle;
   Ref<SceneObject> Route1, Route2, EpisodeClearParent;
   Ref<Label> StageName;
@@ -202,11 +202,11 @@ class scStageUIMgr : public Component {
   // The difficulties.
   Ref<SceneObject> DifficultyOBJ, difficultySelectArrow;
   Ref<ScaleTween> difficultyTabTween;
-  Ref<Button> DifficultySelectBtn, difficultyButtonCom;
+  Ref<Button> DifficultySelectBtn, difficultyButton;
   Ref<Label> DifficultyMainLabel;
-  std::vector<Ref<SceneObject>> difficultyEffect;
+  std::vector<Ref<SceneObject>> difficultyEffects;
   BackEntry difficultyEntry; // back entry of the open list
-  std::vector<Ref<Label>> difficultyButtonLabel;
+  std::vector<Ref<Label>> difficultyButtonLabels;
   Ref<Picture> stageField;
   std::vector<std::shared_ptr<Texture>> StageBGTex;
   // Each theme has a ground of its own on the field, in a colour for the difficulty.

@@ -81,8 +81,8 @@ void scStageUIMgr::DescribeField(Kind<scStageUIMgr>& kind) {
 
 void scStageUIMgr::StageTitleAniSetting() {
   for (std::size_t i = 0; i < StageTitle.size(); ++i) {
-    stageTitleAlpha.push_back(TitleTween<AlphaTween>(*StageTitle[i], "TweenAlpha", i));
-    stageTitlePosition.push_back(TitleTween<PositionTween>(*StageTitle[i], "TweenPosition", i));
+    stageTitleFades.push_back(TitleTween<AlphaTween>(*StageTitle[i], "TweenAlpha", i));
+    stageTitleMoves.push_back(TitleTween<PositionTween>(*StageTitle[i], "TweenPosition", i));
   }
 }
 
@@ -226,8 +226,8 @@ Routine scStageUIMgr::ShowBG() {
 
 void scStageUIMgr::PlayStageIcons(bool forward, float seconds) {
   for (const auto& icon : StageIcons) PlayIcon(icon->Object(), forward, seconds);
-  for (const auto& tween : stageTitlePosition) Play(tween, forward, seconds);
-  for (const auto& tween : stageTitleAlpha) Play(tween, forward, seconds);
+  for (const auto& tween : stageTitleMoves) Play(tween, forward, seconds);
+  for (const auto& tween : stageTitleFades) Play(tween, forward, seconds);
   for (const auto& tween : RoutePosition) Play(tween, forward, seconds);
   for (const auto& tween : RouteAlpha) Play(tween, forward, seconds);
 }
@@ -242,12 +242,12 @@ Routine scStageUIMgr::ShowStageIcon() {
   PlayStageIcons(show, StageIconShowDurationTime);
   Play(StageNameAlpha, show, StageIconShowDurationTime);
   Play(StageInfoAlpha, show, StageIconShowDurationTime);
-  Play(stageClearCountAlpha, show, BonusIconHideDurationTime);
+  Play(stageClearCountFade, show, BonusIconHideDurationTime);
 }
 
 Routine scStageUIMgr::HideBonusIcon() {
   co_await Seconds(BonusIconHideTime);
-  for (const auto& fade : {StageNameAlpha, StageInfoAlpha, stageClearCountAlpha})
+  for (const auto& fade : {StageNameAlpha, StageInfoAlpha, stageClearCountFade})
     Play(fade, hide, BonusIconHideDurationTime);
 }
 

@@ -38,12 +38,12 @@ void StageScroll::Describe(Kind<StageScroll>& kind) {
   kind.Member("itemTemplate", &StageScroll::itemTemplate);
   kind.Member("topLine", &StageScroll::topLine);
   kind.Member("giftAbove", &StageScroll::giftAbove);
-  kind.Widget(".", &StageScroll::scrollViewScript);
+  kind.Widget(".", &StageScroll::scrollView);
   kind.Operation("ChangeTheme", &StageScroll::ChangeTheme);
 }
 
 void StageScroll::OnCreate() {
-  scrollViewScript->dragFinished.Add(*this, [this] { DragFinished(); });
+  scrollView->dragFinished.Add(*this, [this] { DragFinished(); });
 }
 
 // Shows whether a row above the visible ones has a reward. The player may not see it, because the strip opens
@@ -245,7 +245,7 @@ void StageScroll::DragFinished() {
     scrollTopIndex = std::clamp(lastTop + (IsMain() && currentIndex >= lastTop), 0, count - 1);
     way = wayToTop(scrollTopIndex);
   }
-  scrollViewScript->Stop(); // the rows move instead of the view
+  scrollView->Stop(); // the rows move instead of the view
   using Item = StageScrollItem;
   for (const auto& item : scrollItems)
     item->PlayTween(Item::eTweenTarget::TT_SCROLLITEM, Item::eTweenDir::TD_FORWARD, 0.3f, way - rowGap);

@@ -58,7 +58,7 @@ class StageScroll : public Component {
   Ref<scStageUIMgr> StageUIMgr;
   E_ScenarioType curScenarioType = E_ScenarioType::MAIN_SCENARIO;
   Ref<Toggle> toggle;
-  Ref<ScrollView> scrollViewScript;
+  Ref<ScrollView> scrollView;
   Ref<SceneObject> giftAbove; // shown if a row above the visible ones has a reward to take
   std::string itemTemplate;
   float topLine = 200; // height at which the first visible row stops

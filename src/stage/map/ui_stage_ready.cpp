@@ -81,11 +81,11 @@ void UI_StageReady::OnCreate() {
   instance = *this;
   const SceneObject& frame = *Object().Find("Frame");
   using Sprites = UI_Utility<Sprite>;
-  difficultFlagSprite = Sprites::GetUIComponents(frame, 3, "LevelOfDifficult/LevelFlag/spt_LevelFlag_0{0}");
-  gradeStarSprite = Sprites::GetUIComponents(frame, 3, "Grade/spt_Star_Frame_0{0}/spt_StarIcon");
+  difficultyFlagSprites = Sprites::GetUIComponents(frame, 3, "LevelOfDifficult/LevelFlag/spt_LevelFlag_0{0}");
+  gradeStarSprites = Sprites::GetUIComponents(frame, 3, "Grade/spt_Star_Frame_0{0}/spt_StarIcon");
   enemyIcons = Sprites::GetUIComponents(frame, 6, "EntryMonster/Icons/spt_IconFrame_0{0}/spt_Icon");
-  dropItemsSprite = Sprites::GetUIComponents(frame, 3, "DropItem/Stage_Reward_Item_Icon_{0}/Icon");
-  dropItemsNameSprite =
+  dropItemSprites = Sprites::GetUIComponents(frame, 3, "DropItem/Stage_Reward_Item_Icon_{0}/Icon");
+  dropItemNameLabels =
       UI_Utility<Label>::GetUIComponents(frame, 3, "DropItem/Stage_Reward_Item_Icon_{0}/Lb_Name");
   LinkParty();
   BuildParty();
@@ -110,8 +110,8 @@ void UI_StageReady::Activate(std::int32_t stageID_, int clearGrade, Difficulty c
   table_data = EntryPayment::RulesOf(content);
   SetShown(party[1].character_slot, content != SingleDungeonType::SEALSTONE);
 
-  for (int star = 0; star < std::ssize(gradeStarSprite); ++star)
-    SetShown(gradeStarSprite[star], clearGrade > star);
+  for (int star = 0; star < std::ssize(gradeStarSprites); ++star)
+    SetShown(gradeStarSprites[star], clearGrade > star);
   const auto* grades = content == SingleDungeonType::STORY
                            ? TableManager::instance->tableDataStageResult.GetData(stageID)
                            : nullptr;
@@ -132,7 +132,7 @@ void UI_StageReady::CloseEvent() {
   Object().SetActive(false);
   if (UI_StageEffectList::instance)
     UI_StageEffectList::instance->StopEffect(idleEffect, preStageOpenEffectState);
-  for (const Ref<Sprite>& icon : dropItemsSprite) SetShown(icon->Object().Parent(), false);
+  for (const Ref<Sprite>& icon : dropItemSprites) SetShown(icon->Object().Parent(), false);
 }
 
 void UI_StageReady::CloseIfOpen() {
@@ -155,8 +155,8 @@ void UI_StageReady::SetDifficultyLevel() {
   encourageBattlePowerLabel->SetText(CommonMethod::GetCommaText(advised));
   difficultyLabel->SetText(Text(words[grade]));
   difficultyLabel->color = sumBattlePowerLabel->color = color.at(grade);
-  for (int flag = 0; flag < std::ssize(difficultFlagSprite); ++flag)
-    difficultFlagSprite[flag]->SetName(spriteName.at(flag <= grade ? grade + 1 : 0));
+  for (int flag = 0; flag < std::ssize(difficultyFlagSprites); ++flag)
+    difficultyFlagSprites[flag]->SetName(spriteName.at(flag <= grade ? grade + 1 : 0));
 }
 
 void UI_StageReady::ShowDifficultyMark(Difficulty difficulty) {
@@ -206,14 +206,14 @@ void UI_StageReady::CloseMonsterInfo() {
 
 void UI_StageReady::UpdateDropItemList(const StageEventInfo& stage) {
   enum { unnamed, plainName, textKey };
-  for (std::size_t place = 0; place < dropItemsSprite.size(); ++place) {
+  for (std::size_t place = 0; place < dropItemSprites.size(); ++place) {
     const std::string &sprite = stage.drop_item_sprite[place], &name = stage.ui_reward_id[place];
     const int naming = stage.ui_reward_type[place];
-    SetShown(dropItemsSprite[place]->Object().Parent(), !sprite.empty());
+    SetShown(dropItemSprites[place]->Object().Parent(), !sprite.empty());
     if (sprite.empty()) continue;
-    CommonMethod::SetSprite(dropItemsSprite[place], sprite);
-    SetShown(dropItemsNameSprite[place], naming != unnamed);
-    dropItemsNameSprite[place]->SetText(naming == textKey ? Text(name) : name);
+    CommonMethod::SetSprite(dropItemSprites[place], sprite);
+    SetShown(dropItemNameLabels[place], naming != unnamed);
+    dropItemNameLabels[place]->SetText(naming == textKey ? Text(name) : name);
   }
   dropItemDescLabel->SetText(Text(stage.drop_info_desc));
 }

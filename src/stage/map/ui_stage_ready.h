@@ -96,10 +96,10 @@ class UI_StageReady : public Component {
 
   Ref<Label> stageNameLabel, starTimesLabel, stageStoryLabel, consumePointLabel, difficultyMarkLabel;
   Ref<Sprite> energyIconSprite, difficultyMarkSprite;
-  std::vector<Ref<Sprite>> gradeStarSprite;
+  std::vector<Ref<Sprite>> gradeStarSprites;
 
   Ref<Label> difficultyLabel, sumBattlePowerLabel, encourageBattlePowerLabel;
-  std::vector<Ref<Sprite>> difficultFlagSprite;
+  std::vector<Ref<Sprite>> difficultyFlagSprites;
   std::vector<Color> color; // for an easy, a fair and a hard stage
   std::vector<std::string> spriteName; // for a flag that is off, and for an easy, a fair and a hard stage
 
@@ -113,8 +113,8 @@ class UI_StageReady : public Component {
   Ref<Sprite> monsterIcon;
   Ref<Label> monsterAttribute, monsterInfo;
 
-  std::vector<Ref<Sprite>> dropItemsSprite;
-  std::vector<Ref<Label>> dropItemsNameSprite;
+  std::vector<Ref<Sprite>> dropItemSprites;
+  std::vector<Ref<Label>> dropItemNameLabels;
   Ref<Label> dropItemDescLabel;
 
   Ref<EntryButton> startButton;

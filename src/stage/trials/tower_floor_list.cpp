@@ -123,7 +123,7 @@ void UI_TowerOfOrdealFloorScrollView::CreateRows() {
                 -test_scroll_item_size * static_cast<float>(aboveLast) - test_bot_scroll_item_size / 2);
   itemBottom->Get<Row>()->SetScrollItem(FloorAt(aboveLast));
   for (int made = 0; made < std::min(item_count, aboveLast); ++made)
-    testScrollItem.push_back(CreateRow("TowerOfOrdealFloorScrollViewItem", 0)->Get<Row>());
+    floorRows.push_back(CreateRow("TowerOfOrdealFloorScrollViewItem", 0)->Get<Row>());
 }
 
 Ref<SceneObject> UI_TowerOfOrdealFloorScrollView::CreateRow(std::string_view name, float y) const {
@@ -142,26 +142,26 @@ void UI_TowerOfOrdealFloorScrollView::OnFrame() {
 }
 
 void UI_TowerOfOrdealFloorScrollView::CalculateScollItemPosition() {
-  if (currentScrollItemIndex == nextScrollItemIndex || testScrollItem.empty()) return;
+  if (currentScrollItemIndex == nextScrollItemIndex || floorRows.empty()) return;
   LogMgr::Log(LogEnum::TowerOfOrdeal,
               "CalculateScollItemPosition next_scroll_item_index : {0}, curr_scroll_item_index : {1}",
               nextScrollItemIndex, currentScrollItemIndex);
-  const int rows = static_cast<int>(testScrollItem.size());
+  const int rows = static_cast<int>(floorRows.size());
   const int first = std::min(nextScrollItemIndex, itemTotalCount - 1 - rows);
   const int moved = first - std::exchange(currentScrollItemIndex, first);
   if (moved == 0) return;
   LogMgr::Log(LogEnum::TowerOfOrdeal, "CalculateScollItemPosition _id : {0}", belowFirstFloor + first);
 
   // Rotate the rows, so that those whose floors are still in the list keep them.
-  std::ranges::rotate(testScrollItem, testScrollItem.begin() + (moved % rows + rows) % rows);
-  for (int floor = first; const Ref<Row>& row : testScrollItem) {
+  std::ranges::rotate(floorRows, floorRows.begin() + (moved % rows + rows) % rows);
+  for (int floor = first; const Ref<Row>& row : floorRows) {
     row->SetScrollItem(FloorAt(floor));
     PlaceAt(row->Object(), -test_scroll_item_size * (static_cast<float>(floor++) + 0.5f));
   }
 }
 
 void UI_TowerOfOrdealFloorScrollView::OnCenter(Ref<SceneObject> centered) const {
-  if (testScrollItem.empty()) return;
-  if (centered == itemTop) centerOnChild->CenterOn(testScrollItem.front()->Object());
-  if (centered == itemBottom) centerOnChild->CenterOn(testScrollItem.back()->Object());
+  if (floorRows.empty()) return;
+  if (centered == itemTop) centerOnChild->CenterOn(floorRows.front()->Object());
+  if (centered == itemBottom) centerOnChild->CenterOn(floorRows.back()->Object());
 }

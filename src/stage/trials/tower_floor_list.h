@@ -52,9 +52,9 @@ class UI_TowerOfOrdealFloorScrollView : public Component {
 
   Ref<SnapToCenter> centerOnChild;
   Ref<SceneObject> itemTop, itemBottom;
-  std::vector<Ref<Row>> testScrollItem; // in the order in which they are shown
+  std::vector<Ref<Row>> floorRows; // in the order in which they are shown
   int itemTotalCount = 0;
   float scrollViewOffset = 0;
-  // floor in the first row of `testScrollItem`, from 0
+  // floor in the first row of `floorRows`, from 0
   int currentScrollItemIndex = -1, nextScrollItemIndex = 0;
 };

@@ -13,8 +13,8 @@
 COMPONENT(EntryButton);
 
 void EntryButton::Describe(Kind<EntryButton>& kind) {
-  kind.Widget("SpriteButton", &EntryButton::startButtonBgSprite);
-  kind.Widget("SpriteIcon", &EntryButton::startButtonIconSprite);
+  kind.Widget("SpriteButton", &EntryButton::startBgSprite);
+  kind.Widget("SpriteIcon", &EntryButton::startIconSprite);
   kind.Widget("Label", &EntryButton::startLabel);
   kind.Widget("LabelTicket", &EntryButton::startTicketLabel);
   kind.Widget("LabelTicketCount", &EntryButton::startTicketCountLabel);
@@ -30,7 +30,7 @@ void EntryButton::Show(const EntryPayment& payment) const {
   const TableDataSingleDungeon& rules = payment.rules;
   switch (payment.type) {
     case EnterTicketType::Free:
-      startButtonBgSprite->color = color_ticket;
+      startBgSprite->color = color_ticket;
       return ShowText(fmt::format("{} ({}/{})", Text(startKey), payment.freePlays, rules.free_maxentercount));
     case EnterTicketType::Ticket:
       if (const auto* ticket = tables.tableMaterialItem.GetData(rules.ticket_id))
@@ -55,23 +55,23 @@ void EntryButton::ShowText(std::string_view text) const {
 
 void EntryButton::ShowBarred(std::string_view text) const {
   ShowText(text);
-  startButtonBgSprite->color = color_cash;
-  startButtonBgSprite->SetAlpha(0.5f);
+  startBgSprite->color = color_cash;
+  startBgSprite->SetAlpha(0.5f);
 }
 
 void EntryButton::ShowPrice(const Color& color, std::string_view icon, float iconSize,
                             std::string_view nameKey, int amount) const {
   ShowParts(true);
-  startButtonBgSprite->color = color;
-  CommonMethod::SetSprite(startButtonIconSprite, icon);
-  startButtonIconSprite->SetSize(Vec2(iconSize));
+  startBgSprite->color = color;
+  CommonMethod::SetSprite(startIconSprite, icon);
+  startIconSprite->SetSize(Vec2(iconSize));
   startTicketLabel->SetText(Text(nameKey));
   startTicketCountLabel->SetText(std::to_string(amount));
 }
 
 void EntryButton::ShowParts(bool withPrice) const {
   startLabel->Object().SetActive(!withPrice);
-  startButtonIconSprite->Object().SetActive(withPrice);
+  startIconSprite->Object().SetActive(withPrice);
   startTicketLabel->Object().SetActive(withPrice);
   startTicketCountLabel->Object().SetActive(withPrice);
 }

@@ -25,7 +25,7 @@ class EntryButton : public Component {
                  int amount) const;
   void ShowParts(bool withPrice) const;
 
-  Ref<Sprite> startButtonBgSprite, startButtonIconSprite;
+  Ref<Sprite> startBgSprite, startIconSprite;
   Ref<Label> startLabel, startTicketLabel, startTicketCountLabel;
   Color color_ticket, color_cash;
   float icon_size_ticket = 0, icon_size_cash = 0;

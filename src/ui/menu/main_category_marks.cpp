@@ -29,15 +29,15 @@ void UI_MainCategory::Set_TopDirtyMark(int subID, bool visible) {
   const auto keepsDot = [subID](const Ref<ShortcutSlot>& slot) {
     return IsSubEntry(*slot) && slot->table_subID == subID && slot->GetActiveStateDirtyMark();
   };
-  const bool isMarked = std::ranges::count(dirtyMarkedSubID, subID) > 0;
-  if (visible && !isMarked) dirtyMarkedSubID.push_back(subID);
-  if (!visible && isMarked && std::ranges::none_of(slots, keepsDot)) std::erase(dirtyMarkedSubID, subID);
+  const bool isMarked = std::ranges::count(dirtyMarkedSubIds, subID) > 0;
+  if (visible && !isMarked) dirtyMarkedSubIds.push_back(subID);
+  if (!visible && isMarked && std::ranges::none_of(slots, keepsDot)) std::erase(dirtyMarkedSubIds, subID);
 }
 
 void UI_MainCategory::RefreshDirty_TopDepth() {
   for (const auto& slot : slots) {
     if (IsSubEntry(*slot)) continue;
-    slot->SetDirty(std::ranges::count(dirtyMarkedSubID, slot->table_groupID) > 0);
+    slot->SetDirty(std::ranges::count(dirtyMarkedSubIds, slot->table_groupID) > 0);
     slot->SetUp(false);
   }
   RefreshMenuDot();

@@ -72,8 +72,8 @@ void UI_MainCategory::Describe(Kind<UI_MainCategory>& kind) {
   kind.Widget("Left", &UI_MainCategory::leftObject);
   kind.Widget("Right", &UI_MainCategory::rightObject);
   kind.Widget("Exit", &UI_MainCategory::exitColliderObject);
-  kind.Widget("Exit/Exit_Step1", &UI_MainCategory::exitStep1Object);
-  kind.Widget("Exit/Exit_Step2", &UI_MainCategory::exitStep2Object);
+  kind.Widget("Exit/Exit_Step1", &UI_MainCategory::exitStep1Button);
+  kind.Widget("Exit/Exit_Step2", &UI_MainCategory::exitStep2Button);
   kind.Widget("Info", &UI_MainCategory::infoTween);
   kind.Widget("Info/lbl_text", &UI_MainCategory::exitLabel);
   kind.Operation("OnClickedExit", &UI_MainCategory::OnClickedExit);
@@ -246,8 +246,8 @@ Routine UI_MainCategory::PanelDownReverse(bool left) {
 
 void UI_MainCategory::SetCurrentStep(ePanelStep step) {
   currentSTEP = step;
-  SetShown(exitStep1Object, step == ePanelStep::PANEL_STEP_1);
-  SetShown(exitStep2Object, step == ePanelStep::PANEL_STEP_2);
+  SetShown(exitStep1Button, step == ePanelStep::PANEL_STEP_1);
+  SetShown(exitStep2Button, step == ePanelStep::PANEL_STEP_2);
 }
 
 void UI_MainCategory::ClosePanel(eEventDelegate a) {

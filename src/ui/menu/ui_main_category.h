@@ -70,7 +70,7 @@ class UI_MainCategory : public Component {
   void SetDirty(eEventDelegate object, bool visible);
   void Set_TopDirtyMark(int subID, bool visible);
   void RefreshDirty_TopDepth();
-  void Clear_DirtyMark() { dirtyMarkedSubID.clear(); }
+  void Clear_DirtyMark() { dirtyMarkedSubIds.clear(); }
   void SetUp(eEventDelegate object, bool visible);
   void RefreshUp_TopDepth();
   void Add_UpMark(int subID, bool visible) { upMarkedSubId = visible ? subID : -1; }
@@ -145,14 +145,14 @@ class UI_MainCategory : public Component {
 
   Ref<SceneObject> leftObject, rightObject, exitColliderObject;
   std::array<Step, 2> tops, bottoms; // by ePrefab_LR
-  Ref<Button> exitStep1Object, exitStep2Object;
+  Ref<Button> exitStep1Button, exitStep2Button;
   Ref<Label> exitLabel;
   Ref<Tween> infoTween, clockFade;
   std::vector<Ref<ShortcutSlot>> slots; // in the table's order
   int shownLevel = 0; // the hero's level, which may rise while the menu is open
   ePanelStep currentSTEP = ePanelStep::PANEL_STEP_1;
   std::string selectedHeader; // the selected header's path in its container
-  std::vector<int> dirtyMarkedSubID; // the groups that have a red dot
+  std::vector<int> dirtyMarkedSubIds; // the groups that have a red dot
   int upMarkedSubId = -1;
   BackEntry backEntry;
 };

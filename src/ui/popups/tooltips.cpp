@@ -154,7 +154,7 @@ void UI_Tooltip_TwoButton::EventOpen(const EventParamTooltipTwoBtn& param) {
 void UI_Tooltip_IconDesc::Describe(Kind<UI_Tooltip_IconDesc>& kind) {
   kind.Extends<FadingTooltip>();
   kind.Widget("bg_frame/lb_text", &UI_Tooltip_IconDesc::label_content);
-  kind.Widget("bg_frame/icon_type", &UI_Tooltip_IconDesc::iconType);
+  kind.Widget("bg_frame/icon_type", &UI_Tooltip_IconDesc::icon);
 }
 
 void UI_Tooltip_IconDesc::RegisterEventObject() {
@@ -163,25 +163,25 @@ void UI_Tooltip_IconDesc::RegisterEventObject() {
 }
 
 void UI_Tooltip_IconDesc::EventOpen(const EventParamTooltipIconDesc& param) {
-  CommonMethod::SetSprite(iconType, param.icon_path);
+  CommonMethod::SetSprite(icon, param.icon_path);
   ShowText(param.message);
 }
 
 void UI_Tooltip_Purple::Describe(Kind<UI_Tooltip_Purple>& kind) {
   kind.Extends<FadingTooltip>();
   kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_Purple::label_content);
-  kind.Widget("SpriteFrame", &UI_Tooltip_Purple::alphaFrameTween);
+  kind.Widget("SpriteFrame", &UI_Tooltip_Purple::frameFade);
 }
 
 void UI_Tooltip_Purple::RegisterEventObject() {
-  originalDuration = alphaFrameTween->duration;
+  originalDuration = frameFade->duration;
   Listen(OpenTooltip_Purple, &UI_Tooltip_Purple::EventOpen);
   Listen(CloseTooltip_Purple, &UI_Tooltip_Purple::Close);
 }
 
 void UI_Tooltip_Purple::EventOpen(const EventParam& param) {
   const auto* timed = dynamic_cast<const EventParamTooltipPurple*>(&param);
-  alphaFrameTween->duration = timed ? timed->duration : originalDuration;
+  frameFade->duration = timed ? timed->duration : originalDuration;
   ShowOfField(timed ? timed->content : TextOf(param));
 }
 

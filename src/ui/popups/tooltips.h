@@ -72,7 +72,7 @@ class UI_Tooltip_IconDesc : public FadingTooltip {
   void RegisterEventObject() override;
   void EventOpen(const EventParamTooltipIconDesc& param);
 
-  Ref<Sprite> iconType;
+  Ref<Sprite> icon;
 };
 
 // The caller may choose how long the tooltip fades.
@@ -84,7 +84,7 @@ class UI_Tooltip_Purple : public FadingTooltip {
   void RegisterEventObject() override;
   void EventOpen(const EventParam& param);
 
-  Ref<Tween> alphaFrameTween;
+  Ref<Tween> frameFade;
   float originalDuration = 0;
 };
 

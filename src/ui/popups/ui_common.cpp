@@ -100,8 +100,8 @@ void UI_Common::OnCreate() {
   ui_container = std::make_shared<NGUIContainer>(Object());
   AllClosePopUp();
   CreateEventState();
-  exceptions[typeid(Sprite)] = ui_container->GetNGUI<Sprite>(SPRITE_EXCEPTION);
-  exceptions[typeid(Label)] = ui_container->GetNGUI<Label>(LABEL_EXCEPTION);
+  fallbacks[typeid(Sprite)] = ui_container->GetNGUI<Sprite>(SPRITE_EXCEPTION);
+  fallbacks[typeid(Label)] = ui_container->GetNGUI<Label>(LABEL_EXCEPTION);
 }
 
 void UI_Common::OnDestroy() {

@@ -49,8 +49,8 @@ class UI_Common : public Component {
   // labels.
   template <class T>
   Ref<T> GetExceptionNGUI() const {
-    const auto found = exceptions.find(typeid(T));
-    return found == exceptions.end() ? Ref<T>() : found->second.template As<T>();
+    const auto found = fallbacks.find(typeid(T));
+    return found == fallbacks.end() ? Ref<T>() : found->second.template As<T>();
   }
 
   // Popups that exist only while they are open.
@@ -87,7 +87,7 @@ class UI_Common : public Component {
   Ref<T> Host(std::string_view path, std::string_view name);
   void DestroyChild(std::string_view name);
 
-  std::map<std::type_index, Ref<Component>> exceptions;
+  std::map<std::type_index, Ref<Component>> fallbacks;
 };
 
 template <class T>

@@ -24,15 +24,15 @@ void UI_SelectReward::Initialize() {
   NGUIContainer widgets(Object());
   itemIcon = widgets.GetNGUI<Sprite>("Icon");
   itemBg = widgets.GetNGUI<Sprite>("ItemBG");
-  itemName_ = widgets.GetNGUI<Label>("ItemName");
-  itemExplain_ = widgets.GetNGUI<Label>("ItemExplain");
+  nameLabel = widgets.GetNGUI<Label>("ItemName");
+  explanationLabel = widgets.GetNGUI<Label>("ItemExplain");
 }
 
 void UI_SelectReward::SetItemInfo(std::string_view iconName, std::string_view itemName,
                                   std::string_view itemExplain) {
   CommonMethod::SetSprite(itemIcon, iconName);
-  if (itemName_) itemName_->SetText(itemName);
-  if (itemExplain_) itemExplain_->SetText(itemExplain);
+  if (nameLabel) nameLabel->SetText(itemName);
+  if (explanationLabel) explanationLabel->SetText(itemExplain);
 }
 
 void UI_SelectReward::SetItemInfo(std::string_view iconName, std::string_view itemName,

@@ -23,7 +23,7 @@ class UI_SelectReward : public Component {
 
  private:
   Ref<Sprite> itemIcon, itemBg;
-  Ref<Label> itemName_, itemExplain_;
+  Ref<Label> nameLabel, explanationLabel;
 };
 
 // A reward's icon. A click shows information on the item.

@@ -30,13 +30,13 @@ void UI_CharacterRotate::Describe(Kind<UI_CharacterRotate>& kind) {
 }
 
 void UI_CharacterRotate::OnPointerDown() {
-  if (!isRotate) return;
+  if (!isRotating) return;
   dragging = true;
   curPressTime = 0;
 }
 
 void UI_CharacterRotate::OnFrame() {
-  if (isRotate) CharacterRotation();
+  if (isRotating) CharacterRotation();
   if (isZoom && characterCamera) CharacterZoom();
 }
 
@@ -74,8 +74,8 @@ void UI_CharacterRotate::CharacterZoom() {
 
 // Moves the camera up or down while the finger moves.
 void UI_CharacterRotate::Lift(const Touch& touch) {
-  if (touch.phase == TouchPhase::Began) firstTouch[0] = touch.position;
-  const Vec2 way = touch.position - firstTouch[0];
+  if (touch.phase == TouchPhase::Began) firstTouches[0] = touch.position;
+  const Vec2 way = touch.position - firstTouches[0];
   if (touch.phase != TouchPhase::Moved || std::abs(way.y) <= std::max(leastWay, std::abs(way.x))) return;
   htarget = characterCamera->Object().LocalPosition().y + (way.y < 0 ? step : -step);
 }
@@ -85,11 +85,11 @@ void UI_CharacterRotate::Pinch(const Touch& first, const Touch& second) {
   const bool begins = second.phase == TouchPhase::Began;
   if (begins) initTouchDist = distance;
   const float z = characterCamera->Object().LocalPosition().z;
-  const bool moves = HasLeft(first, firstTouch[0]) || HasLeft(second, firstTouch[1]);
+  const bool moves = HasLeft(first, firstTouches[0]) || HasLeft(second, firstTouches[1]);
   if (!begins && !moves) return;
   if (!begins && distance > initTouchDist && z < maxZ) ztarget = z + step;
   if (!begins && distance < initTouchDist && z > BasicCameraPosition.z) ztarget = z - step;
-  firstTouch = {first.position, second.position};
+  firstTouches = {first.position, second.position};
 }
 
 void UI_CharacterRotate::MoveCamera() {

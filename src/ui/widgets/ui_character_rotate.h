@@ -17,8 +17,8 @@ class UI_CharacterRotate : public Component {
   void OnPointerDown();
   void OnFrame() override;
 
-  void ActiveRotate() { isRotate = true; }
-  void DeactiveRotate() { isRotate = dragging = false; }
+  void ActiveRotate() { isRotating = true; }
+  void DeactiveRotate() { isRotating = dragging = false; }
   // Moves the camera to its basic position, which is the farthest.
   void CharacterZoomInit(Ref<Camera> camera);
   void SetIsZoom(bool value) { isZoom = value; }
@@ -32,7 +32,7 @@ class UI_CharacterRotate : public Component {
 
   float rotationSpeed = 10; // degrees for each unit of a drag; a drag over the screen's height has 54 units
   float maxPressTime = 0.2f; // seconds that a press has to last before it turns the figure
-  bool isRotate = false, dragging = false;
+  bool isRotating = false, dragging = false;
   float curPressTime = 0;
 
   Vec3 BasicCameraPosition{0.92f, 0.7f, -4.23f};
@@ -40,6 +40,6 @@ class UI_CharacterRotate : public Component {
   Ref<Camera> characterCamera;
   bool isZoom = false;
   float ztarget = 0, htarget = 0;
-  std::array<Vec2, 2> firstTouch{};
+  std::array<Vec2, 2> firstTouches{};
   float initTouchDist = 0;
 };

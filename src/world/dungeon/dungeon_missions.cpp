@@ -51,10 +51,10 @@ bool UI_Dungeon_AddMission_Slot::InitAddMissionSlot(std::int32_t newId, int valu
   const Condition* row = TableManager::instance->tableDataWorldRaidAddCondition.GetData(id);
   if (!row) return false;
   completeValue = row->type_value;
-  pathMissionIcon = row->addCondition_icon;
-  CommonMethod::SetSprite(icon, pathMissionIcon);
+  missionIcon = row->addCondition_icon;
+  CommonMethod::SetSprite(icon, missionIcon);
   const int shownValue = row->type_method == inThousandths ? row->type_value / 1000 : row->type_value;
-  strMissionDesc = Text(row->addCondition_local, std::array{NameIn(*row), std::to_string(shownValue)});
+  missionDescription = Text(row->addCondition_local, std::array{NameIn(*row), std::to_string(shownValue)});
   SetAddConditionValue(value);
   return true;
 }
@@ -69,7 +69,7 @@ void UI_Dungeon_AddMission_Slot::SetAddConditionValue(int value) {
 }
 
 void UI_Dungeon_AddMission_Slot::ShowMissionDesc() const {
-  CommonMethod::CreateEventOpenTooltipIconDesc(pathMissionIcon, strMissionDesc);
+  CommonMethod::CreateEventOpenTooltipIconDesc(missionIcon, missionDescription);
 }
 
 void UI_Dungeon_AddMission::Describe(Kind<UI_Dungeon_AddMission>& kind) {

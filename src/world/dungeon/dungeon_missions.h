@@ -32,7 +32,7 @@ class UI_Dungeon_AddMission_Slot : public Component {
   Ref<Label> percent;
   Ref<SceneObject> clearImage;
   int completeValue = 0;
-  std::string pathMissionIcon, strMissionDesc;
+  std::string missionIcon, missionDescription;
   bool isComplete = false;
 };
 

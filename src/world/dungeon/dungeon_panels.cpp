@@ -59,13 +59,13 @@ void UI_Dungeon_Timer::OpenUI(std::uint32_t playTime) const {
 
 void UI_Dungeon_RechargeShield::Describe(Kind<UI_Dungeon_RechargeShield>& kind) {
   kind.Widget("Group_Shield", &UI_Dungeon_RechargeShield::shieldUIObject);
-  kind.Widget("Group_Shield/ui_gauge", &UI_Dungeon_RechargeShield::uiGauge);
-  kind.Widget("Group_Shield/lb_shield_value", &UI_Dungeon_RechargeShield::uiValue);
+  kind.Widget("Group_Shield/ui_gauge", &UI_Dungeon_RechargeShield::shieldBar);
+  kind.Widget("Group_Shield/lb_shield_value", &UI_Dungeon_RechargeShield::shieldLabel);
 }
 
 void UI_Dungeon_RechargeShield::SetShieldHP(int curHp, int maxHp) const {
-  uiGauge->SetValue(Share(curHp, maxHp));
-  uiValue->SetText(fmt::format("{}/{}", maxHp > 0 ? curHp : 0, std::max(maxHp, 1)));
+  shieldBar->SetValue(Share(curHp, maxHp));
+  shieldLabel->SetText(fmt::format("{}/{}", maxHp > 0 ? curHp : 0, std::max(maxHp, 1)));
 }
 
 void UI_Dungeon_Contribution::OnCreate() {

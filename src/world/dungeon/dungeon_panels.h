@@ -35,8 +35,8 @@ class UI_Dungeon_RechargeShield : public Component {
 
  private:
   Ref<SceneObject> shieldUIObject;
-  Ref<ProgressBar> uiGauge;
-  Ref<Label> uiValue;
+  Ref<ProgressBar> shieldBar;
+  Ref<Label> shieldLabel;
 };
 
 // Shows how much each member of the party has contributed. The first line is the player's own.

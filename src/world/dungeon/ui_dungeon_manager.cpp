@@ -50,13 +50,13 @@ void ShowControlPanel(const SceneObject& hud, bool shown) {
 void UI_DungeonManager::Describe(Kind<UI_DungeonManager>& kind) {
   using Self = UI_DungeonManager;
   kind.Widget("Course", &Self::courseObject);
-  kind.Widget("Course/Dungeon_WatchMode", &Self::uiWatchMode);
+  kind.Widget("Course/Dungeon_WatchMode", &Self::watchMode);
   kind.Widget("Course/Dungeon_AddMisson", &Self::ui_addMission);
-  kind.Widget("Course/Dungeon_BossShield", &Self::uiRechargeShield);
-  kind.Widget("Course/Dungeon_Contribution", &Self::uiContribution);
-  kind.Widget("Course/Dungeon_ViewSealStone", &Self::uiViewSealStone);
-  kind.Widget("Course/Dungeon_ShieldGimmickTimer", &Self::uiShieldTimer);
-  kind.Widget("Dungeon_Result", &Self::uiResult);
+  kind.Widget("Course/Dungeon_BossShield", &Self::shieldGauge);
+  kind.Widget("Course/Dungeon_Contribution", &Self::contributionPanel);
+  kind.Widget("Course/Dungeon_ViewSealStone", &Self::sealStonePanel);
+  kind.Widget("Course/Dungeon_ShieldGimmickTimer", &Self::shieldTimer);
+  kind.Widget("Dungeon_Result", &Self::resultPanel);
   kind.Operation("OnClick_LeaveDungeon", &Self::OnClick_LeaveDungeon);
   kind.Operation("ShowClearMessage", &Self::ShowClearMessage);
 }
@@ -80,11 +80,11 @@ void UI_DungeonManager::SetDungeonDie(bool isDie) {
 
 void UI_DungeonManager::ActiveWatchMode(bool active) {
   isWatch = active;
-  uiWatchMode->ActiveWatchMode(active);
+  watchMode->ActiveWatchMode(active);
 }
 
 std::uint32_t UI_DungeonManager::WatchedID() const {
-  return uiWatchMode->watch_id;
+  return watchMode->watch_id;
 }
 
 void UI_DungeonManager::OnClick_LeaveDungeon() {
@@ -97,7 +97,7 @@ void UI_DungeonManager::SendFieldAccept() {
 }
 
 void UI_DungeonManager::BeginDungeon(std::int32_t dungeon) const {
-  if (const auto* row = RaidRow(dungeon)) uiViewSealStone->OpenUI(*row);
+  if (const auto* row = RaidRow(dungeon)) sealStonePanel->OpenUI(*row);
 }
 
 void UI_DungeonManager::ShowDungeonDescTooltip(std::int32_t dungeon) const {
@@ -117,45 +117,45 @@ void UI_DungeonManager::SetAddMissionValue(const Receive_Indun_AddCondition_Chan
 }
 
 void UI_DungeonManager::InitContribution(int index, std::int64_t memberKey) const {
-  uiContribution->InitContributionInfo(index, memberKey);
+  contributionPanel->InitContributionInfo(index, memberKey);
 }
 
 void UI_DungeonManager::SetContribution(std::int64_t memberKey, std::uint32_t value) const {
-  uiContribution->SetContributionInfo(memberKey, value);
+  contributionPanel->SetContributionInfo(memberKey, value);
 }
 
 void UI_DungeonManager::AddActivateSealStone(std::uint32_t objectID, std::int32_t dungeon,
                                              std::uint32_t gimmickID) const {
   if (const auto* row = RaidRow(dungeon))
-    uiViewSealStone->AddSealStone(objectID, *row, static_cast<std::int32_t>(gimmickID));
+    sealStonePanel->AddSealStone(objectID, *row, static_cast<std::int32_t>(gimmickID));
 }
 
 void UI_DungeonManager::SetActivateSealStone(std::uint32_t objectID, bool isOn) const {
-  uiViewSealStone->SetActivateSealStone(objectID, isOn);
+  sealStonePanel->SetActivateSealStone(objectID, isOn);
 }
 
 void UI_DungeonManager::ShowShield(bool isShield) const {
   if (UI_MonsterInfo_MMO::instance) UI_MonsterInfo_MMO::instance->SetHpBar_Image(isShield);
   isShield ? ui_addMission->CloseUI() : ui_addMission->OpenUI();
-  uiRechargeShield->ShowShieldGauge(isShield);
+  shieldGauge->ShowShieldGauge(isShield);
 }
 
 void UI_DungeonManager::SetUI_ShieldHp(int hp, int maxHp) const {
-  uiRechargeShield->SetShieldHP(hp, maxHp);
+  shieldGauge->SetShieldHP(hp, maxHp);
 }
 
 void UI_DungeonManager::OpenShieldTimer(std::uint32_t seconds) const {
-  uiShieldTimer->OpenUI(seconds);
+  shieldTimer->OpenUI(seconds);
 }
 
 void UI_DungeonManager::CloseShieldTimer() const {
-  uiShieldTimer->CloseUI();
+  shieldTimer->CloseUI();
 }
 
 void UI_DungeonManager::InitDungeonSuccess(const Receive_Indun_Success& success) {
   const auto field = WorldMap_FieldManager::instance;
   if (field && field->monsterMgr) field->monsterMgr->SetMonsterDie(boss_object_id);
-  uiResult->InitResult(success, ui_addMission->GetCompleteMission_Info());
+  resultPanel->InitResult(success, ui_addMission->GetCompleteMission_Info());
   ActiveResult(SUCCESS);
 }
 
@@ -180,7 +180,7 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   CommonMethod::CreateEventCloseTooltip_TwoBtn(); // the question whether to leave without a reward
   if (end != SUCCESS) return;
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->ShowPlayerVictoryAction();
-  uiResult->Play();
+  resultPanel->Play();
 }
 
 void UI_DungeonManager::ShowClearMessage() const {

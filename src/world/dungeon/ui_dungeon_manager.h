@@ -67,12 +67,12 @@ class UI_DungeonManager : public Component {
   void ShowShield(bool isShield) const;
   void ShowClearMessage() const;
 
-  Ref<UI_Dungeon_WatchMode> uiWatchMode;
-  Ref<UI_Dungeon_Result> uiResult;
-  Ref<UI_Dungeon_RechargeShield> uiRechargeShield;
-  Ref<UI_Dungeon_Contribution> uiContribution;
-  Ref<UI_Dungeon_ViewSealStone> uiViewSealStone;
-  Ref<UI_Dungeon_Timer> uiShieldTimer;
+  Ref<UI_Dungeon_WatchMode> watchMode;
+  Ref<UI_Dungeon_Result> resultPanel;
+  Ref<UI_Dungeon_RechargeShield> shieldGauge;
+  Ref<UI_Dungeon_Contribution> contributionPanel;
+  Ref<UI_Dungeon_ViewSealStone> sealStonePanel;
+  Ref<UI_Dungeon_Timer> shieldTimer;
   Ref<SceneObject> courseObject; // everything that is hidden to show the result
   E_UIResultDungeon result = E_UIResultDungeon::NONE;
   bool isDead = false;

@@ -5,8 +5,8 @@
 #include "world/maps/icon_info.h"
 
 WorldMap_PlayerManager::Player WorldMap_PlayerManager::GetPlayerController(std::uint32_t id) const {
-  const auto found = playerMap.find(id);
-  return found == playerMap.end() ? nullptr : found->second;
+  const auto found = playersById.find(id);
+  return found == playersById.end() ? nullptr : found->second;
 }
 
 Ref<SceneObject> WorldMap_PlayerManager::GetPlayerTransform(std::uint32_t id) const {
@@ -25,7 +25,7 @@ std::uint32_t WorldMap_PlayerManager::GetPlayerObjectId(const std::string& nick)
 }
 
 void WorldMap_PlayerManager::GetPlayerPos_Other(std::vector<IconInfo>& iconList) const {
-  for (const auto& [id, player] : playerMap) {
+  for (const auto& [id, player] : playersById) {
     if (player && !CheckLocalPlayer(id))
       ListIcon(iconList, eICON_TYPE::PLAYER_OTHER, id, player->Object().Position());
   }
@@ -41,7 +41,7 @@ void WorldMap_PlayerManager::ShapeffectChange(std::uint32_t id, int weapon, int 
 }
 
 void WorldMap_PlayerManager::UpdatePlayersWing() {
-  for (const auto& [id, player] : playerMap) {
+  for (const auto& [id, player] : playersById) {
     if (player) player->UpdateWing();
   }
 }
@@ -63,7 +63,7 @@ void WorldMap_PlayerManager::ReleaseVehicle(std::uint32_t id) {
 }
 
 void WorldMap_PlayerManager::ShowPlayerVictoryAction() {
-  for (const auto& [id, player] : playerMap) {
+  for (const auto& [id, player] : playersById) {
     if (player && !player->IsDie) player->ShowVictoryAction();
   }
 }

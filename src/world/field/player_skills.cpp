@@ -33,7 +33,7 @@ void Players::ApplyBuff(const CSPACKET_BUFFINFO& buff) {
 }
 
 void Players::ApplyBuff(const Receive_ZoneMapBuff& zone) {
-  for (const auto& [id, player] : playerMap) {
+  for (const auto& [id, player] : playersById) {
     if (const auto buffs = BuffsOf(player))
       zone.remainTime != 0 ? buffs->ApplyBuff(zone) : buffs->EndBuff(zone);
   }

@@ -98,10 +98,10 @@ void Players::WarpIn(std::uint32_t id, const vector2& /*pos*/) {
 
 void Players::WarpOut(std::uint32_t id) {
   if (!dic_userData.contains(id)) return LogWarning("Not Found Target User Data");
-  if (!playerMap.contains(id)) return LogWarning("Not Found Target User Game Object");
+  if (!playersById.contains(id)) return LogWarning("Not Found Target User Game Object");
   if (!CheckLocalPlayer(id)) return LeaveOut(id);
   LogMgr::Log(LogEnum::Default, "Local Player Warp Out. All Player Remove. Player Count = {}",
-              playerMap.size());
+              playersById.size());
 }
 
 void Players::PlayerRevival(std::uint32_t id, const vector2& /*pos*/) {

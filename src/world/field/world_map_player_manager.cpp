@@ -150,14 +150,14 @@ void WorldMap_PlayerManager::OnCreate() {
     if (const auto plate = NewPlate()) nickNameQueue.push_back(plate);
   }
   OnChange(*this, Change::Party, [this] {
-    for (const auto& [id, player] : playerMap) {
+    for (const auto& [id, player] : playersById) {
       if (player) player->SetGroup(GroupOf(*player));
     }
     if (const Player hero = GetLocalPlayerController()) hero->SparePicked();
   });
   OnChange(*this, Change::Guild, [this] {
     SetGuild(GetLocalPlayerObjId(), GuildData::Badge());
-    for (const auto& [id, player] : playerMap) {
+    for (const auto& [id, player] : playersById) {
       if (!player) continue;
       player->SetGroup(GroupOf(*player));
       player->RefreshPKState(); // the other player's guild may be hostile now
@@ -183,7 +183,7 @@ void WorldMap_PlayerManager::Initialize(Ref<SceneObject> startPoint) {
 void WorldMap_PlayerManager::OnDestroy() {
   if (npcPool) npcPool->Destroy();
   // Destroy the plates here: they are part of the HUD, which outlives the field.
-  for (const auto& [id, player] : playerMap) {
+  for (const auto& [id, player] : playersById) {
     if (player) nickNameQueue.push_back(player->nickCom);
   }
   for (const auto& plate : nickNameQueue) {
@@ -195,7 +195,7 @@ void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& info, bool /*
   const auto field = WorldMap_FieldManager::instance;
   if (!field || info.character == 0) return;
   if (const Player hero = GetLocalPlayerController()) {
-    playerMap.erase(hero->objectID);
+    playersById.erase(hero->objectID);
     playerNicks.erase(hero->nickName);
     localHeroInfo = info;
     hero->objectID = info.object_id;
@@ -229,7 +229,7 @@ void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& info, bool /*
 void WorldMap_PlayerManager::CreatePlayer(const CSPACKET_HEROINFO& userData) {
   const std::uint32_t id = userData.object_id;
   if (CheckLocalPlayer(id)) return;
-  if (playerMap.contains(id)) return LogWarning("Create Fail. already Player Unit");
+  if (playersById.contains(id)) return LogWarning("Create Fail. already Player Unit");
   if (userData.character == 0) return;
   const Ref<SceneObject> figure = FetchFigure(userData.character);
   const auto player = figure ? figure->Get<WorldMap_PC_NetworkController>() : nullptr;
@@ -252,7 +252,7 @@ void WorldMap_PlayerManager::CreatePlayer(std::uint32_t objectID) {
 }
 
 void WorldMap_PlayerManager::Register(WorldMap_PC_Controller& player, const CSPACKET_HEROINFO& info) {
-  playerMap.try_emplace(info.object_id, player);
+  playersById.try_emplace(info.object_id, player);
   playerNicks.try_emplace(info.nickName, info.object_id);
 }
 
@@ -291,25 +291,25 @@ void WorldMap_PlayerManager::LeaveOut(std::uint32_t objectID) {
   playerPools[heroClass].idle.emplace_back(player->Object());
   if (const auto hero = GetLocalPlayerController(); hero && hero->targetDetectArea)
     hero->targetDetectArea->RemoveInAllTarget(*player);
-  playerMap.erase(objectID);
+  playersById.erase(objectID);
 }
 
 bool WorldMap_PlayerManager::SectorRemovePlayer(std::uint32_t objectID) {
-  if (!playerMap.contains(objectID)) return false;
+  if (!playersById.contains(objectID)) return false;
   LeaveOut(objectID);
   if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->RemoveTarget(objectID);
   return true;
 }
 
 void WorldMap_PlayerManager::LocalPlayerWarp() {
-  for (const auto players = playerMap; const auto& [id, player] : players) LeaveOut(id);
+  for (const auto players = playersById; const auto& [id, player] : players) LeaveOut(id);
 }
 
 void WorldMap_PlayerManager::ReleaseAll() {
-  for (const auto& [id, player] : playerMap) {
+  for (const auto& [id, player] : playersById) {
     if (player) player->Deactivate();
   }
-  playerMap.clear();
+  playersById.clear();
   playerNicks.clear();
 }
 
@@ -324,7 +324,7 @@ void WorldMap_PlayerManager::OnFrame() {
     if (npc) npc->Object().SetActive(isWithin(*npc, sight));
   }
   const Party& party = ThisHero().Of<Party>();
-  for (const auto& [id, player] : playerMap) {
+  for (const auto& [id, player] : playersById) {
     if (player)
       player->Object().SetActive(isWithin(*player, sight + playerSightBonus) ||
                                  party.Includes(id, player->nickName));

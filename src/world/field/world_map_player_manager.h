@@ -67,11 +67,11 @@ class WorldMap_PlayerManager : public Component {
 
   // The heroes in the field, and their looks (player_looks.cpp).
 
-  const OrderedMap<std::uint32_t, Player>& Dic_Player() const { return playerMap; }
+  const OrderedMap<std::uint32_t, Player>& Dic_Player() const { return playersById; }
   Player GetLocalPlayerController() const { return GetPlayerController(GetLocalPlayerObjId()); }
   std::uint32_t GetLocalPlayerObjId() const { return localHeroInfo.object_id; }
   bool CheckLocalPlayer(std::uint32_t id) const { return id == GetLocalPlayerObjId(); }
-  bool CheckPlayer(std::uint32_t id) const { return playerMap.contains(id) || dic_userData.contains(id); }
+  bool CheckPlayer(std::uint32_t id) const { return playersById.contains(id) || dic_userData.contains(id); }
   Player GetPlayerController(std::uint32_t id) const;
   Ref<SceneObject> GetPlayerTransform(std::uint32_t id) const;
   Vec3 GetPlayerPosition(std::uint32_t id) const;
@@ -185,7 +185,7 @@ class WorldMap_PlayerManager : public Component {
   Ref<SceneObject> playerStartTransform, npcPool;
   std::map<std::uint32_t, FigurePool> playerPools; // by class of hero
   std::deque<Ref<UI_WorldMapNickName>> nickNameQueue;
-  OrderedMap<std::uint32_t, Player> playerMap;
+  OrderedMap<std::uint32_t, Player> playersById;
   std::unordered_map<std::string, std::uint32_t> playerNicks;
   NpcGroup npcs;
 };

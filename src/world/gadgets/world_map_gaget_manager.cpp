@@ -100,7 +100,7 @@ void Manager::ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& gimmick) {
   gadget->Object().SetPosition(GlobalUtil::GetWorldPosition(gimmick.pos.x, gimmick.pos.z));
   gadget->Object().SetRotation(PlacementRotation(gimmick.zenID));
   gadget->gadgetWorldObject->Activate(gadget->gimmickID, gadget->objectID, static_cast<int>(gimmick.count));
-  activateGadgets[gadget->objectID] = gadget;
+  activeGadgets[gadget->objectID] = gadget;
   if (const auto window = DungeonWindow())
     window->AddActivateSealStone(gadget->objectID, WorldMap_FieldManager::instance->dungeonID,
                                  gadget->gimmickID);
@@ -133,7 +133,7 @@ void Manager::Release_Gaget(std::uint32_t objectID) {
   if (!gadget) return;
   gadget->Release();
   pools[gadget->gimmickID].push_back(gadget);
-  activateGadgets.erase(objectID);
+  activeGadgets.erase(objectID);
   gadget->Object().SetActive(false);
 
   // Clear its triggers here: a hidden gadget reports no exits, and its object will be reused for another
@@ -145,7 +145,7 @@ void Manager::Release_Gaget(std::uint32_t objectID) {
 }
 
 void Manager::GadgetAllClear() {
-  while (!activateGadgets.empty()) Release_Gaget(activateGadgets.front().first);
+  while (!activeGadgets.empty()) Release_Gaget(activeGadgets.front().first);
   triggerGadgets.clear();
   ClearErrorGadgets();
 }
@@ -201,12 +201,12 @@ void Manager::ShowCollectReward(const Receive_CollectReward& reward) {
 }
 
 Manager::Gadget Manager::GetGaget_ObjectID(std::uint32_t objectID) const {
-  const auto found = activateGadgets.find(objectID);
-  return found == activateGadgets.end() ? nullptr : found->second;
+  const auto found = activeGadgets.find(objectID);
+  return found == activeGadgets.end() ? nullptr : found->second;
 }
 
 bool Manager::Check_ActivateGadgetObject(std::uint32_t objectID) const {
-  return activateGadgets.contains(objectID);
+  return activeGadgets.contains(objectID);
 }
 
 bool Manager::CheckGadgetComplete(Ref<SceneObject> target) {
@@ -224,13 +224,13 @@ Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
       return {};
     return IsInReach(gadget->Object().Position()) ? Ref(gadget->Object()) : nullptr;
   };
-  return Nearest(CommonMethod::GetLocalPlayerPosition(), farthestTarget, activateGadgets | std::views::values,
+  return Nearest(CommonMethod::GetLocalPlayerPosition(), farthestTarget, activeGadgets | std::views::values,
                  ifOpen);
 }
 
 void Manager::ActiveGadget_PosList(std::vector<IconInfo>& iconList) const {
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::DUNGEON) return;
-  for (const auto& [id, gadget] : activateGadgets) {
+  for (const auto& [id, gadget] : activeGadgets) {
     if (gadget->Object().Active() && gadget->gadgetWorldType == e_GagetWorldType::ONANDOFF)
       ListIcon(iconList, eICON_TYPE::RAID_GADGET, gadget->objectID, gadget->Object().Position());
   }
@@ -242,7 +242,7 @@ void Manager::GetGadgetPos(std::vector<IconInfo>& iconList) const {
                                                                     {GRASS, eICON_TYPE::GRASS},
                                                                     {SKULL, eICON_TYPE::SKULL},
                                                                     {QEUST, eICON_TYPE::QUEST_GIMMICK}};
-  for (const auto& [id, gadget] : activateGadgets) {
+  for (const auto& [id, gadget] : activeGadgets) {
     const auto type = iconTypes.find(gadget->eMapIcon);
     if (type != iconTypes.end())
       ListIcon(iconList, type->second, gadget->objectID, gadget->Object().Position());

@@ -72,7 +72,7 @@ class WorldMap_GagetManager : public Component {
 
   static inline std::vector<ErrorGadget> errorGadgets;
 
-  OrderedMap<std::uint32_t, Gadget> activateGadgets;
+  OrderedMap<std::uint32_t, Gadget> activeGadgets;
   std::map<std::uint32_t, Gadget> triggerGadgets; // by object id of the player
   std::map<std::uint32_t, std::deque<Gadget>> pools; // by gimmick id
   std::uint32_t fixedUpdateCount = 0;

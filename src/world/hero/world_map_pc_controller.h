@@ -408,7 +408,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void StopNavigating();
   void TakeOver(); // ends an automatic walk, and pauses the hunt
   bool AskForChargeAttack();
-  Routine BtnAttackPress();
+  Routine RepeatAttack();
   void PressSkills(bool start, std::int32_t skillID, E_BUTTONS button);
   Routine HoldSkill(std::int32_t skillID, E_BUTTONS button);
 

@@ -48,7 +48,7 @@ void UI_AutoHunting::Describe(Kind<UI_AutoHunting>& kind) {
   kind.Widget("Frame/Border", &UI_AutoHunting::frameTween);
   kind.Widget("Frame/Border/lbl_text", &UI_AutoHunting::textLabel);
   kind.Widget("Frame/Distance", &UI_AutoHunting::distanceObject);
-  kind.Widget("Frame/Distance/lbl_text_distance", &UI_AutoHunting::textDistanceLabel);
+  kind.Widget("Frame/Distance/lbl_text_distance", &UI_AutoHunting::distanceLabel);
   kind.Widget("Frame/btn_Warp", &UI_AutoHunting::directWarpButton);
   kind.Operation("OnClickDirectWarp", &UI_AutoHunting::OnClickDirectWarp);
 }
@@ -66,7 +66,7 @@ void UI_AutoHunting::Display(bool visible, eUIAutoHunting type, Ref<NavControlle
   if (type == eUIAutoHunting::AUTOHUNTING) return DisplayHunt(visible);
   if (type == eUIAutoHunting::NONE || HeroHunts()) return;
 
-  refNavController = navCon;
+  navController = navCon;
   autoHuntObject->SetActive(false);
   DisplayRemainDistance(visible);
   const bool canWarpThere = subType == E_FIELDSCENE_SUBTYPE::NONE && (questId > 0 || MapPointOfWalk() != 0);
@@ -99,8 +99,7 @@ void UI_AutoHunting::OnFrame() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene == E_SceneType::PRIVATELOBBY || scene == E_SceneType::GUILDLOBBY)
     return DisplayRemainDistance(false);
-  if (refNavController && refNavController->isMoving)
-    SetText(textDistanceLabel, DistanceText(*refNavController));
+  if (navController && navController->isMoving) SetText(distanceLabel, DistanceText(*navController));
 }
 
 void UI_AutoHunting::OpenPopupDirectWarp() {
@@ -112,7 +111,7 @@ void UI_AutoHunting::OpenPopupDirectWarp() {
 Routine UI_AutoHunting::Offer(int seconds) {
   using enum QuestTitleType;
   co_await NextFrame();
-  if (!refNavController || refNavController->GetRemainPathWayCount() <= 2) co_return;
+  if (!navController || navController->GetRemainPathWayCount() <= 2) co_return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
     co_return; // don't offer to buy tickets, because the player hasn't asked for a warp
   const QuestTitleType type = QuestGuide::GetQuestTitleType(directWarpQuestId);

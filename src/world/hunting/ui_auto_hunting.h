@@ -34,11 +34,11 @@ class UI_AutoHunting : public Component {
   void DisplayHunt(bool visible);
   Routine Offer(int seconds);
 
-  Ref<Label> textLabel, textDistanceLabel;
+  Ref<Label> textLabel, distanceLabel;
   Ref<Tween> frameTween;
   Ref<SceneObject> autoHuntObject, distanceObject, directWarpButton;
   eUIAutoHunting eUIType = eUIAutoHunting::NONE;
-  Ref<NavController> refNavController;
+  Ref<NavController> navController;
   int directWarpQuestId = 0; // below 1: the warp leads to a point on the map
   int openPopupDirectWarpQuestId = 0; // quest for which the warp was last offered
   bool goOverHunting = false;

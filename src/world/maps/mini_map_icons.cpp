@@ -136,7 +136,7 @@ void UI_WorldMiniMap::UpdateIcons() {
 void UI_WorldMiniMap::ListUnits() {
   const auto field = WorldMap_FieldManager::instance;
   const E_SceneType scene = eCurrentSceneType;
-  if (field && worldPcCon && eCurrentSceneSubType == E_FIELDSCENE_SUBTYPE::PVP)
+  if (field && fieldHero && eCurrentSceneSubType == E_FIELDSCENE_SUBTYPE::PVP)
     field->GetPlayerPos_Other(iconList);
   ListParty(iconList);
   if (IsPublicTown(scene) && WorldMapLobby::instance) WorldMapLobby::instance->ActiveNPC_PosList(iconList);
@@ -145,7 +145,7 @@ void UI_WorldMiniMap::ListUnits() {
   if (WorldMap_PacketManager::instance && IsField(scene)) field->ActivateMonsterPosList(iconList);
   UpdateSealStones();
   if (scene == E_SceneType::DUNGEON) field->ActivateGadgetPosList(iconList);
-  if (worldPcCon) field->GetGadgetPos(iconList);
+  if (fieldHero) field->GetGadgetPos(iconList);
 }
 
 void UI_WorldMiniMap::UpdateSealStones() {

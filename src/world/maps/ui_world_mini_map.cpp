@@ -95,8 +95,8 @@ void UI_WorldMiniMap::ClearUI() {
 }
 
 void UI_WorldMiniMap::ForgetHero() {
-  lobbyPcCon = {};
-  worldPcCon = {};
+  townHero = {};
+  fieldHero = {};
   playerLocalPos = Vec3(0);
 }
 
@@ -138,17 +138,17 @@ void UI_WorldMiniMap::SetAdjustImage() {
 void UI_WorldMiniMap::SetAdjustImage(Vec2 size, Vec2 offsetAxis, Vec2 startOffset, Vec2 offsetUV,
                                      Vec2 offsetIconUV) {
   mapSize = size;
-  offsetAxis_ = offsetAxis;
-  startOffset_ = startOffset;
-  offsetUv = offsetUV;
+  axisOffset = offsetAxis;
+  imageOffset = startOffset;
+  uvOffset = offsetUV;
   iconOffset = offsetIconUV;
 }
 
 void UI_WorldMiniMap::AdjustImage() {
   FieldMapInfo.Size = mapSize;
-  FieldMapInfo.Offset_Axis = offsetAxis_;
-  FieldMapInfo.Offset_Image = startOffset_;
-  FieldMapInfo.Offset_UV = offsetUv;
+  FieldMapInfo.Offset_Axis = axisOffset;
+  FieldMapInfo.Offset_Image = imageOffset;
+  FieldMapInfo.Offset_UV = uvOffset;
   FieldMapInfo.OffsetIcon_UV = iconOffset;
 }
 
@@ -164,10 +164,10 @@ void UI_WorldMiniMap::OnLateFrame() {
 }
 
 void UI_WorldMiniMap::FollowHero() {
-  if (!worldPcCon && IsField(eCurrentSceneType)) worldPcCon = FieldHero();
-  if (!lobbyPcCon && IsPublicTown(eCurrentSceneType)) lobbyPcCon = TownHero();
-  if (!lobbyPcCon && !worldPcCon) return;
-  const SceneObject& hero = lobbyPcCon ? lobbyPcCon->Object() : worldPcCon->Object();
+  if (!fieldHero && IsField(eCurrentSceneType)) fieldHero = FieldHero();
+  if (!townHero && IsPublicTown(eCurrentSceneType)) townHero = TownHero();
+  if (!townHero && !fieldHero) return;
+  const SceneObject& hero = townHero ? townHero->Object() : fieldHero->Object();
   playerLocalPos = hero.LocalPosition();
   playerLocalRot = hero.LocalEuler().y;
 }

@@ -104,12 +104,12 @@ class UI_WorldMiniMap : public Component {
   Ref<Picture> mapTexture;
   Color safeColor, dangerColor;
 
-  Vec2 mapSize{0}, offsetAxis_{0}, startOffset_{0}, offsetUv{0}, iconOffset{0};
+  Vec2 mapSize{0}, axisOffset{0}, imageOffset{0}, uvOffset{0}, iconOffset{0};
   std::int32_t currentSceneId = 0, currentZoneId = 0; // zone whose picture was requested last
   E_SceneType eCurrentSceneType = E_SceneType::NONE;
   E_FIELDSCENE_SUBTYPE eCurrentSceneSubType = E_FIELDSCENE_SUBTYPE::NONE;
-  Ref<WorldMap_PC_LobbyController> lobbyPcCon;
-  Ref<WorldMap_PC_Controller> worldPcCon;
+  Ref<WorldMap_PC_LobbyController> townHero;
+  Ref<WorldMap_PC_Controller> fieldHero;
   Vec3 playerLocalPos{0}; // zero until the hero is found
   float playerLocalRot = 0;
 };

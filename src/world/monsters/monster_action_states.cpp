@@ -129,24 +129,24 @@ void WorldMap_Monster_State::EnterSkill(Record record) {
   aniName = rangeType != 0 ? "Long_Skill" : "Short_Skill";
   Play(aniState, aniName);
   isMoveStart = false;
-  skillToDie = controller->SkillToDie() && unitData->hp < 1;
+  diesAfterSkill = controller->SkillToDie() && unitData->hp < 1;
 }
 
 void WorldMap_Monster_State::UpdateSkill() {
   const float t = ClipTime();
-  const float end = skillToDie || controller->monsterClass == TABLE_CLASS_NORMAL ? 1 : 0.8f;
+  const float end = diesAfterSkill || controller->monsterClass == TABLE_CLASS_NORMAL ? 1 : 0.8f;
   if (t >= end && (IsPlaying("Base Layer.Short_Skill") || IsPlaying("Base Layer.Long_Skill"))) {
     unitData->currentUseSkillID = 0;
     if (controller->isSkillMove) LerpPosition(1);
-    return ChangeState(skillToDie ? DIE : IDLE);
+    return ChangeState(diesAfterSkill ? DIE : IDLE);
   }
   if (t <= 1 && !IsPlaying("Base Layer.Idle")) DelayMoveUpdate(t / end);
-  if (skillToDie) controller->Swell(Vec3(1), scaleFactor, colorFactor);
+  if (diesAfterSkill) controller->Swell(Vec3(1), scaleFactor, colorFactor);
 }
 
 void WorldMap_Monster_State::LeaveSkill() {
   ResetPositionData();
-  if (!std::exchange(skillToDie, false)) return;
+  if (!std::exchange(diesAfterSkill, false)) return;
   scaleFactor = colorFactor = 0;
   Object().SetLocalScale(Vec3(1));
   controller->RestoreConditionColor();

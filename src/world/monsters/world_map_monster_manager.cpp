@@ -62,7 +62,7 @@ void WorldMap_MonsterManager::OnFrame() {
   const Vec3 eye = hero->Object().Position();
   const auto sight = static_cast<float>(GameOption::instance->maxEyesight);
   std::vector<Monster> dying;
-  for (const auto& [id, monster] : activateMonsters) {
+  for (const auto& [id, monster] : activeMonsters) {
     SceneObject& object = monster->Object();
     const bool isInSight = !monster->awaitsEntrance && glm::distance(eye, object.Position()) < sight;
     if (isInSight == object.Active()) continue;
@@ -132,7 +132,7 @@ Monster WorldMap_MonsterManager::Fetch(const CSPACKET_OBJINFO_MONSTER& record,
   }
   if (monster->monsterType == e_MonsterType::GUARDIAN)
     monster->state->ChangeState(E_MonsterState::HOLD_START);
-  activateMonsters[record.objectID] = monster;
+  activeMonsters[record.objectID] = monster;
   return monster;
 }
 
@@ -143,19 +143,19 @@ void WorldMap_MonsterManager::ReleaseMonsters(std::uint32_t objectID, bool stopR
     monster->Deactivate(stopRoutines);
     dic_MonstersPool[id].push_back(monster);
   }
-  activateMonsters.erase(objectID);
+  activeMonsters.erase(objectID);
   if (const auto plates = GlobalUtil::GetNickNameManager()) plates->UnRegisterNickInfo(objectID);
   if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->RemoveTarget(objectID);
 }
 
 void WorldMap_MonsterManager::ReleaseAllMonster() {
-  for (const auto& [id, monster] : OrderedMap<std::uint32_t, Monster>(activateMonsters))
+  for (const auto& [id, monster] : OrderedMap<std::uint32_t, Monster>(activeMonsters))
     ReleaseMonsters(id, false);
   LogMgr::Log(LogEnum::Default, "Release All Monster");
 }
 
 void WorldMap_MonsterManager::MonsterAllClear() {
-  for (const auto& [objectID, monster] : std::exchange(activateMonsters, {})) {
+  for (const auto& [objectID, monster] : std::exchange(activeMonsters, {})) {
     if (!monster) continue;
     const auto pool = dic_MonstersPool.find(GetMonsterID(static_cast<std::int32_t>(monster->zenID)));
     monster->Deactivate(true);
@@ -164,8 +164,8 @@ void WorldMap_MonsterManager::MonsterAllClear() {
 }
 
 Monster WorldMap_MonsterManager::GetMonsterController(std::uint32_t objectID) const {
-  const auto found = activateMonsters.find(objectID);
-  return found == activateMonsters.end() ? nullptr : found->second;
+  const auto found = activeMonsters.find(objectID);
+  return found == activeMonsters.end() ? nullptr : found->second;
 }
 
 Monster WorldMap_MonsterManager::ShownMonster(std::uint32_t objectID) const {
@@ -179,13 +179,13 @@ Node WorldMap_MonsterManager::GetMonsterTransform(std::uint32_t objectID) const 
 }
 
 Node WorldMap_MonsterManager::GetMonster(const std::function<bool(const Node&)>& counts) const {
-  return NearestToHero(activateMonsters, 999, [&](const WorldMap_Monster_Controller& monster) {
+  return NearestToHero(activeMonsters, 999, [&](const WorldMap_Monster_Controller& monster) {
     return !monster.IsDie && counts(monster.Object());
   });
 }
 
 Node WorldMap_MonsterManager::GetQuestMonster(std::int32_t monsterID) const {
-  return NearestToHero(activateMonsters, 99999, [&](const WorldMap_Monster_Controller& monster) {
+  return NearestToHero(activeMonsters, 99999, [&](const WorldMap_Monster_Controller& monster) {
     const auto* spawn =
         TableManager::instance->tableDataWorldMapRP.GetData(static_cast<std::int32_t>(monster.zenID));
     return spawn && spawn->monsterID == monsterID && !monster.IsObjectDie();
@@ -194,7 +194,7 @@ Node WorldMap_MonsterManager::GetQuestMonster(std::int32_t monsterID) const {
 
 std::vector<Node> WorldMap_MonsterManager::GetActivateMonster() const {
   std::vector<Node> objects;
-  for (const auto& [id, monster] : activateMonsters) objects.emplace_back(monster->Object());
+  for (const auto& [id, monster] : activeMonsters) objects.emplace_back(monster->Object());
   return objects;
 }
 
@@ -215,7 +215,7 @@ bool WorldMap_MonsterManager::IsEffectVisible() {
 }
 
 void WorldMap_MonsterManager::ActiveMonster_PosList(std::vector<IconInfo>& list) const {
-  for (const auto& [objectID, monster] : activateMonsters) {
+  for (const auto& [objectID, monster] : activeMonsters) {
     if (monster->Object().Active())
       ListIcon(list, IconOf(*monster), monster->zenID, monster->Object().Position());
   }

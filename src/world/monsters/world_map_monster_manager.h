@@ -66,7 +66,7 @@ class WorldMap_MonsterManager : public Component {
   void ReleaseAllMonster();
   void MonsterAllClear();
 
-  bool CheckMonster(std::uint32_t objectID) const { return activateMonsters.contains(objectID); }
+  bool CheckMonster(std::uint32_t objectID) const { return activeMonsters.contains(objectID); }
   Monster GetMonsterController(std::uint32_t objectID) const;
   Node GetMonsterTransform(std::uint32_t objectID) const;
   Node GetMonster(std::uint32_t objectID) const { return GetMonsterTransform(objectID); }
@@ -74,7 +74,7 @@ class WorldMap_MonsterManager : public Component {
   Node GetMonster(const std::function<bool(const Node&)>& counts) const;
   Node GetQuestMonster(std::int32_t monsterID) const;
   std::vector<Node> GetActivateMonster() const;
-  const OrderedMap<std::uint32_t, Monster>& Dic_ActivateMonsters() const { return activateMonsters; }
+  const OrderedMap<std::uint32_t, Monster>& Dic_ActivateMonsters() const { return activeMonsters; }
   std::int32_t IsBossMonster(std::uint32_t objectID) const; // returns the class of the monster
   static bool IsEffectVisible();
   void ActiveMonster_PosList(std::vector<IconInfo>& list) const;
@@ -135,5 +135,5 @@ class WorldMap_MonsterManager : public Component {
   void ShowShield(WorldMap_Monster_Controller& boss) const;
   void HitByThrow(Receive_GrabStruck& grab, Node thrown);
 
-  OrderedMap<std::uint32_t, Monster> activateMonsters;
+  OrderedMap<std::uint32_t, Monster> activeMonsters;
 };

@@ -152,7 +152,7 @@ class WorldMap_Monster_State : public Component {
   float skillMoveRate = 0; // share of the clip that had played when the slide began
   bool isMoveStart = false;
   bool delayMove = false;
-  bool skillToDie = false;
+  bool diesAfterSkill = false;
   float scaleFactor = 0, colorFactor = 0; // size and colour of a monster that is about to burst
   int knockDownState = 0;
   Vec3 startPos{0};

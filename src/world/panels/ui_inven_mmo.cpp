@@ -61,7 +61,7 @@ void UI_Inven_mmo::Describe(Kind<UI_Inven_mmo>& kind) {
   kind.Member("BagItemTotal", &UI_Inven_mmo::BagItemTotal);
   kind.Member("Exp_Total", &UI_Inven_mmo::Exp_Total);
   kind.Member("Money_Total", &UI_Inven_mmo::Money_Total);
-  kind.Widget("Inven", &UI_Inven_mmo::invenMmoObject);
+  kind.Widget("Inven", &UI_Inven_mmo::bagObject);
   kind.Widget("Inven/Bottom Group/txt_EXP_input", &UI_Inven_mmo::expLabel);
   kind.Widget("Inven/Bottom Group/txt_Money_input", &UI_Inven_mmo::moneyLabel);
   kind.Operation("OnTouch_InvenTab", &UI_Inven_mmo::OnTouch_InvenTab);
@@ -73,7 +73,7 @@ void UI_Inven_mmo::Describe(Kind<UI_Inven_mmo>& kind) {
 
 void UI_Inven_mmo::OnCreate() {
   instance = *this;
-  invenMmoObject->SetActive(false);
+  bagObject->SetActive(false);
   SetExp(Exp_Total);
   SetMoney(Money_Total);
 }
@@ -86,7 +86,7 @@ void UI_Inven_mmo::OnEnable() {
 
 // Updates the experience and gold, which grow while the hero hunts.
 void UI_Inven_mmo::OnFrame() {
-  if (!invenMmoObject->Active()) return;
+  if (!bagObject->Active()) return;
   UserInfo& user = UserInfo::instance();
   if (const int exp = Figure(user.GetCurrentCharacterStatus().Exp); exp != Exp_Total) SetExp(exp);
   if (const int money = Figure(user.GetGold()); money != Money_Total) SetMoney(money);
@@ -105,8 +105,8 @@ void UI_Inven_mmo::SetMoney(int money) {
 void UI_Inven_mmo::OnTouch_InvenTab() {
   ResetInventory(INVEN_TAB_MMO::INVEN);
   ResetBag(INVEN_BAG_MMO::BAG1);
-  const bool opens = !invenMmoObject->Active();
-  invenMmoObject->SetActive(opens);
+  const bool opens = !bagObject->Active();
+  bagObject->SetActive(opens);
   obj_tabGroup->SetInvenTab(opens ? static_cast<int>(INVEN_TAB_MMO::INVEN) : -1);
   // Only the edition KW has a shortcut to the window that opens boxes.
   if (WorldMap_FieldManager::instance) SetShown(Object().Find("Inven/btn_UnpackGachya"), IsKwEdition());
@@ -134,7 +134,7 @@ void UI_Inven_mmo::ResetBag(INVEN_BAG_MMO bag) {
 
 void UI_Inven_mmo::InitInventory(int selectedBag) {
   for (int bag = 0; bag < BagTotal; ++bag)
-    SetBackground(FindWidget<Button>(*invenMmoObject, fmt::format("btn_Bag_{}", bag)),
+    SetBackground(FindWidget<Button>(*bagObject, fmt::format("btn_Bag_{}", bag)),
                   bag == selectedBag ? "icon_mmo_box_02" : "icon_mmo_box_01");
 }
 
@@ -147,8 +147,7 @@ void UI_Inven_mmo::InitBag() {
 }
 
 Ref<SceneObject> UI_Inven_mmo::Slot(int index) const {
-  return index < BagItemTotal ? invenMmoObject->Find(fmt::format("spr_bag_group/spt_Item_{}", index))
-                              : nullptr;
+  return index < BagItemTotal ? bagObject->Find(fmt::format("spr_bag_group/spt_Item_{}", index)) : nullptr;
 }
 
 void UI_Inven_mmo::ShowEffects(int index, bool added, bool idle) const {

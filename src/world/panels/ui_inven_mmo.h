@@ -55,7 +55,7 @@ class UI_Inven_mmo : public Component {
   void Set_BagItem(std::int32_t id, int index, bool fade);
   void Reset_BagItem(int index);
   int GetItemBoxCount() const;
-  bool IsOpen() const { return invenMmoObject->Shown(); }
+  bool IsOpen() const { return bagObject->Shown(); }
 
   void ShowBoxes(std::span<const std::uint32_t> boxes); // replaces the boxes in the bag by these
   void ReceivedPacket(const Receive_Lobby_HeroDetailInfo& hero);
@@ -74,7 +74,7 @@ class UI_Inven_mmo : public Component {
   void EffectDisappear() { ShowEffects(itemTotal - 1, false, false); }
 
   Ref<UI_InvenTap_mmo> obj_tabGroup;
-  Ref<SceneObject> invenMmoObject;
+  Ref<SceneObject> bagObject;
   Ref<Label> expLabel, moneyLabel;
   int BagTotal = 2, BagItemTotal = 20;
   int Exp_Total = 0, Money_Total = 0;

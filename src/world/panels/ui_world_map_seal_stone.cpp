@@ -25,8 +25,8 @@ void UI_WorldMap_SealStone::Describe(Kind<UI_WorldMap_SealStone>& kind) {
 void UI_WorldMap_SealStone::OnCreate() {
   instance = *this;
   for (int stone = 0; stone < stones; ++stone)
-    sealStoneSprite[stone] = obj_stone->Find(fmt::format("spt_icon_{}", stone));
-  progressBarTime = obj_time->Get<ProgressBar>();
+    sealStoneSprites[stone] = obj_stone->Find(fmt::format("spt_icon_{}", stone));
+  timeBar = obj_time->Get<ProgressBar>();
   timeLabel = FindWidget<Label>(*obj_time, "txt_time");
   ResetKillSealStone();
 }
@@ -34,9 +34,9 @@ void UI_WorldMap_SealStone::OnCreate() {
 void UI_WorldMap_SealStone::KillSealStone(int dungeon, int stoneIndex) {
   if (killStoneCount >= stones) return;
   dungeonID = dungeon;
-  SetShown(sealStoneSprite.at(stoneIndex), true);
+  SetShown(sealStoneSprites.at(stoneIndex), true);
   killStoneCount = static_cast<int>(
-      std::ranges::count_if(sealStoneSprite, [](const auto& icon) { return icon && icon->Active(); }));
+      std::ranges::count_if(sealStoneSprites, [](const auto& icon) { return icon && icon->Active(); }));
   if (killStoneCount < stones) return;
   const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
   if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "This scene belongs to no region");
@@ -59,7 +59,7 @@ int UI_WorldMap_SealStone::SecondsOpen() const {
 
 void UI_WorldMap_SealStone::ResetKillSealStone() {
   killStoneCount = 0;
-  for (const auto& icon : sealStoneSprite) SetShown(icon, false);
+  for (const auto& icon : sealStoneSprites) SetShown(icon, false);
   closing = limitTime = 0;
 }
 
@@ -81,7 +81,7 @@ bool UI_WorldMap_SealStone::TimeCount() {
   if (killStoneCount != stones) return false;
   if (const auto displayTime = static_cast<float>(closing - Time().time); displayTime >= 0) {
     const auto seconds = static_cast<int>(displayTime);
-    progressBarTime->SetValue(Share(displayTime, limitTime));
+    timeBar->SetValue(Share(displayTime, limitTime));
     timeLabel->SetText(MinutesAndSeconds(seconds));
     return true;
   }

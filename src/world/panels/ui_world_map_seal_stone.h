@@ -34,8 +34,8 @@ class UI_WorldMap_SealStone : public Component {
   bool TimeCount(); // true while the countdown runs
 
   Ref<SceneObject> obj_stone, obj_time;
-  std::array<Ref<SceneObject>, stones> sealStoneSprite;
-  Ref<ProgressBar> progressBarTime;
+  std::array<Ref<SceneObject>, stones> sealStoneSprites;
+  Ref<ProgressBar> timeBar;
   Ref<Label> timeLabel;
   float limitTime = 0;
   double closing = 0; // time at which the dungeon closes, by the game's clock

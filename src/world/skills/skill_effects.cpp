@@ -50,8 +50,8 @@ void Runner::Skill_Effect_Setting(int skillIndex) {
   EffectTransform(effects->Child(index), skillIndex);
   effectCount = skillIndex == lastIndex ? 0 : effectCount + 1;
   if (const auto* row = SkillEffectRow(skillID, index)) {
-    isUpdatePos = row->body_follow;
-    isUpdateRot = row->rotation_follow;
+    followsPosition = row->body_follow;
+    followsRotation = row->rotation_follow;
   }
 }
 

@@ -224,8 +224,8 @@ void Runner::SkillUpdate() {
 void Runner::DefaultUpdate() {
   if (HasPlayedSkillClip()) controller->pcState->ChangeStateForce(IDLE, true);
   if (!skillEffectTransform) return;
-  if (isUpdatePos) skillEffectTransform->SetLocalPosition(Object().LocalPosition());
-  if (isUpdateRot) skillEffectTransform->SetLocalRotation(HeadingOf(Object().LocalRotation()));
+  if (followsPosition) skillEffectTransform->SetLocalPosition(Object().LocalPosition());
+  if (followsRotation) skillEffectTransform->SetLocalRotation(HeadingOf(Object().LocalRotation()));
 }
 
 void Runner::SkillDeactive(Record state) {

@@ -91,10 +91,10 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void AttachProjectileAttack(EffectType type) override;
   void Skill_ContinuousAttack(int hitCount) override;
   void Skill_FxRelease(int childIndex) override;
-  void Skill_FollowChar_Start() override { isUpdatePos = true; }
-  void Skill_FollowChar_End() override { isUpdatePos = false; }
-  void Skill_RotateFollowChar_Start() { isUpdateRot = true; }
-  void Skill_RotateFollowChar_End() { isUpdateRot = false; }
+  void Skill_FollowChar_Start() override { followsPosition = true; }
+  void Skill_FollowChar_End() override { followsPosition = false; }
+  void Skill_RotateFollowChar_Start() { followsRotation = true; }
+  void Skill_RotateFollowChar_End() { followsRotation = false; }
   void EffectTransform(SceneObject& obj, int count) const;
 
   // Only the player's own hero has special cameras.
@@ -218,7 +218,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
 
   Ref<SceneObject> skillEffectParent, skillEffectTransform;
   int lastIndex = 0, effectCount = 0;
-  bool isUpdatePos = false, isUpdateRot = false; // the effect follows the hero
+  bool followsPosition = false, followsRotation = false; // the effect follows the hero
   bool animationEventSkip = false; // if true, the clip creates no skill objects
   std::map<int, Ref<SpacialDirectCamera>> specialCameras;
   Ref<SpacialDirectCamera> shownCamera;

@@ -127,7 +127,7 @@ void NavController::SetRideSetting(std::int32_t vehicleID, bool isRide) {
 }
 
 void NavController::AddPoint(const PointInfo& point) {
-  currentPoint_ = point;
+  latestPoint = point;
   AddPoint(NavPoint{._ePathTye = point._ePathTye, .destination = point.position});
 }
 
@@ -168,16 +168,16 @@ void NavController::TurnCameraBehind(bool turn) const {
 void NavController::NavStart() {
   if (!BeginWalk(true)) return;
   const Vec3 destination = currentPoint->destination;
-  if (!CalculatePath(destination, calcPath)) {
+  if (!CalculatePath(destination, currentPath)) {
     Warn("[NavController] There is no path to the destination.");
     return NavStop(eSTATUSPLAYER_AUTOPILOT::NONE);
   }
-  if (calcPath.state == PathState::Partial) {
+  if (currentPath.state == PathState::Partial) {
     Warn("[NavController] The path ends early. Looking for another one.");
-    ReCalculatePath(destination, calcPath.corners, calcPath);
+    ReCalculatePath(destination, currentPath.corners, currentPath);
   }
-  if (!navMeshAgent->Follow(calcPath)) Warn("[NavController] The agent refuses the path.");
-  preStatusAutoPilot = eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_START;
+  if (!navMeshAgent->Follow(currentPath)) Warn("[NavController] The agent refuses the path.");
+  autoPilotStatus = eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_START;
   currentUpdate = &NavController::CheckRemainDestinationUpdate;
   remainDistance = GetRemainDistance();
   if (remainDistance > ridesBeyond) MountForALongWay();
@@ -197,7 +197,7 @@ bool NavController::HasArrived() const {
 }
 
 void NavController::CheckRemainDestinationUpdate() {
-  if (navMeshAgent->Path().state == PathState::None && !calcPath.corners.empty()) {
+  if (navMeshAgent->Path().state == PathState::None && !currentPath.corners.empty()) {
     Warn("[NavController] The path on the mesh is gone.");
     return NavStop(eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_EXCEPTION);
   }
@@ -219,7 +219,7 @@ eSTATUSPLAYER_AUTOPILOT NavController::ArrivalReason() const {
 
 void NavController::DropWalk() {
   navMeshAgent->SetEnabled(false);
-  calcPath = {};
+  currentPath = {};
   currentPoint.reset();
   remainDistance = 0;
   currentUpdate = &NavController::NormalUpdate;
@@ -229,20 +229,20 @@ void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
   using enum eSTATUSPLAYER_AUTOPILOT;
   if (reason == NAVCONTROLLER_EXCEPTION) {
     DropWalk();
-    return AddPoint(currentPoint_);
+    return AddPoint(latestPoint);
   }
   if (!isMoving) {
     if (reason == DEST_STOP) ActOnArrival(reason);
     return;
   }
 
-  preStatusAutoPilot = reason;
+  autoPilotStatus = reason;
   if (reason == DEST_STOP && QuestGuide::instance) QuestGuide::instance->UpdateFirstNPC_Alarm();
-  returnAutoPilot = SettleAutoPilot(reason);
+  returnsToAutoPilot = SettleAutoPilot(reason);
   stop = true;
   isMoving = false;
   TurnCameraBehind(false);
-  currentPoint_.Reset();
+  latestPoint.Reset();
   DropWalk();
   HideGuideMark(Object());
   if (UI_AutoHunting::instance)
@@ -254,17 +254,17 @@ void NavController::NavRelease() {
   pointQueue.clear();
   stop = isMoving = false;
   TurnCameraBehind(false);
-  currentPoint_.Reset();
+  latestPoint.Reset();
   DropWalk();
 }
 
 float NavController::GetDelayTime_AutoPilot() const {
-  return preStatusAutoPilot == eSTATUSPLAYER_AUTOPILOT::ENTER_PORTAL ? 1 : 0.5f;
+  return autoPilotStatus == eSTATUSPLAYER_AUTOPILOT::ENTER_PORTAL ? 1 : 0.5f;
 }
 
 void NavController::ResetReturnAutoPilot() {
-  returnAutoPilot = false;
-  preStatusAutoPilot = eSTATUSPLAYER_AUTOPILOT::NONE;
+  returnsToAutoPilot = false;
+  autoPilotStatus = eSTATUSPLAYER_AUTOPILOT::NONE;
 }
 
 bool NavController::CalculatePath(const Vec3& to, NavigationPath& path) const {
@@ -286,8 +286,8 @@ bool NavController::LeadToCrossing(const Vec3& pathEnd, const Vec3& destination,
 
 void NavController::ReCalculatePath(const Vec3& destination, std::span<const Vec3> corners,
                                     NavigationPath& path) {
-  if (LeadToCrossing(GetPathEnd(corners), destination, path) && currentPoint_._remainPathWayCount == -1)
-    currentPoint_._remainPathWayCount = 0;
+  if (LeadToCrossing(GetPathEnd(corners), destination, path) && latestPoint._remainPathWayCount == -1)
+    latestPoint._remainPathWayCount = 0;
 }
 
 bool NavController::IsActive_FieldArea(const Vec3& pos) const {

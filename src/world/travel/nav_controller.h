@@ -40,13 +40,13 @@ class NavController : public Component {
 
   // Returns true if the quest's walk should continue after this stop. GetDelayTime_AutoPilot returns after
   // how many seconds.
-  bool IsReturnAutoPilot() const { return returnAutoPilot; }
+  bool IsReturnAutoPilot() const { return returnsToAutoPilot; }
   float GetDelayTime_AutoPilot() const;
-  eSTATUSPLAYER_AUTOPILOT GetStatus_AutoPilot() const { return preStatusAutoPilot; }
+  eSTATUSPLAYER_AUTOPILOT GetStatus_AutoPilot() const { return autoPilotStatus; }
   void ResetReturnAutoPilot();
 
-  int GetRemainPathWayCount() const { return currentPoint_._remainPathWayCount; }
-  float GetRemainDistance() const { return calcPath.Length(); } // length of the path when the walk began
+  int GetRemainPathWayCount() const { return latestPoint._remainPathWayCount; }
+  float GetRemainDistance() const { return currentPath.Length(); } // length of the path when the walk began
   Vec3 GetCurrentNavMeshDestination() const;
 
   // Returns true even if the path is only partial. Returns false while the hero doesn't navigate.
@@ -84,11 +84,11 @@ class NavController : public Component {
   Ref<Agent> navMeshAgent; // disabled unless the hero navigates
   std::deque<NavPoint> pointQueue;
   std::optional<NavPoint> currentPoint;
-  PointInfo currentPoint_; // point that was added last
-  NavigationPath calcPath;
+  PointInfo latestPoint; // point that was added last
+  NavigationPath currentPath;
   void (NavController::*currentUpdate)() = &NavController::NormalUpdate;
   bool stop = false;
-  bool returnAutoPilot = false;
-  eSTATUSPLAYER_AUTOPILOT preStatusAutoPilot = eSTATUSPLAYER_AUTOPILOT::NONE;
+  bool returnsToAutoPilot = false;
+  eSTATUSPLAYER_AUTOPILOT autoPilotStatus = eSTATUSPLAYER_AUTOPILOT::NONE;
   float baseOffset = offsetOnFoot;
 };

@@ -22,23 +22,23 @@ void Notify(std::string_view key, std::int32_t amount) {
 } // namespace
 
 void DropPanel::OnCreate() {
-  poolDropExps = Object().GetAllBelow<UI_WorldMap_FieldDrop_Exp>(true);
-  poolDropItems = Object().GetAllBelow<UI_WorldMap_FieldDrop_Item>(true);
+  expEntryPool = Object().GetAllBelow<UI_WorldMap_FieldDrop_Exp>(true);
+  itemEntryPool = Object().GetAllBelow<UI_WorldMap_FieldDrop_Item>(true);
 }
 
 void DropPanel::DropWealth(WealthType type, std::int64_t value) {
   if (value == 0) return;
-  getWealthQueue.push_back({type, value});
+  gainedWealthQueue.push_back({type, value});
   if (!showExp && Object().Shown()) StartRoutine(DropExp());
 }
 
 Routine DropPanel::DropExp() {
   showExp = true;
-  while (!getWealthQueue.empty()) {
+  while (!gainedWealthQueue.empty()) {
     if (const auto free = GetExpUI()) {
-      free->SetWealthPoint(getWealthQueue.front());
-      getWealthQueue.pop_front();
-      for (const auto& line : poolDropExps) line->ActionStart();
+      free->SetWealthPoint(gainedWealthQueue.front());
+      gainedWealthQueue.pop_front();
+      for (const auto& line : expEntryPool) line->ActionStart();
     }
     co_await NextFrame();
   }
@@ -66,13 +66,13 @@ Routine DropPanel::DropItemRoutine() {
 }
 
 Ref<UI_WorldMap_FieldDrop_Exp> DropPanel::GetExpUI() const {
-  const auto free = std::ranges::find_if(poolDropExps, [](const auto& line) { return line->IsFree(); });
-  return free == poolDropExps.end() ? nullptr : *free;
+  const auto free = std::ranges::find_if(expEntryPool, [](const auto& line) { return line->IsFree(); });
+  return free == expEntryPool.end() ? nullptr : *free;
 }
 
 Ref<UI_WorldMap_FieldDrop_Item> DropPanel::GetDropItemUI() const {
-  const auto free = std::ranges::find_if(poolDropItems, [](const auto& entry) { return !entry->isAction; });
-  return free == poolDropItems.end() ? nullptr : *free;
+  const auto free = std::ranges::find_if(itemEntryPool, [](const auto& entry) { return !entry->isAction; });
+  return free == itemEntryPool.end() ? nullptr : *free;
 }
 
 void DropPanel::DropGold(std::int32_t amount) {
@@ -91,13 +91,13 @@ void DropPanel::ReleaseAllReward() {
   StopAllRoutines();
   showItem = showExp = false;
   ForgetWaiting();
-  for (const auto& line : poolDropExps) line->DeacitiveInfo();
-  for (const auto& entry : poolDropItems) entry->DeactiveItemInfo();
+  for (const auto& line : expEntryPool) line->DeacitiveInfo();
+  for (const auto& entry : itemEntryPool) entry->DeactiveItemInfo();
 }
 
 void DropPanel::ForgetWaiting() {
   dropItemQueue.clear();
-  getWealthQueue.clear();
+  gainedWealthQueue.clear();
 }
 
 void DropPanel::TakeRest(const Receive_Hero_RestGame_Reward& reward) {

@@ -35,9 +35,9 @@ class DropPanel : public Component {
   Routine DropItemRoutine();
 
   float showItemTime = 3;
-  std::deque<WorldMap_DropWealth> getWealthQueue;
+  std::deque<WorldMap_DropWealth> gainedWealthQueue;
   std::deque<WorldMap_DropItem> dropItemQueue;
-  std::vector<Ref<UI_WorldMap_FieldDrop_Exp>> poolDropExps;
-  std::vector<Ref<UI_WorldMap_FieldDrop_Item>> poolDropItems;
+  std::vector<Ref<UI_WorldMap_FieldDrop_Exp>> expEntryPool;
+  std::vector<Ref<UI_WorldMap_FieldDrop_Item>> itemEntryPool;
   bool showItem = false, showExp = false; // true while the routine that shows them is running
 };

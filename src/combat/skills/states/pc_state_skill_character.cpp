@@ -77,8 +77,8 @@ void PC_State_Skill_Character::ShowAura(bool show) {
 
 void PC_State_Skill_Character::FollowHero() {
   if (!skillEffectObj) return;
-  if (isUpdatePos) skillEffectObj->SetLocalPosition(Object().LocalPosition());
-  if (isUpdateRot) skillEffectObj->SetLocalRotation(HeadingOf(Object().LocalRotation()));
+  if (followsPosition) skillEffectObj->SetLocalPosition(Object().LocalPosition());
+  if (followsRotation) skillEffectObj->SetLocalRotation(HeadingOf(Object().LocalRotation()));
 }
 
 void PC_State_Skill_Character::SetActiveRune(std::int32_t skillId, bool isSet) {
@@ -119,8 +119,8 @@ void PC_State_Skill_Character::Skill_Effect_Setting(int skillIndex) {
   const auto* effect = SkillEffectRow(m_skillid, index);
   if (!effect) return;
   EffectTransform(skillEffectObj->Child(index), *effect);
-  isUpdatePos = effect->body_follow;
-  isUpdateRot = effect->rotation_follow;
+  followsPosition = effect->body_follow;
+  followsRotation = effect->rotation_follow;
 }
 
 void PC_State_Skill_Character::FetchSkillObject(int effectIndex) {

@@ -26,10 +26,10 @@ class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents
   void FetchSkillObject(int effectIndex) override;
   void Skill_ContinuousAttack(int hitCount) override;
   void Skill_FxRelease(int childIndex) override { unitData().NowReleaseSkill(m_skillid, childIndex); }
-  void Skill_FollowChar_Start() override { isUpdatePos = true; }
-  void Skill_FollowChar_End() override { isUpdatePos = false; }
-  void Skill_RotateFollowChar_Start() { isUpdateRot = true; }
-  void Skill_RotateFollowChar_End() { isUpdateRot = false; }
+  void Skill_FollowChar_Start() override { followsPosition = true; }
+  void Skill_FollowChar_End() override { followsPosition = false; }
+  void Skill_RotateFollowChar_Start() { followsRotation = true; }
+  void Skill_RotateFollowChar_End() { followsRotation = false; }
 
   std::int32_t m_skillid = 0;
   E_PC_State skillState = E_PC_State::NONE; // state that stands for the skill's family
@@ -50,7 +50,7 @@ class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents
 
   Ref<SceneObject> skillEffectParent;
   Ref<SceneObject> skillEffectObj; // object with one child for each effect of the skill
-  bool isUpdatePos = false, isUpdateRot = false; // the object follows the hero's position or rotation
+  bool followsPosition = false, followsRotation = false; // the object follows the hero's position or rotation
   int lastIndex = 0; // index of the last effect
   float range = 0;
   int isKnock = 0, isKnockPer = 0;

@@ -23,7 +23,7 @@ const PageRow bossInfo(Page::BossInfo, {.disablesChat = true, .hidesNpcCard = tr
 } // namespace
 
 void UI_BossInfo_Slot::Describe(Kind<UI_BossInfo_Slot>& kind) {
-  kind.Widget("thumbnail", &UI_BossInfo_Slot::imageSprite);
+  kind.Widget("thumbnail", &UI_BossInfo_Slot::picture);
   kind.Widget("bg_name/lb_name", &UI_BossInfo_Slot::nameLabel);
   kind.Widget("bg_time/lb_time", &UI_BossInfo_Slot::timeLabel);
 }
@@ -31,7 +31,7 @@ void UI_BossInfo_Slot::Describe(Kind<UI_BossInfo_Slot>& kind) {
 void UI_BossInfo_Slot::SetSlot(const TableDataWorld_BossRaidLotation& raid) {
   const auto clock = [](int time) { return fmt::format("{:02}:{:02}", time / 100, time % 100); };
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(raid.indun_id);
-  CommonMethod::SetSprite(imageSprite, texts ? texts->dungeon_boss_sprite_path : " ");
+  CommonMethod::SetSprite(picture, texts ? texts->dungeon_boss_sprite_path : " ");
   nameLabel->SetText(texts ? Text(texts->dungeon_name) : "");
   timeLabel->SetText(fmt::format("{} {} ~ {}", Text("IDS_BossRaid_Time_Korea"), clock(raid.open_time),
                                  clock(raid.close_time)));
@@ -39,7 +39,7 @@ void UI_BossInfo_Slot::SetSlot(const TableDataWorld_BossRaidLotation& raid) {
 
 void UI_BossInfo::Describe(Kind<UI_BossInfo>& kind) {
   kind.Widget("Frame", &UI_BossInfo::frameObject);
-  kind.Widget("Frame/Group_Tab", &UI_BossInfo::tabObject);
+  kind.Widget("Frame/Group_Tab", &UI_BossInfo::tabs);
   kind.Widget("Frame/Grid", &UI_BossInfo::grid);
   kind.Widget("Frame/Notice", &UI_BossInfo::notice);
   kind.Operation("OnClick_Tab", &UI_BossInfo::OnClick_Tab);
@@ -55,14 +55,14 @@ void UI_BossInfo::OpenPopup(int npcID) {
   frameObject->SetActive(true);
   OpenAs(Page::BossInfo, *frameObject);
   backEntry.Open(UI_POPUP_STATE::BOSS_INFO, {this, &UI_BossInfo::CloseEvent});
-  tabObject->InitTab("bg_tab_01_on", "bg_tab_01_off");
+  tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
   const auto today = std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
   OnClick_Tab(static_cast<int>(std::chrono::weekday(today).c_encoding()));
 }
 
 void UI_BossInfo::OnClick_Tab(int day) {
   constexpr int daysOfWeek = 7;
-  tabObject->SetInvenTab((day + daysOfWeek - 1) % daysOfWeek);
+  tabs->SetInvenTab((day + daysOfWeek - 1) % daysOfWeek);
   std::vector<const TableDataWorld_BossRaidLotation*> raids;
   if (const BossDays* days = TableManager::instance->GetBossInfoList(npc); days && days->contains(day))
     raids = days->at(day);

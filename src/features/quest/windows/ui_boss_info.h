@@ -15,7 +15,7 @@ class UI_BossInfo_Slot : public Component {
   void SetSlot(const TableDataWorld_BossRaidLotation& raid);
 
  private:
-  Ref<Sprite> imageSprite;
+  Ref<Sprite> picture;
   Ref<Label> nameLabel, timeLabel;
 };
 
@@ -38,7 +38,7 @@ class UI_BossInfo : public Component {
 
   Ref<SceneObject> frameObject, grid;
   Ref<Label> notice;
-  Ref<UI_InvenTap> tabObject;
+  Ref<UI_InvenTap> tabs;
   RowPool<UI_BossInfo_Slot> listScrollItem;
   BackEntry backEntry;
   int npc = 0;

@@ -265,7 +265,7 @@ void UI_BossGuide::Describe(Kind<UI_BossGuide>& kind) {
 void UI_BossGuide::OpenGradeGuide(const Receive_FieldPlayInfo& reply) {
   const auto guide = instance ? nullptr : bossGuide.Make();
   if (!guide) return;
-  guide->packetPlayInfo = reply.listInfo;
+  guide->playInfos = reply.listInfo;
   guide->Open(RowsOf(TableManager::instance->tableDataBossGuide), UI_POPUP_STATE::BOSS_GUIDE);
 }
 
@@ -275,8 +275,8 @@ std::optional<Guide::Entries> UI_BossGuide::EntriesOf(const TableDataGradeGuide&
   const auto* limits = TableManager::instance->tableDataWorldRegion.GetData(region);
   if (!limits || limits->max_daily_entercnt <= 0) return {};
   const auto played = std::ranges::find_if(
-      packetPlayInfo, [region](const auto& info) { return std::cmp_equal(info.nRegionCode, region); });
-  const int count = played == packetPlayInfo.end() ? 0 : played->nPlayCount;
+      playInfos, [region](const auto& info) { return std::cmp_equal(info.nRegionCode, region); });
+  const int count = played == playInfos.end() ? 0 : played->nPlayCount;
   return Entries{limits->max_daily_entercnt - count, limits->max_daily_entercnt};
 }
 

@@ -107,5 +107,5 @@ class UI_BossGuide : public UI_GradeGuideWindow {
   void GoElsewhere(const TableDataGradeGuide& row) override;
   void GoWithoutTicket(const TableDataGradeGuide& row) override;
 
-  std::vector<CSPACKET_FIELDPLAY_INFO> packetPlayInfo;
+  std::vector<CSPACKET_FIELDPLAY_INFO> playInfos;
 };

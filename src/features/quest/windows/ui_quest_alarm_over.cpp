@@ -9,7 +9,7 @@ COMPONENT(UI_QuestAlarm_Over);
 using Banner = UI_QuestAlarm_Over;
 
 void Banner::Describe(Kind<Banner>& kind) {
-  kind.Widget("Frame", &Banner::tweenPositionObject);
+  kind.Widget("Frame", &Banner::positionTween);
   kind.Operation("OnClicked_Close", &Banner::OnClicked_Close);
   kind.Operation("ShowEffect", &Banner::ShowEffect);
 }
@@ -26,11 +26,11 @@ void Banner::Visible(bool visible) {
   if (!slidesIn && !Object().Active()) return;
   Object().SetActive(true);
   CancelCalls();
-  tweenPositionObject->finished.Clear();
-  tweenPositionObject->Play(slidesIn);
+  positionTween->finished.Clear();
+  positionTween->Play(slidesIn);
   ReleaseEffect();
   if (!slidesIn) {
-    tweenPositionObject->finished.AddOnce([this] { Object().SetActive(false); });
+    positionTween->finished.AddOnce([this] { Object().SetActive(false); });
     return;
   }
   CallLater("ShowEffect", secondsToEffect);
@@ -40,7 +40,7 @@ void Banner::Visible(bool visible) {
 void Banner::ShowEffect() {
   effect = EffectManager::instance ? EffectManager::instance->Fetch(EffectType::QUEST_OVER, false) : nullptr;
   if (!effect) return;
-  effect->SetParent(tweenPositionObject->Object(), KeepPose::Local);
+  effect->SetParent(positionTween->Object(), KeepPose::Local);
   effect->SetLocalPosition(Vec3(0));
   effect->SetLayerOfAll(Object().layer);
 }
@@ -50,5 +50,5 @@ void Banner::ReleaseEffect() {
   if (!shown) return;
   if (EffectManager::instance) EffectManager::instance->Release(EffectType::QUEST_OVER, shown);
   // EffectManager doesn't take back an effect from an earlier scene, so destroy it here.
-  if (shown->Parent() == Ref(tweenPositionObject->Object())) shown->Destroy();
+  if (shown->Parent() == Ref(positionTween->Object())) shown->Destroy();
 }

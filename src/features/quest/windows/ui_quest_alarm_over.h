@@ -19,6 +19,6 @@ class UI_QuestAlarm_Over : public Component {
   void ShowEffect();
   void ReleaseEffect();
 
-  Ref<PositionTween> tweenPositionObject;
+  Ref<PositionTween> positionTween;
   Ref<SceneObject> effect;
 };

@@ -110,11 +110,11 @@ void Journal::OnCreate() {
   instance = *this;
   questList.m_ItemList = scroll;
   questList.m_Item = slot;
-  questList.OnGetItemCount = [this] { return static_cast<int>(questSlots.size()); };
+  questList.OnGetItemCount = [this] { return static_cast<int>(quests.size()); };
   questList.OnUpdateItem = [this](int index, SceneObject& item) {
-    const auto& quest = questSlots[static_cast<std::size_t>(index)];
+    const auto& quest = quests[static_cast<std::size_t>(index)];
     item.Get<UI_QuestCategory_Slot>()->initUI(
-        quest, quest->QuestID == selectQuestInfo && selectQuestInfo != currentQuestInfo);
+        quest, quest->QuestID == selectedQuestId && selectedQuestId != currentQuestId);
   };
   questList.Init();
 }
@@ -130,8 +130,8 @@ void Journal::SetVisible(bool visible) {
   if (!visible) return RestartChat();
   StopChat();
   backEntry.Open(UI_POPUP_STATE::QUEST_CATEGORY_POPUP, {this, &Journal::CloseEvent});
-  if (selectDepth2) return Draw();
-  Set_SelectDepth0(selectDepth0);
+  if (selectedDepth2) return Draw();
+  Set_SelectDepth0(selectedDepth0);
 }
 
 void Journal::CloseEvent() {
@@ -151,30 +151,30 @@ void Journal::FocusQuestSlotSetting(std::int32_t id) {
                           : nullptr;
   if (!found) return;
   const Row above = FirstWhere([found](Row row) { return row->group_down == found->group_upper; });
-  selectDepth0 = above ? above->group_upper : found->group_down;
-  selectDepth1 = found->group_upper;
-  selectDepth2 = found;
-  selectQuestInfo = id;
-  currentQuestInfo = CurrentQuestOf(selectDepth0);
+  selectedDepth0 = above ? above->group_upper : found->group_down;
+  selectedDepth1 = found->group_upper;
+  selectedDepth2 = found;
+  selectedQuestId = id;
+  currentQuestId = CurrentQuestOf(selectedDepth0);
 }
 
 void Journal::Set_SelectDepth0(std::int32_t tab) {
-  selectDepth0 = tab;
-  selectDepth1 = selectQuestInfo = 0;
-  selectDepth2 = nullptr;
+  selectedDepth0 = tab;
+  selectedDepth1 = selectedQuestId = 0;
+  selectedDepth2 = nullptr;
   FocusQuestSlotSetting(CurrentQuestOf(tab));
   Draw();
 }
 
 void Journal::Set_SelectDepth1(std::int32_t group) {
-  selectDepth1 = group;
-  selectDepth2 = nullptr;
+  selectedDepth1 = group;
+  selectedDepth2 = nullptr;
   Draw();
 }
 
 void Journal::Set_SelectDepth2(Row entry) {
-  selectDepth1 = entry->group_upper;
-  selectDepth2 = entry;
+  selectedDepth1 = entry->group_upper;
+  selectedDepth2 = entry;
   Draw();
 }
 
@@ -182,38 +182,38 @@ void Journal::Draw() {
   tabs.Fill(
       RowsWhere([](Row row) { return row->depthUI == Depth::tab; }),
       "Prefabs/OutGame/Quest/QuestCategory_Depth0", *gridDepth0,
-      [this](UI_QuestCategory_Depth0& node, Row row) { node.Show(row, row->group_down == selectDepth0); });
-  MakeUIDepth1();
-  MakeUIDepth3();
+      [this](UI_QuestCategory_Depth0& node, Row row) { node.Show(row, row->group_down == selectedDepth0); });
+  ShowGroups();
+  ShowQuests();
 }
 
-void Journal::MakeUIDepth1() {
+void Journal::ShowGroups() {
   const auto isHere = [this](Row row) {
-    return row->depthUI == Depth::group && row->group_upper == selectDepth0;
+    return row->depthUI == Depth::group && row->group_upper == selectedDepth0;
   };
   groups.Fill(RowsWhere(isHere), "Prefabs/OutGame/Quest/QuestCategory_Depth1", *groupTable,
               [this](UI_QuestCategory_Depth1& node, Row group) {
-                node.Show(group, group->group_down == selectDepth1);
+                node.Show(group, group->group_down == selectedDepth1);
                 node.MakeUI_Depth2(
                     RowsWhere([group](Row row) { return row->group_upper == group->group_down; }),
-                    selectDepth2);
+                    selectedDepth2);
               });
 }
 
-void Journal::MakeUIDepth3() {
+void Journal::ShowQuests() {
   constexpr std::ptrdiff_t firstToScrollTo = 4;
-  questSlots.clear();
+  quests.clear();
   const auto guide = QuestGuideManager::instance;
-  if (selectDepth2 && guide) {
+  if (selectedDepth2 && guide) {
     for (const std::int32_t id :
-         guide->Find_QuestGategory(selectDepth2->group_idx, selectDepth2->group_sub_idx)) {
-      if (const auto node = guide->FindQuest_ID(id)) questSlots.push_back(node->_qinfo);
+         guide->Find_QuestGategory(selectedDepth2->group_idx, selectedDepth2->group_sub_idx)) {
+      if (const auto node = guide->FindQuest_ID(id)) quests.push_back(node->_qinfo);
     }
   }
-  emptyDepth3Object->SetActive(questSlots.empty());
+  emptyDepth3Object->SetActive(quests.empty());
   questList.Reset();
-  const auto shown = std::ranges::find(questSlots, selectQuestInfo, &QuestInfo::QuestID);
-  const std::ptrdiff_t place = shown - questSlots.begin();
-  if (shown != questSlots.end() && place >= firstToScrollTo)
-    questList.SetFocus(static_cast<int>(place), place + 1 == std::ssize(questSlots));
+  const auto shown = std::ranges::find(quests, selectedQuestId, &QuestInfo::QuestID);
+  const std::ptrdiff_t place = shown - quests.begin();
+  if (shown != quests.end() && place >= firstToScrollTo)
+    questList.SetFocus(static_cast<int>(place), place + 1 == std::ssize(quests));
 }

@@ -77,18 +77,18 @@ class UI_QuestCategory : public Component {
 
  private:
   void Draw();
-  void MakeUIDepth1();
-  void MakeUIDepth3();
+  void ShowGroups();
+  void ShowQuests();
   void CloseEvent();
 
   Ref<SceneObject> gridDepth0, groupTable, scroll, slot, emptyDepth3Object;
   RowPool<UI_QuestCategory_Depth0> tabs;
   RowPool<UI_QuestCategory_Depth1> groups;
   CUIListView questList;
-  std::vector<std::shared_ptr<QuestInfo>> questSlots;
-  std::int32_t selectDepth0 = 10000, selectDepth1 = 0;
-  Row selectDepth2 = nullptr;
+  std::vector<std::shared_ptr<QuestInfo>> quests;
+  std::int32_t selectedDepth0 = 10000, selectedDepth1 = 0;
+  Row selectedDepth2 = nullptr;
   // Id of the quest to show, and of the quest that the hero follows.
-  std::int32_t selectQuestInfo = 0, currentQuestInfo = 0;
+  std::int32_t selectedQuestId = 0, currentQuestId = 0;
   BackEntry backEntry;
 };

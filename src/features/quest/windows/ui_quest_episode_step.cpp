@@ -31,41 +31,41 @@ constexpr double TIME_BORDER_FADEIN = 0.8, TIME_BORDER_FADEOUT = 0.7, TIME_BORDE
 
 void EpisodeSlot::Describe(Kind<EpisodeSlot>& kind) {
   kind.Widget("spt_icon", &EpisodeSlot::iconSprite);
-  kind.Widget("spt_check", &EpisodeSlot::tweenScaleCheck);
-  kind.Widget("FX_Select", &EpisodeSlot::selectFXObject);
-  kind.Widget("FX_Checked", &EpisodeSlot::checkedFXScenarioObject);
+  kind.Widget("spt_check", &EpisodeSlot::checkTween);
+  kind.Widget("FX_Select", &EpisodeSlot::selectEffect);
+  kind.Widget("FX_Checked", &EpisodeSlot::checkedMainEffect);
 }
 
 void EpisodeSlot::Reset(eQuestHudType hudType) {
   using enum eQuestHudType;
-  eHudType = hudType;
+  shownHudType = hudType;
   const std::string_view look = hudType == HUD_EVENT ? "1" : hudType == HUD_EPIC ? "3" : "2";
   iconSprite->SetName(CommonMethod::ChangeSpriteName_Last(iconSprite->Name(), look));
-  tweenScaleCheck->Object().SetActive(false);
-  selectFXObject->SetActive(false);
-  checkedFXScenarioObject->SetActive(false);
+  checkTween->Object().SetActive(false);
+  selectEffect->SetActive(false);
+  checkedMainEffect->SetActive(false);
 }
 
 void EpisodeSlot::SetCheck(bool play) {
-  tweenScaleCheck->Object().SetActive(true);
-  if (play) tweenScaleCheck->Restart();
+  checkTween->Object().SetActive(true);
+  if (play) checkTween->Restart();
 }
 
 void EpisodeSlot::Display_SelectFX(bool visible) {
-  selectFXObject->SetActive(visible);
+  selectEffect->SetActive(visible);
 }
 
 void EpisodeSlot::Display_CheckedFX(bool visible) {
-  checkedFXScenarioObject->SetActive(visible && eHudType == eQuestHudType::HUD_MISSION_MAIN);
+  checkedMainEffect->SetActive(visible && shownHudType == eQuestHudType::HUD_MISSION_MAIN);
 }
 
 void Bridge::Describe(Kind<Bridge>& kind) {
-  kind.Widget("spt_pre", &Bridge::preSprite);
+  kind.Widget("spt_pre", &Bridge::previousSprite);
   kind.Widget("spt_next", &Bridge::nextSprite);
 }
 
 void Bridge::SetStatus(eStatus_EpisodeBridge status) {
-  preSprite->SetActive(status == eStatus_EpisodeBridge::COMPLETE);
+  previousSprite->SetActive(status == eStatus_EpisodeBridge::COMPLETE);
   nextSprite->SetActive(status == eStatus_EpisodeBridge::NEXT);
 }
 
@@ -79,9 +79,9 @@ void Strip::Describe(Kind<Strip>& kind) {
   kind.Widget("Frame/Border_End", &Strip::borderEndObject);
   kind.Widget("Frame/Border_End", &Strip::borderEndTween);
   kind.Widget("Frame/Border_End/lbl_text", &Strip::episodeTitleEndLabel);
-  kind.Widget("Frame/FX_Complete", &Strip::completeFXObject);
+  kind.Widget("Frame/FX_Complete", &Strip::completeEffect);
   kind.Widget("Frame/FX_End", &Strip::completeEndObject);
-  kind.Widget("Reward", &Strip::rewardObject);
+  kind.Widget("Reward", &Strip::rewardDisplay);
 }
 
 void Strip::SetEpisode(int episodeRefID, int currentStep, int maxStep,
@@ -101,7 +101,7 @@ void Strip::SetEpisode(int episodeRefID, int currentStep, int maxStep,
   titleLabel->SetText(CommonMethod::GetQuestLocalText(row->localize_contents_title));
   descriptionLabel->SetText(CommonMethod::GetQuestLocalText(row->localize_description));
   episodeTitleEndLabel->SetText(Text("IDS_QuestEpisode_Clear", title));
-  rewardObject->initUI(qInfo);
+  rewardDisplay->initUI(qInfo);
   if (Object().Shown()) StartRoutine(Progress(std::max(currentStep, 0), last));
 }
 
@@ -123,7 +123,7 @@ void Strip::SetSteps(int group, int count) {
 
 Routine Strip::Progress(int step, int last) {
   borderTween->Restart();
-  completeFXObject->SetActive(true);
+  completeEffect->SetActive(true);
   if (step > last) co_return;
   for (int i = 0; i < step - 1; ++i) {
     slots[i]->SetCheck(false);
@@ -154,7 +154,7 @@ Routine Strip::End(int step) {
   co_await Seconds(TIME_BORDER_KEEP);
   slots[step]->Display_SelectFX(false);
   if (step > 0) slots[step - 1]->Display_CheckedFX(false);
-  completeFXObject->SetActive(false);
+  completeEffect->SetActive(false);
   borderTween->PlayReverse();
   co_await Seconds(TIME_BORDER_FADEOUT);
   Object().SetActive(false);
@@ -163,7 +163,7 @@ Routine Strip::End(int step) {
 Routine Strip::EndEpisode(int step) {
   co_await Seconds(TIME_BEFORE_END);
   slots[step - 1]->Display_CheckedFX(false);
-  completeFXObject->SetActive(false);
+  completeEffect->SetActive(false);
   borderTween->PlayReverse();
   co_await Seconds(TIME_BORDER_FADEOUT);
   borderEndObject->SetActive(true);

@@ -24,9 +24,9 @@ class UI_QuestEpisode_Slot : public Component {
 
  private:
   Ref<Sprite> iconSprite;
-  Ref<ScaleTween> tweenScaleCheck;
-  Ref<SceneObject> selectFXObject, checkedFXScenarioObject;
-  eQuestHudType eHudType{};
+  Ref<ScaleTween> checkTween;
+  Ref<SceneObject> selectEffect, checkedMainEffect;
+  eQuestHudType shownHudType{};
 };
 
 // Line between two steps of an episode.
@@ -37,7 +37,7 @@ class UI_QuestEpisode_Bridge : public Component {
   void SetStatus(eStatus_EpisodeBridge status);
 
  private:
-  Ref<SceneObject> preSprite, nextSprite;
+  Ref<SceneObject> previousSprite, nextSprite;
 };
 
 // Shows how far an episode has come when one of its quests is done. The alarm that shows it also destroys it.
@@ -55,10 +55,10 @@ class UI_QuestEpisode_Step : public Component {
   Routine End(int step);
   Routine EndEpisode(int step);
 
-  Ref<SceneObject> frame, borderEndObject, stepObject, completeFXObject, completeEndObject;
+  Ref<SceneObject> frame, borderEndObject, stepObject, completeEffect, completeEndObject;
   Ref<AlphaTween> borderTween, borderEndTween;
   Ref<Label> episodeTitleLabel, titleLabel, descriptionLabel, episodeTitleEndLabel;
-  Ref<UI_Quest_RewardDisplay> rewardObject;
+  Ref<UI_Quest_RewardDisplay> rewardDisplay;
   std::vector<Ref<UI_QuestEpisode_Slot>> slots;
   std::vector<Ref<UI_QuestEpisode_Bridge>> bridges;
 };

@@ -133,10 +133,10 @@ void WorldMap_PC_Controller::BtnEventAttack() {
 
 void WorldMap_PC_Controller::BtnEventAttackPress(bool isPress) {
   attackHold.Stop();
-  if (isPress && Object().Shown() && hunting) attackHold = StartRoutine(BtnAttackPress());
+  if (isPress && Object().Shown() && hunting) attackHold = StartRoutine(RepeatAttack());
 }
 
-Routine WorldMap_PC_Controller::BtnAttackPress() {
+Routine WorldMap_PC_Controller::RepeatAttack() {
   co_await Seconds(attackRepeatTime); // a shorter press is a tap
   if (!IsInWeaponArea(GetTargetMonster())) Hint("IDS_Battle_TooFar");
   for (;;) {
