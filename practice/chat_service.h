@@ -29,8 +29,8 @@ class ChatService : public MessageService<ChatClient, ChatProtocol> {
   void SendToWorldOf(const Player& player,
                      ChatReceivePacket& message); // in all channels, including the player
   void SendToGuild(const Guild& guild, ChatReceivePacket& message);
-  // Sends a system message. `id` is the number of its text; with kind 1 or 2, a boss appears and `id` is its
-  // region's row.
+  // Sends a system message. `id` selects its text; with kind 1 or 2, a boss appears, and `id` is its region's
+  // row.
   void SendSystemMessage(const Player& player, std::uint32_t id, std::uint8_t kind = 0);
   // Shows the text in the middle of the player's screen and in his chat.
   void SendNotice(const Player& player, std::string text);

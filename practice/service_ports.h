@@ -14,7 +14,7 @@ namespace practice {
 // A fault that a service commits once, on request:
 //   late      the answer and everything after it is sent some seconds later
 //   cut       half of the answer is sent, then the connection is closed
-//   garbled   the answer has its right head, but a damaged body
+//   garbled   the answer has a valid header, but a damaged body
 //   missing   the answer isn't sent
 //   dropped   the connection is closed instead of answering
 //   silent    neither the answer nor anything after it is sent, but the connection stays open

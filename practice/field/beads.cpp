@@ -17,7 +17,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr float beadChance = 20; // in a hundred; a boss always leaves one
+constexpr float beadChance = 20; // percent; a boss always leaves one
 constexpr std::uint8_t yellow = 1, purple = 2;
 constexpr std::uint32_t boxOfEquipment = 101, boxOfMaterials = 102;
 

@@ -301,7 +301,7 @@ bool SkillStatus::IsCondition() const {
 
 void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32_t attackerId, float damage) {
   if (status.IsCondition()) {
-    // The number of a stat is the condition's number plus one or two of these offsets.
+    // A stat's id is the condition's id plus one or two of these offsets.
     enum About { Chance = 1000, Time = 2000, Strength = 3000, Resistance = 100 };
     HeroStats::Sums own = StatsOf(zone, attackerId), his = StatsOf(zone, targetId);
     status.chance += own[status.id + Chance] - his[status.id + Chance + Resistance];

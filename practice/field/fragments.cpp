@@ -12,7 +12,7 @@ namespace practice {
 
 namespace {
 
-constexpr int fragmentChance = 15; // in a hundred, except for bosses
+constexpr int fragmentChance = 15; // percent, except for bosses
 constexpr std::uint32_t ofBoss = 5;
 
 struct Fragments {

@@ -81,7 +81,7 @@ class Gadget : public ZoneGimmick {
 
 // Gives gems with a small chance, because the chest is full again after a minute. Returns the amount.
 std::uint32_t FindGems(const Zone& zone, WorldClient& client, WealthType gem, std::uint32_t amount) {
-  constexpr int chance = 10; // in a hundred
+  constexpr int chance = 10; // percent
   if (Random(0, 100) >= chance) return 0;
   client.player->Leader().purse.Add(gem, amount);
   SendWealth(zone.world, client, gem);

@@ -25,7 +25,7 @@ using Condition = TableDataWorld_BossRaidOpenCondition;
 const Table<Condition> conditionTable("Common/MMO_BossRaid_OpenCondition");
 
 constexpr std::uint8_t openedBySealStones = 1;
-// Number of a text, with which clients offer the way to the dungeon.
+// Id of the text with which clients offer the way to the dungeon.
 constexpr std::uint32_t dungeonOpens = 1102;
 
 struct Seal {

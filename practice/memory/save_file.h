@@ -19,7 +19,7 @@ class SaveFile {
   };
   using Owners = std::map<std::string, SavedStates>;
 
-  static constexpr std::array parts{"", "-wal", "-shm"}; // endings of the names of the database's files
+  static constexpr std::array parts{"", "-wal", "-shm"}; // suffixes of the database's files
   // Returns null if the file can't be opened, or if another server uses it. Renames a damaged file and
   // creates a new one.
   static std::unique_ptr<SaveFile> Open(const std::filesystem::path& path);

@@ -185,7 +185,7 @@ void FollowTables(Hero& hero) {
   std::erase_if(known, [&isGone](const CSPACKET_SKILLINFO& skill) { return isGone(skill.skillID); });
   for (auto& buttons : hero.skills.sets) std::ranges::replace_if(buttons, isGone, 0u);
   for (const CSPACKET_SKILLINFO& first : FirstSkills(hero).known) {
-    // A group has the number of its first skill.
+    // The id of a group is that of its first skill.
     const auto hasGrown = [&first](const CSPACKET_SKILLINFO& skill) {
       return std::cmp_equal(skillTable->GetData(skill.skillID)->skill_group, first.skillID);
     };

@@ -117,7 +117,7 @@ void Open(WorldService& world, WorldClient& client, const Request_GuildRaid_Open
   SendToGuild(world, *guild, answer);
 }
 
-// Scene, region and raid have the same number.
+// Scene, region and raid have the same id.
 void Enter(WorldService& world, WorldClient& client, const Request_GuildRaid_Reserve& request) {
   const auto guild = GuildFor(world, client, request);
   if (!guild) return;

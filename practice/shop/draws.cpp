@@ -9,7 +9,7 @@ namespace practice {
 namespace {
 
 constexpr std::uint16_t whiteStone = 1, goldStone = 2; // scenes that the client plays
-constexpr int shareOfSupplies = 25; // in a hundred
+constexpr int shareOfSupplies = 25; // percent
 
 // Chances of the grades in thousandths, beginning with the lowest grade. The shop's help contains them, too:
 // IDS_Help_43.

@@ -63,7 +63,7 @@ const Shelf packages([] {
   return wares;
 });
 
-// Wares of townspeople: a fixed number of one product.
+// Wares of NPCs: a fixed number of one product.
 const Shelf bundles([] {
   std::vector<Ware> wares;
   for (const auto* row : bundleTable->GetDatas()) {

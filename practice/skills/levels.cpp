@@ -108,7 +108,7 @@ std::int32_t ResetPrice(const CSPACKET_SKILLINFO& skill) {
 
 void TakeBack(Skills& skills, CSPACKET_SKILLINFO& skill) {
   const auto group = skillTable->GetData(skill.skillID)->skill_group;
-  skills.Become(skill, static_cast<std::uint32_t>(group)); // a group has the number of its first skill
+  skills.Become(skill, static_cast<std::uint32_t>(group)); // the id of a group is that of its first skill
   skill.skillLevel = 1;
   for (auto& rune : skill.listRune) rune.nLv = 0;
 }

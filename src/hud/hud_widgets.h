@@ -19,6 +19,6 @@ void SetText(Ref<Label> label, std::string_view text);
 std::string HealthText(int hp, int hpMax);
 // Shows the text until the balloon has faded. If the balloon is shown already, it keeps its old text.
 void ShowBalloon(Ref<SceneObject> balloon, std::string_view text);
-// Returns the path of a picture in the atlas "HUD" or "HUD01". Prefers the picture whose name has the
-// language's ending, in either atlas.
+// Returns the path of a picture in the atlas "HUD" or "HUD01". Prefers the picture whose name ends with the
+// language's suffix, in either atlas.
 std::string TranslatedSpritePath(std::string_view atlas, std::string_view name, std::string_view ending);

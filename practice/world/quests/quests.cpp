@@ -83,8 +83,8 @@ QuestTitleType KindOf(const auto& row) {
   return QuestTitleType{row.questType};
 }
 
-// Returns true for quests that teach something. Those from townspeople don't count, because they always ask
-// for a deed.
+// Returns true for quests that teach something. Those from NPCs don't count, because they always ask for a
+// deed.
 bool IsLesson(const TableDataQuestMMO& row) {
   return row.tutorial > 1 && row.npc_start_id == 0;
 }
@@ -422,7 +422,7 @@ void Complete(WorldService& world, WorldClient& client, Place& place, const Requ
   CountDeed(world, *client.player, QuestTitleType::CONDITION_QUEST_COMPLETE, row->questID);
 }
 
-// Draws a new grade, which is never worse than the old one. The price rises each time.
+// Rolls a new grade, which is never worse than the old one. The price rises each time.
 void RenewGrade(WorldService& world, WorldClient& client, const Request_Quest_Grade_Change& request) {
   Hero& hero = client.player->Leader();
   auto* quest = Find(QuestsOf(hero).running, request.questID);

@@ -18,5 +18,5 @@ std::optional<std::vector<Step>> ReadSteps(const std::filesystem::path& file);
 // Paths of its includes are relative to the working directory.
 std::optional<std::vector<Step>> StepsOf(std::string place, std::string line);
 
-// Removes the first word and the blanks after it from the text, and returns the word.
+// Removes the first word and the white space after it from the text, and returns the word.
 std::string TakeWord(std::string& text);

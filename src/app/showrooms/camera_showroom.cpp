@@ -31,7 +31,7 @@ void CameraShowroom::Describe(Kind<CameraShowroom>& kind) {
 }
 
 void CameraShowroom::OnStart() {
-  Store().SetInt("RegionCode", 2001); // number of a field's region
+  Store().SetInt("RegionCode", 2001); // id of a field's region
   SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::BGM, true);
   OnAction();
   CallRepeating("PlayEffect", 0.5, 0.7);

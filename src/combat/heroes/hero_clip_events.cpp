@@ -17,7 +17,7 @@
 namespace {
 
 // Animation events that only send a message to the hero's states. If `withNumber`, the message contains the
-// event's whole number.
+// event's integer.
 struct Relay {
   std::string_view event, message;
   bool withNumber = false;

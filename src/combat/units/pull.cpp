@@ -15,7 +15,8 @@ struct OccupationPosition {
   Vec3 position; // relative to the hero
 };
 
-// Returns the eighth of the circle that contains the offset, clockwise from straight ahead.
+// Divides the circle around the hero into equal sectors. Returns the index of the one that contains the
+// offset, clockwise from straight ahead.
 int GetDividedArea(const Vec3& offset) {
   const float angle = glm::degrees(std::atan2(offset.x, offset.z));
   const int whole = static_cast<int>(angle < 0 ? angle + 360 : angle);

@@ -85,8 +85,8 @@ bool IsCondition(StateAttribute type) {
   return type == SLOW || Hurts(type);
 }
 
-// Stats about an attribute: the number of a stat is the attribute's number plus these values. Stats for
-// resisting it are another 100 higher.
+// Stats about an attribute: a stat's id is the attribute's id plus one of these values. Stats for resisting
+// it are another 100 higher.
 enum class Aspect { Chance = 1000, Time = 2000, Value = 3000 };
 
 float Own(const UnitData& unit, StateAttribute type, Aspect aspect) {

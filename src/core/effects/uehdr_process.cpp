@@ -10,7 +10,7 @@ COMPONENT(UEHDRProcess);
 
 namespace {
 
-constexpr Vec3 brightness{0.2126f, 0.7152f, 0.0722f}; // share of each colour
+constexpr Vec3 brightness{0.2126f, 0.7152f, 0.0722f}; // weight of each colour
 
 Vec3 Rgb(const Color& color) {
   return {color.r, color.g, color.b};

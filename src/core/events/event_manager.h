@@ -126,7 +126,7 @@ class EventManager {
   void ReleaseEventObject(eEventMainKey main, EventSubKey sub);
   void ReleaseEventObject(const EventObject& registration);
 
-  // Adds a state to an owner's tree. State 0 is the top, and its own parent. A state is only true while all
+  // Adds a state to an owner's tree. State 0 is the root, and its own parent. A state is only true while all
   // states above it are. All instances of a window share a tree: a state calls the evaluator of the oldest
   // instance that still exists, or is false if there is none.
   void CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner, SetState evaluator);

@@ -96,7 +96,7 @@ class AssetBundleManager : public Component {
   std::int64_t downloadSize = 0; // size of all bundles to download
   std::int32_t downloadingIndex = 0;
   std::optional<BundleRequest> remoteWWW;
-  // bytes that have been received, by address
+  // bytes that have been received, by URL
   std::map<std::string, std::int64_t> downloadedFileSizeDictionary;
   bool stopDownloadException = false;
   std::function<void()> callbackDownloadException;

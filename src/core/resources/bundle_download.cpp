@@ -29,14 +29,14 @@ struct Request {
   const std::shared_ptr<WebCall> call;
 };
 
-// Returns the bundle's path below the address of the list, beginning with "/".
+// Returns the bundle's path below the URL of the list, beginning with "/".
 std::string PlaceOf(const VersionFileInfo& info) {
   const std::string path = Replaced(Replaced(info.file_name, "\\", "/"), "manifest", "unity3d");
   return Replaced(path, "AssetBundles/android", "");
 }
 
-// Returns true if the names are safe: they become addresses and local paths, and must not lead out of their
-// folders.
+// Returns true if the names are safe: they become parts of URLs and local paths, and must not lead out of
+// their folders.
 bool IsHarmless(const VersionFileInfo& info) {
   const std::string place = PlaceOf(info);
   return place.starts_with('/') && IsPlainPath(place.substr(1)) && IsPlainPath(info.bundle_name_path) &&

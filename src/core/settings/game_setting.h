@@ -27,7 +27,7 @@ class GameSetting {
   const std::string& GetConnectServerURL() const {
     return serverUrlList[static_cast<std::size_t>(connectServerID)];
   }
-  // Returns the address of this build's files on the patch server.
+  // Returns the URL of this build's files on the patch server.
   std::string GetConnectAssetbundleURL() const;
   const std::string& GetPublisherDataPath() const {
     return publisherDataPathList[static_cast<std::size_t>(publisherDataType)];
@@ -39,18 +39,18 @@ class GameSetting {
 
   // The next two lists have an entry for each server choice.
   std::array<std::string, 7> serverUrlList; // host and port of the game server
-  std::array<std::string, 7> assetBundleUrlList; // addresses of the patch servers
-  std::string captchaUrl; // address of the service for the captchas' pictures
+  std::array<std::string, 7> assetBundleUrlList; // URLs of the patch servers
+  std::string captchaUrl; // URL of the service for the captchas' pictures
   std::string captchaClientId; // id of the game for that service
-  // Address at which the game's server is notified of paid orders; the order is added at the end.
+  // URL at which the game's server is notified of paid orders. The order is appended.
   std::string paymentReportUrl;
-  std::string locationUrl; // address of a service that locates the device
+  std::string locationUrl; // URL of a service that locates the device
   std::string chatPublicKey; // key of the chat server, as PEM text
   std::string gameChatProject; // id of the game for the chat of all servers
   std::string gameChatChannel, gameChatTestChannel;
   std::string translateUrl, translateKey; // service that translates the chat; empty: no translation
   std::array<std::string, 4> publisherDataPathList{"Kestrix", "KestrixKW", "KestrixCN", "KestrixCN2"};
-  std::array<std::string, 3> ServiceViewUrl; // addresses of the documents that the terms mention
+  std::array<std::string, 3> ServiceViewUrl; // URLs of the documents that the terms mention
   std::int32_t quickSdkProductKey = -1; // id of the game for the publisher's channel
   e_Server_Mode servermode = e_Server_Mode::GLOBAL;
   LOGO_TYPE logoType = LOGO_TYPE::LT_VARNHOLD;

@@ -9,8 +9,8 @@ COMPONENT(Animator);
 
 namespace {
 
-// Limit for changes of state and passes of a loop in one frame. Only a circle of rules or an
-// absurd speed needs more.
+// Limit for changes of state and passes of a loop in one frame. Only a cycle of rules or an absurd speed
+// needs more.
 constexpr int mostSteps = 200;
 constexpr float longestFrame = 3600; // seconds
 constexpr float meltingTime = 0.1f;

@@ -36,7 +36,7 @@ class ParticleSystem : public Visual {
   bool burst = false; // emits all particles at once
   float life = 0.6f; // lifetime of each particle in seconds
   float radius = 0.3f; // metres from the object within which particles start
-  float hollow = 0; // share of the radius, from the middle, in which no particle starts
+  float hollow = 0; // fraction of the radius, from the middle, in which no particle starts
   float speed = 2.5f;
   // Angle in degrees from the object's upward axis; 90 and 90 form a ring.
   float leastSpread = 0, spread = 180;

@@ -15,7 +15,7 @@
 int AnimationHash(std::string_view name);
 
 // Calls an operation of the animated object at a certain time. Depending on its parameter, the operation
-// receives the whole number, the real number, the text, this record, or nothing.
+// receives `whole`, `real`, `text`, this record, or nothing.
 struct ClipEvent {
   static void Describe(RecordMembers<ClipEvent>& members);
 

@@ -14,8 +14,8 @@ std::optional<std::string> Zip(const ArchiveFiles& files);
 // path that isn't plain.
 std::optional<ArchiveFiles> Unzip(std::string_view archive, std::uint64_t most);
 
-// Returns true if the path can't leave the folder or address that it is appended to, and has no characters
-// with a special meaning there.
+// Returns true if the path can't leave the folder or URL that it is appended to, and has no characters with a
+// special meaning there.
 bool IsPlainPath(std::string_view path);
 
 std::uint32_t Crc32(std::string_view bytes);

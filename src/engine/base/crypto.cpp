@@ -23,7 +23,7 @@ using Owned = std::unique_ptr<T, FreeOpenSsl>;
 
 constexpr std::size_t blockSize = 16;
 
-// Throws OpenSSL's error text. For example, the machine's settings may forbid MD5.
+// Throws OpenSSL's error message. For example, the machine's settings may forbid MD5.
 [[noreturn]] void ThrowOpenSslError(const char* action) {
   char reason[256];
   ERR_error_string_n(ERR_get_error(), reason, sizeof(reason));

@@ -40,7 +40,7 @@ template <std::floating_point Number>
 Decimal ToDecimal(Number value) {
   constexpr bool isFloat = std::same_as<Number, float>;
   constexpr int most = isFloat ? 7 : std::numeric_limits<double>::digits10;
-  // Large floats are whole numbers, so keep all their digits.
+  // Large floats are integers, so keep all their digits.
   if (isFloat && std::abs(value) >= 1e7f) return ToDecimal(static_cast<double>(value));
   std::array<char, 40> letters;
   const auto write = [&](auto... precision) {

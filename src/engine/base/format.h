@@ -9,7 +9,8 @@
 #include "engine/base/date.h"
 #include "engine/base/enum_names.h"
 
-// A value for a pattern: a whole or real number, a flag, a text, a date, or an enumeration by name.
+// A value for a pattern: an integer, a floating-point number, a bool, a string, a date, or an enumeration by
+// name.
 class FormatValue {
  public:
   template <std::integral Number>

@@ -4,8 +4,8 @@
 #include <limits>
 #include <utility>
 
-// Converts a number to another type. Real numbers are rounded half to even, and values outside of the
-// range are clamped.
+// Converts a number to another type. Floating-point numbers are rounded half to even, and values outside of
+// the range are clamped.
 template <class To, class From>
 To Convert(From value) {
   if constexpr (std::integral<To> && std::floating_point<From>) {
@@ -23,7 +23,7 @@ To Convert(From value) {
   }
 }
 
-// Converts a real number to a whole one, without the digits after the point. Clamps it to the type's range.
+// Truncates a floating-point number to an integer. Clamps it to the type's range.
 template <std::integral To, std::floating_point From>
 To Truncate(From value) {
   return Convert<To>(std::trunc(value));

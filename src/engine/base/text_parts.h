@@ -2,7 +2,7 @@
 #include <string_view>
 #include <vector>
 
-// Returns the text without blanks at both ends.
+// Returns the text without white space at both ends.
 constexpr std::string_view Trim(std::string_view text) {
   constexpr std::string_view blanks = " \t\r\n\v\f";
   const auto first = text.find_first_not_of(blanks);

@@ -33,7 +33,8 @@ class Value {
 
   enum class Fit { None, Converts, Exact };
 
-  // Returns how well the value suits a parameter of type T. Whole and real numbers can be converted.
+  // Returns how well the value suits a parameter of type T. Integers and floating-point numbers can be
+  // converted.
   template <class T>
   Fit FitFor() const;
   // Returns the value as T. Only call it if the value fits.

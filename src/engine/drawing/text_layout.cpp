@@ -90,7 +90,7 @@ bool CanBreak(char32_t before, char32_t after) {
 std::vector<Line> BreakLines(const std::vector<Letter>& letters, float spacing, float limit) {
   std::vector<Line> lines;
   Line line{0, 0, 0}; // the present line
-  Line whole = line; // the present line up to the last possible break, without blanks at its end
+  Line whole = line; // the present line up to the last possible break, without spaces at its end
   float inked = 0;
   const auto startLine = [&](std::size_t first) {
     line = whole = {first, first, 0};

@@ -48,7 +48,7 @@ struct TextLayout {
   float fontSize = 0;
   bool bold = false;
   Color outline;
-  std::vector<Letter> letters; // without blanks
+  std::vector<Letter> letters; // without spaces
 };
 
 // Breaks lines between words, or between any two Chinese letters. A box without width or height has no limit

@@ -119,7 +119,7 @@ class DeskWebView : public WebView {
 
  private:
   std::shared_ptr<WebViewEvents> events;
-  std::string address; // address that hasn't been shown yet
+  std::string address; // URL that hasn't been shown yet
 };
 
 class DeskActivity : public HostActivity {

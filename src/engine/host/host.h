@@ -139,7 +139,7 @@ struct ChatServiceEvents {
 // A chat that all servers of the game share.
 class ChatService {
  public:
-  // Receives the member's new state, or null and an error text.
+  // Receives the member's new state, or null and an error message.
   using MemberAnswer = std::function<void(const ChatMember* member, const std::string& failure)>;
 
   virtual ~ChatService() = default;

@@ -61,7 +61,7 @@ bool KeyValueStore::Read(std::string_view text) {
       values[key] = value.get<float>();
     } else if (value.is_string()) {
       values[key] = value.get<std::string>();
-    } else if (!value.is_null()) { // a real number that is infinite or not a number is written as null
+    } else if (!value.is_null()) { // infinity and NaN are written as null
       return false;
     }
   }

@@ -115,11 +115,11 @@ void WebTransfer::CloseFile() {
   std::filesystem::remove(partFile, error);
 }
 
-// Notes whether the answer's head is complete. If an answer ends within its head, libcurl accepts it as
-// one without a body.
+// Notes whether the answer's headers are complete. If an answer ends within its headers, libcurl accepts it
+// as one without a body.
 std::size_t WebTransfer::ReadHead(const char* line, std::size_t, std::size_t size, WebTransfer* transfer) {
   const std::string_view text(line, size);
-  if (text.starts_with("HTTP/")) transfer->hasWholeHead = false; // each redirect has its own head
+  if (text.starts_with("HTTP/")) transfer->hasWholeHead = false; // each redirect has headers of its own
   if (text == "\r\n" || text == "\n") transfer->hasWholeHead = true;
   return size;
 }

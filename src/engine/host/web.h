@@ -57,8 +57,7 @@ class WebCall {
 // The callback runs on the main thread, in a later frame.
 std::shared_ptr<WebCall> SendWeb(WebRequest request, WebCall::Done done = {});
 
-// Encodes a text for the query of an address. Writes all characters except letters, digits
-// and "-._~" as "%XX".
+// Encodes a text for the query of a URL. Writes all characters except letters, digits and "-._~" as "%XX".
 std::string EscapeForUrl(std::string_view text);
 
 // Blocks until the server has answered.

@@ -16,7 +16,7 @@ namespace {
 struct AssetStore {
   AssetFolder shipped;
   AssetSource source;
-  std::map<std::string, AssetReader> readers; // by file ending
+  std::map<std::string, AssetReader> readers; // by file extension
   std::map<std::filesystem::path, std::shared_ptr<Asset>> loaded;
   std::set<std::filesystem::path> loading;
 };

@@ -37,13 +37,13 @@ class TemplateAsset : public Asset {
   std::unique_ptr<SceneObject> root;
 };
 
-// Finds asset files by their path. Paths have no file ending, and ignore letter case.
+// Finds asset files by their path. Paths have no file extension, and ignore letter case.
 class AssetFolder {
  public:
   // Adds the files in the folder. Files that were added earlier take precedence.
   void Add(const std::filesystem::path& folder);
-  // If several files share a path, an ending such as ".png" selects one. Without an ending, returns any
-  // file that can be read.
+  // If several files share a path, an extension such as ".png" selects one. Without one, returns any file
+  // that can be read.
   std::optional<std::filesystem::path> Find(std::string_view path, std::string_view ending = {}) const;
 
  private:
@@ -66,7 +66,7 @@ std::optional<std::filesystem::path> FindAssetFile(std::string_view path, std::s
 // error and returns null.
 std::shared_ptr<Asset> LoadAsset(std::string_view path, std::string_view ending = {});
 
-// Returns the file ending of a class of assets, or "" if it has no ending of its own.
+// Returns the file extension of a class of assets, or "" if it has none of its own.
 template <class T>
 constexpr std::string_view EndingOf() {
   if constexpr (requires { T::ending; }) return T::ending;
@@ -81,7 +81,7 @@ std::shared_ptr<T> LoadAssetAs(std::string_view path, std::string_view ending = 
 // Returns the root of the template, or null if there is none.
 Ref<SceneObject> LoadTemplate(std::string_view path);
 
-// Registers the function that reads files with an ending. Call it once for each ending, before the
+// Registers the function that reads files with that extension. Call it once for each extension, before the
 // first asset is loaded.
 using AssetReader = std::function<std::shared_ptr<Asset>(const std::filesystem::path& file)>;
 bool RegisterAssetReader(std::string ending, AssetReader reader);

@@ -57,9 +57,9 @@ class CopyMap {
 
 // Returns Card0, Card1, Card2 and Card3 for "Card0..3", and the text itself for all others.
 std::vector<std::string> ExpandFamily(std::string_view text);
-// Splits the text at commas, and removes blanks around the parts. An empty text has no parts.
+// Splits the text at commas, and removes white space around the parts. An empty text has no parts.
 std::vector<std::string> SplitList(std::string_view text);
-// Reads exactly as many numbers as `numbers` has, separated by blanks.
+// Reads exactly as many numbers as `numbers` has, separated by white space.
 bool ReadNumbers(std::string_view text, std::span<float> numbers);
 bool ReadColor(std::string_view text, Color& color);
 Ref<SceneObject> FindReferred(const FieldText& path);

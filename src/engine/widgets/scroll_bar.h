@@ -6,7 +6,7 @@ class ScrollBar : public ProgressBar {
  public:
   static void Describe(Kind<ScrollBar>& kind);
 
-  // Sets the visible share of the list, 0 to 1. At 1, the bar has nothing to show.
+  // Sets the visible fraction of the list, 0 to 1. At 1, the bar has nothing to show.
   void SetSeen(float part);
   float Seen() const { return seen; }
 

@@ -3,7 +3,7 @@
 
 #include "engine/scene/object.h"
 
-// Finds a visible object by a path that may start anywhere in the scene. Ignores the ending "(Clone)" in the
+// Finds a visible object by a path that may start anywhere in the scene. Ignores the suffix "(Clone)" in the
 // names of copies.
 Ref<SceneObject> FindShown(std::string_view path);
 

@@ -18,7 +18,7 @@ COMPONENT(UI_PopupEvent);
 
 namespace {
 
-constexpr std::int32_t pictureType = 0, textType = 2; // for a text, the address is the text's key
+constexpr std::int32_t pictureType = 0, textType = 2; // for a text, the URL is the text's key
 
 } // namespace
 

@@ -36,7 +36,7 @@ class UI_ServerSelectKestrix : public Component {
   // Reduces the list to the referrer's world.
   void ShowReferrersWorld();
 
-  // Asks the service at that address where the device is, and logs the answer.
+  // Asks the service at that URL where the device is, and logs the answer.
   static void GetLocationData(std::string address);
 
   int referralServerId = 0;

@@ -77,7 +77,7 @@ class ChattingManager : public Component {
     return chatProhibitedWordsFilter.Filter(text);
   }
   bool CheckProhibitedWords(std::string_view text) const { return chatProhibitedWordsFilter.CheckWord(text); }
-  static bool CheckPossibleMessage(std::string_view text); // returns false if there are only blanks
+  static bool CheckPossibleMessage(std::string_view text); // returns false if it is only white space
   static std::string RemoveLastSpaceBar(std::string_view text);
   // Five digits in a row may be a phone number. In lines that everybody can read, stars replace them.
   static bool CheckConsecutiveDigitsLength(std::string_view text);

@@ -35,7 +35,7 @@ using enum SingleDungeonType;
 
 namespace {
 
-constexpr int noDungeonInBattle = 2; // number of the message that this can't be used during a fight
+constexpr int noDungeonInBattle = 2; // id of the message that this can't be used during a fight
 constexpr float lockStaysSeconds = 3, lockFadesSeconds = 1;
 
 // Client commands that contain the text of a description.

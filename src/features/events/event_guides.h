@@ -15,8 +15,8 @@ void OpenStoreAt(int category);
 // Panels that only lead to other windows.
 
 // Shows a picture, with a button to the shop or to a window of the main menu if the event has one. The
-// event's `str_url` contains the picture's name and, behind a semicolon, the number of the command that says
-// where the button leads.
+// event's `str_url` contains the picture's name and, behind a semicolon, the id of the client command that
+// says where the button leads.
 class UI_EventBoard_ImageOneButton : public EventPanel {
  public:
   static void Describe(Kind<UI_EventBoard_ImageOneButton>& kind);

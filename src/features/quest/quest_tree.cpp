@@ -45,7 +45,7 @@ void Guide::MakeChains() {
   for (const std::int32_t first : table.GetIDList()) {
     if (table.GetData(first)->questid_prequest != 0) continue;
     const auto chain = std::make_shared<QuestChain>();
-    // Stop at a quest that is in a chain already, or a circle in the table would never end.
+    // Stop at a quest that is in a chain already, or a cycle in the table would never end.
     for (std::int32_t id = first; id > 0 && !mainQuests.contains(id); id = NextQuestID(id)) {
       const TableDataQuestMMO* row = table.GetData(id);
       if (!row) break;

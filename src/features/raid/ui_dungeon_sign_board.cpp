@@ -64,7 +64,7 @@ std::string LimitText(const TimeLeft& left) {
 std::string NameOfBoss(std::int32_t spawn) {
   const auto* row =
       TableManager::instance->tableDataWorldMonster.GetData(MonsterIdOfSpawn(spawn).value_or(0));
-  // Remove the blank at the start of the name. Other windows need it, because they show a level before the
+  // Remove the space at the start of the name. Other windows need it, because they show a level before the
   // name.
   return row ? std::string(Trim(Text(row->localizeName))) : "";
 }

@@ -32,7 +32,7 @@ bool IsListed(const TableDataShopCategory& row) {
     // On some servers, the token store has no goods.
     if (!isAllowed || StoreData::GoodsOf(row.category_id).empty()) return false;
   }
-  if (IsKwEdition() && row.npc_job != 0) return false; // a townsperson sells these goods
+  if (IsKwEdition() && row.npc_job != 0) return false; // an NPC sells these goods
   return row.on_off == 1 || row.on_off == 3;
 }
 

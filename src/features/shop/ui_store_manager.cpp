@@ -128,7 +128,7 @@ bool UI_StoreManager::Open(bool gotoMissionStore) {
     instance->Show(gotoMissionStore, -1); // the shop is open already, so only switch its category
     return true;
   }
-  if (isTownspersons) { // the shop of a townsperson has no menu, so open the shop again
+  if (isTownspersons) { // an NPC's shop has no menu, so open the shop again
     const int asked = CommonMethod::showshopcategory;
     instance->BackButton();
     CommonMethod::showshopcategory = asked; // BackButton has reset it
@@ -159,7 +159,7 @@ void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
   backEntry.Open(UI_STATE::STORE, {this, &UI_StoreManager::CloseEvent});
 }
 
-// Chooses the category to show. In the edition KW, goods of townspeople aren't in the menu. The menu is then
+// Chooses the category to show. In the edition KW, goods that NPCs sell aren't in the menu. The menu is then
 // hidden, and their list uses its space.
 void UI_StoreManager::ChooseCategory(int asked) {
   int category = asked;

@@ -88,7 +88,7 @@ class UI_StoreManager : public Component {
   Ref<Label> lbWealth;
   Ref<Sprite> sptWealth;
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
-  Ref<Panel> townGoods; // list of goods in layout 2, which all shops of townspeople use
+  Ref<Panel> townGoods; // list of goods in layout 2, which all shops of NPCs use
   Ref<UI_StoreScrollViewType3> popularGoods;
   Ref<UI_StoreMission> missions;
   Ref<UI_PopupBuyItem> popupBuyItem;

@@ -163,7 +163,7 @@ void UI_Shortcut_MMO::OnClicked_Communty() {
 
 void UI_Shortcut_MMO::OpenSurvey(std::size_t index) {
   if (!GlobalUtil::IsCreateLocalPlayer() || !CommonMethod::Survey_bool[index]) return;
-  // The address comes from the server. Only open web addresses, so that it can't lead to files or other apps.
+  // The URL comes from the server. Only open http and https, so that it can't lead to files or other apps.
   const std::string& address = CommonMethod::Survey_str[index];
   if (!IsWebAddress(address))
     return LogMgr::LogWarning(LogEnum::Default, "Survey {} has no web address", index + 1);

@@ -48,7 +48,7 @@ const Notice* RewardNoticeOfHero() {
   return FindNotice(&Notice::IsLevelUpRewardNotice, UserInfo::instance().GetLevel());
 }
 
-// Returns the hero's class as it is written in the addresses of pictures.
+// Returns the hero's class as it is written in the URLs of pictures.
 std::string_view ClassWord() {
   const auto& hero = UserInfo::instance().Character;
   return hero ? ClassNameOf(E_CHARACTER{hero->ID}) : "";

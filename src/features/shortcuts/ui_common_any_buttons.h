@@ -8,7 +8,7 @@ class Label;
 class Sprite;
 struct EventParamUICommonAnyButtons;
 
-// Card of the townsperson next to the hero. Its button opens that person's service, such as the smithy.
+// Card of the NPC next to the hero. Its button opens the NPC's service, such as the smithy.
 class UI_CommonAnyButtons : public Component {
  public:
   static void Describe(Kind<UI_CommonAnyButtons>& kind);
@@ -26,7 +26,7 @@ class UI_CommonAnyButtons : public Component {
 
   ButtonType typeButton = ButtonType::All;
   int npcID = 0;
-  bool isOffered = false; // the hero is next to a townsperson who has a card
+  bool isOffered = false; // the hero is next to an NPC who has a card
   Ref<SceneObject> card;
   Ref<Sprite> portrait, icon;
   Ref<Label> title, content;

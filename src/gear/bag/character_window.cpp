@@ -78,7 +78,7 @@ bool Take(Ref<Part>& part, const SceneObject& top, std::string_view path) {
   return part || Fail(fmt::format("{} is null", path.substr(path.rfind('/') + 1)));
 }
 
-// Creates a panel from its own template. In some editions, the template's name has the ending `edition`.
+// Creates a panel from its own template. In some editions, the template's name ends with `edition`.
 template <class Panel>
 bool AddPanel(Ref<Panel>& panel, Ref<SceneObject> parent, std::string_view name,
               std::string_view edition = {}) {

@@ -86,8 +86,8 @@ void UI_PanelBuyInvenBag::ClosePopup() {
   if (window && window->IsInventory) window->ActiveCharacterRotate();
 }
 
-// Adds up the price of each place. Rows are sorted by the number of places up to which their price holds;
-// further places have the last row's price.
+// Adds up the price of each slot. Rows are sorted by the number of slots up to which their price holds.
+// Further slots have the last row's price.
 std::int64_t UI_PanelBuyInvenBag::GetCostValue(int count) const {
   const auto rows =
       TableManager::instance->tableDataWealthCost.GetGroupData(isStorage ? storagePrices : bagPrices);

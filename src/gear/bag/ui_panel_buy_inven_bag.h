@@ -7,8 +7,8 @@ class Price;
 template <class T>
 class Kind;
 
-// Popup that buys more places for the bag or the storage. In the character window, the layout already
-// contains the popup's texts.
+// Popup that buys more slots for the bag or the storage. In the character window, the layout already contains
+// the popup's texts.
 class UI_PanelBuyInvenBag : public Component {
  public:
   static void Describe(Kind<UI_PanelBuyInvenBag>& kind);
@@ -16,11 +16,11 @@ class UI_PanelBuyInvenBag : public Component {
 
   void SetInventory();
   void SetStorage();
-  int GetPossibleBuyAmount() const; // number of places that the player can still buy
+  int GetPossibleBuyAmount() const; // number of slots that the player can still buy
 
   void OpenPopup();
   void ClosePopup();
-  void ShowCost(); // call also after the number of places has changed
+  void ShowCost(); // call also after the number of slots has changed
 
   void OnClick_BuyInvenBag();
   void OnClick_Close() { backEntry.Close(); }

@@ -13,13 +13,13 @@ class Label;
 class Sprite;
 struct TableDataBaseItem;
 
-// Base class of popups about items: the head with name and grade, and the token edition's button. All these
+// Base class of popups about items: the header with name and grade, and the token edition's button. All these
 // widgets are optional in a layout.
 class UI_PoupItemBase : public Component {
  public:
   static void Describe(Kind<UI_PoupItemBase>& kind);
 
-  // Fills the head of the popup.
+  // Fills the header of the popup.
   void SetInfoData(const SharedItem& item);
   void SetInfoData_Default();
 

@@ -26,7 +26,7 @@ std::int32_t Sum(const CSkillV& skill, std::int32_t TableDataSkillLevelUp::* ofS
   return sum;
 }
 
-// Returns an error text if an active skill needs a certain level of another skill first.
+// Returns an error message if an active skill needs a certain level of another skill first.
 std::string WhyHeldBack(const CSkillV& skill) {
   const auto* row = SkillRow(skill.ID);
   if (!row || !row->type.starts_with("active")) return "";

@@ -7,7 +7,7 @@ class Button;
 class UI_InvenTap;
 
 // One half of the storage's window, for the bag or the storage. Lists the items of one category, and shows
-// how many places are used.
+// how many slots are used.
 class StorageSide : public Component {
  public:
   static void Describe(Kind<StorageSide>& kind);

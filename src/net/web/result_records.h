@@ -43,7 +43,7 @@ struct RES_BASEEntity : RES_BASE {
   void Fields(JsonFields& io) override;
 
   WebCmd cmd{}; // command that this result answers
-  std::string data; // error text of a failed command
+  std::string data; // error message of a failed command
 };
 
 struct RES_CMD_RESULT {

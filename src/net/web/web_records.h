@@ -60,7 +60,7 @@ struct CommandResult {
   }
 
   WebCmd cmd = WebCmd::UNKNOWN;
-  std::string cmdString; // the error text, if the client itself made the answer
+  std::string cmdString; // the error message, if the client itself made the answer
   Ref_CmdResult cmdResult = Ref_CmdResult::SUCCESS;
   std::string data; // JSON text of the result record
   std::vector<std::string> subParams;

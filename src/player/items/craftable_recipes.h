@@ -4,5 +4,5 @@
 
 // Returns the recipes that are offered now and for which the bag holds all materials, the cheapest first.
 std::vector<std::int32_t> CraftableRecipes();
-// Returns true if the hero has the materials for a recipe that he can craft without a townsperson.
+// Returns true if the hero has the materials for a recipe that he can craft without an NPC.
 bool HasRecipeAtHand();

@@ -7,7 +7,7 @@
 
 #include "tables/rows/kinds/value_info.h"
 
-// Records of the web server whose ids are texts. The client converts them to records with numbers.
+// Records of the web server whose ids are strings. The client converts them to records with numeric ids.
 
 struct StatInfo {
   std::string ID;

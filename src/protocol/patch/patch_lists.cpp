@@ -19,7 +19,7 @@ namespace {
 
 using namespace std::string_view_literals;
 
-// The header (the root is object 1, version 1.0), and the record that says that object 1 is a text.
+// The header (the root is object 1, version 1.0), and the record that says that object 1 is a string.
 constexpr auto streamHead = "\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0\6\1\0\0\0"sv;
 constexpr char streamEnd = '\x0B';
 constexpr int longestLength = 35; // bits, seven to a byte

@@ -12,7 +12,7 @@ namespace CommonClass {
 
 // A bundle in the version list.
 struct VersionFileInfo {
-  std::string file_name; // path in the list; the client replaces it with the bundle's full address
+  std::string file_name; // path in the list; the client replaces it with the bundle's full URL
   std::string bundle_name;
   std::string bundle_name_path; // the path below the root of all bundles, without a file extension
   std::string url;

@@ -29,7 +29,7 @@ class Event_Stage : public Component {
   virtual void DeactivateEvent();
   // Called when a monster has died, or with null when the event finishes itself.
   virtual void CheckFinishEvent(Ref<SceneObject> gameObject) = 0;
-  // Summons `_count` monsters of that row of the stage. Only events with fights do this.
+  // Summons that many monsters of that row of the stage. Only events with fights do this.
   virtual void _SummonSpawnMonster(std::int32_t /*_index*/, int /*_count*/, MonsterController& /*_con*/) {}
   virtual E_EVENT_TYPE GetEventType() const = 0;
 

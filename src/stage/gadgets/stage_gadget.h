@@ -11,6 +11,7 @@ class StageGadget : public Component {
   Ref<SceneObject> _parent; // parent of the placed gadgets
 
  private:
-  // Places the spot's gadget, by chance. If this returns false, the groups after this one get no gadgets.
+  // Places the gadget of the spot if its random chance succeeds. If this returns false, the groups after this
+  // one get no gadgets.
   bool PlaceAt(const SceneObject& spot) const;
 };

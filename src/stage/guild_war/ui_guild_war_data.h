@@ -78,7 +78,7 @@ class UI_GuildWarData : public GuildWarPlaces {
   // Fills this class from the server's record. If the record is wrong, or the player has no part in the war,
   // returns false and shows him the reason.
   static bool Initialize(const RES_GuildWarParticipationInfoDataContainer& war, bool selectedFriendlyField);
-  // Updates the units of the player's guild and their places. Returns an error text, or "".
+  // Updates the units of the player's guild and their places. Returns an error message, or "".
   static std::string UpdateMercenaryInfo(const RES_GuildTowerInfoDataContainer& towers);
   static void SetInfo(const RES_GuildWarStatusEntity& status);
 

@@ -195,7 +195,7 @@ void StageScroll::ScrollItemClicked(int clickedIndex, int stageID) {
   preStageID = stageID;
 }
 
-// Reduces CurrIndex to the row's index, and opens the story of that row.
+// Turns `currentIndex`, a number from 1 until now, into the row's index, and opens the story of that row.
 void StageScroll::OpenChosenRow() {
   const int last = RowCount() - 1, before = prevIndex, chosen = --currentIndex;
   if (before >= 0) {

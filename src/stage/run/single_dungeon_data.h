@@ -90,7 +90,7 @@ class SingleDungeonData : public Component {
   bool isSettingNextStage = false;
   std::int32_t CurrentStage = 0; // stage that was started last
   std::int32_t PlayStage = 0; // last stage that the player may enter
-  // the last stage whose conversation each class has seen; the key is the class's number as text
+  // the last stage whose conversation each class has seen; the key is the class's id as a string
   std::map<std::string, std::int32_t> PlayStageDic;
   std::vector<StageInfo> Stage;
   std::vector<VInfo> ThemeReward; // themes whose reward has been taken

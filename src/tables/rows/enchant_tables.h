@@ -116,7 +116,7 @@ struct TableDataOptionSlot : ITableData {
   void Columns(Cells& cells) override;
 };
 
-// An option that an item may get by chance, with its highest value of each grade.
+// An option that an item may get at random, with its highest value of each grade.
 struct TableDataRandomOption : ITableData {
   std::int32_t basevalue_min = 0;
   std::int32_t basevalue_max = 0;

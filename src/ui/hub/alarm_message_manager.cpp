@@ -25,8 +25,8 @@ bool IsElsewhere() {
   return PlayedStage::type != E_StageEventType::NONE || ActiveScene() == SceneName::LOADING;
 }
 
-// Returns true if the alarm belongs to a townsman, such as the smith, whom the hero only passes while he
-// walks automatically.
+// Returns true if the alarm belongs to an NPC, such as the smith, whom the hero only passes while he walks
+// automatically.
 bool IsPassedBy(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   const bool isOfTownsman = alarm._eGroup == ALARM_NPC_SMITH || alarm._eGroup == ALARM_NPC_BOSSINFO ||

@@ -41,7 +41,7 @@ class CommonPopup : public Popup, public EventListener {
 
   // Posts an event without a payload to the common popups.
   static void Post(CommonEvent event);
-  // Returns an empty text if the payload's value isn't a text.
+  // Returns an empty string if the payload's value isn't a string.
   static std::string TextOf(const EventParam& payload);
   // Returns the text, or that of the key if the text is empty.
   static std::string TextOr(const std::string& text, std::string_view key);

@@ -25,5 +25,5 @@ class Popup : public Component {
 
  private:
   BackEntry backEntry;
-  int timeToClose = 0; // moment on the game's clock
+  int timeToClose = 0; // game time at which the popup closes
 };

@@ -28,5 +28,5 @@ class UI_Popup_TowButton_Cost : public CommonPopup {
   // Positions of the price and its icon: the usual ones, for materials in the shop, and for restoring.
   Vec3 costPlace{0}, iconPlace{0}, shopIconPlace{0}, restoreCostPlace{0}, restoreIconPlace{0};
   EventParamPopupTwoBtnCost data;
-  double closesAt = 0; // moment on the game's clock, if the popup closes automatically
+  double closesAt = 0; // game time, if the popup closes automatically
 };

@@ -27,7 +27,7 @@ class UI_DungeonManager : public Component {
   void OnCreate() override { instance = *this; }
   void OnDestroy() override;
 
-  // If `isDie` is true, hides the stick, the pad and the hero's name.
+  // If `isDie` is true, hides the joystick, the pad and the hero's name.
   void SetDungeonDie(bool isDie);
   void ActiveWatchMode(bool active);
   std::uint32_t WatchedID() const; // 0 for the player himself

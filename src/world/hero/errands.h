@@ -37,7 +37,7 @@ struct HeroNow {
   bool isWalking = false; // towards his goal
   bool isOnAuto = false;
   bool isOnPlayersAuto = false; // switched on by the player, who alone ends it
-  bool isSteered = false; // by the player's stick
+  bool isSteered = false; // by the player, with the joystick
   bool isInFight = false;
   bool hasInput = false; // the player touches the screen or presses a key
 };

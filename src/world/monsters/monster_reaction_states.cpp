@@ -15,7 +15,7 @@ using enum E_MonsterState;
 
 namespace {
 
-constexpr int alternateDeathChance = 30; // in a hundred
+constexpr int alternateDeathChance = 30; // percent
 constexpr float throwBegins = 0.44f, throwEnds = 0.6f; // shares of the grab's clip
 constexpr float throwSpeed = 7;
 

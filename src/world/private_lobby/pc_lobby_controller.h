@@ -14,8 +14,8 @@ class NavController;
 struct PointInfo;
 struct TableDataFieldArea;
 
-// Moves a hero through a lobby: by stick or keys, or automatically to a point. Directions are on the ground;
-// their y is the world's z.
+// Moves a hero through a lobby: by joystick or keys, or automatically to a point. Directions are on the
+// ground; their y is the world's z.
 class PC_LobbyController : public Component {
  public:
   static void Describe(Kind<PC_LobbyController>& kind);
@@ -26,7 +26,7 @@ class PC_LobbyController : public Component {
   virtual void MoveInput();
   virtual void AniEvent_PlayFootStepSound();
 
-  // Returns where the player wants to go in this frame. Using the stick ends an automatic walk.
+  // Returns where the player wants to go in this frame. Using the joystick ends an automatic walk.
   Vec2 GetDirection();
   static Vec2 GetInputDirection_ActionCamera(Vec2 direction);
   void Move(Vec2 direct);

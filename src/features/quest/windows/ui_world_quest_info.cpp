@@ -361,7 +361,7 @@ Routine QuestWindow::WaitClick() {
   RequestQuestAccept();
 }
 
-// Drawing the quest's grade again.
+// Rerolling the quest's grade.
 
 void UI_WorldQuest_Info::Request_GradeRenewal() {
   if (currQuestWaitingTime > 0) StartAutoCountdown(0);

@@ -13,7 +13,7 @@ struct QuestInfo;
 struct QuestNodeInfo;
 
 // Window of a main quest. The player hands the quest in here, to its NPC or on the spot. For a hunt, he can
-// pay to draw its grade again. If he has chosen so, the quest is handed in automatically after some seconds.
+// pay to reroll its grade. If he has chosen so, the quest is handed in automatically after some seconds.
 class UI_WorldQuest_Info : public Component {
  public:
   static inline Ref<UI_WorldQuest_Info> instance;

@@ -51,8 +51,8 @@ struct VInfoStrList {
   std::vector<std::string> ValueList;
 };
 
-// The same kinds of records with a text as id. Their other fields are in small letters, as in the server's
-// records.
+// The same kinds of records with a string as id. The names of their other fields are in lower case, as in the
+// server's records.
 
 struct ValueInfo {
   std::string ID;

@@ -23,7 +23,7 @@ inline constexpr std::int32_t siegeWeekDay = 2500, siegeTime = 2501, siegeApplic
                               siegeMinutes = 2505, siegeNotice = 2507, siegeApplicationPrice = 2515,
                               castleCrowd = 2951;
 
-// The chat. Each id with `Notice` in its name stands for the number of a text.
+// The chat. Each id with `Notice` in its name contains the id of a text.
 inline constexpr std::int32_t chatLevel = 5018, chatDelay = 5020, chatMoveItem = 2401, chatMoveCount = 2402,
                               gemNotice = 5127, upgradeNotice = 5129, transcendNotice = 5131,
                               levelNotice = 5133;
