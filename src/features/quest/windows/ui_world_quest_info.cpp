@@ -6,7 +6,6 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
-#include "engine/base/number.h"
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -97,11 +96,13 @@ void LightUp(const RowPool<UI_Quest_RewardSlot>& slots, std::vector<Ref<UI_Quest
 int EndOfStep(const QuestInfo& quest) {
   const auto* over = TableManager::instance->tableDataQuestOverType.GetData(quest.QuestMMO->OverRefID);
   if (!over) return 0;
-  const std::array rates{over->step1_rates, over->step2_rates, over->step3_rates};
-  const std::size_t step = static_cast<std::size_t>(quest.eCompleteStep) - 1;
-  const double end = quest.QuestMMO->count_condition * (1 + rates.at(step) * 0.0001);
-  const bool isLast = step == rates.size() - 1; // the last step is earned by its end, the others one later
-  return Truncate<int>(isLast ? std::ceil(end) : std::floor(end) + 1);
+  const auto isEarnedBy = [&](int count) {
+    const auto [step, isMost] = over->ReachOf(count, quest.QuestMMO->count_condition);
+    return isMost || step > static_cast<int>(quest.eCompleteStep);
+  };
+  int count = quest.CurCount + 1;
+  while (!isEarnedBy(count)) ++count;
+  return count;
 }
 
 } // namespace
