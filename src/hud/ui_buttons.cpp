@@ -6,6 +6,7 @@
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/tap_guard.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_button_icons.h"
 #include "player/account/user_info.h"
@@ -263,4 +264,5 @@ void OnPadPress(Component& owner, E_BUTTONS button, const std::function<void(boo
   if (!area) return;
   area->press.Add(owner, [handler] { handler(true); });
   area->release.Add(owner, [handler] { handler(false); });
+  area->click.Add(owner, &TapGuard::TapOpensNothing);
 }

@@ -15,6 +15,7 @@
 #include "engine/physics/layer_table.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/template.h"
+#include "engine/widgets/tap_guard.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "kit/asset_files.h"
@@ -49,6 +50,7 @@ HeadlessGame::HeadlessGame() {
   SetAssetFolders({ASSETS, "bundles"});
   LoadLayerTable();
   for (const auto putBack : putBackStatics) putBack();
+  TapGuard::isOn = false;
   outer = SetLogSink([this](LogLevel, std::string_view line) { log.emplace_back(line); });
 }
 

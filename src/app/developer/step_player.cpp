@@ -16,6 +16,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/joystick.h"
 #include "engine/widgets/key_listener.h"
+#include "engine/widgets/tap_guard.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 
@@ -84,6 +85,7 @@ bool StepPlayer::HasFailed() {
 
 void StepPlayer::Begin(std::vector<Step> steps, Setup setup) {
   hasFailed = false;
+  TapGuard::isOn = false;
   SceneObject& object = NewObject("StepPlayer");
   object.SurviveSceneChanges();
   StepPlayer& player = object.Add<StepPlayer>();

@@ -4,6 +4,7 @@
 #include <deque>
 #include <set>
 
+#include "engine/base/game_time.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/application.h"
 #include "engine/physics/physics.h"
@@ -36,6 +37,7 @@ struct Input {
   Ref<TouchArea> hovered;
   Vec2 mouse{0};
   float wheel = 0;
+  double lastCommand = -1000; // long before the first frame
 };
 
 Input& TheInput() {
@@ -117,6 +119,7 @@ void Release(const Hold& hold, const Touch& touch) {
   const bool clicks =
       touch.phase == TouchPhase::Ended && touch.over == area && !hold.dragged && !TouchesLocked();
   if (!clicks || !area || !area->Live()) return;
+  TheInput().lastCommand = Time().unscaledTime;
   CallControls(hold.controls, [](Control& control) { control.OnClick(); });
   if (area) area->click.Run();
 }
@@ -191,10 +194,14 @@ void Take(const KeyEvent& event) {
     return RunGuarded(typing->KindName(), [&] { typing->OnKey(event.key); });
   if (!event.down) {
     input.held.erase(event.key);
-  } else if (!event.repeated && !KeyListener::Offer(event.key)) {
-    input.held.insert(event.key);
-    input.pressed.insert(event.key);
+    return;
   }
+  if (event.repeated) return;
+  const bool isTaken = KeyListener::Offer(event.key);
+  if (isTaken || event.key == Key::Escape) input.lastCommand = Time().unscaledTime;
+  if (isTaken) return;
+  input.held.insert(event.key);
+  input.pressed.insert(event.key);
 }
 
 void Take(const TextEvent& event) {
@@ -239,6 +246,9 @@ void ForgetClicks(const SceneObject& below) {
   for (Hold& hold : TheInput().holds) {
     if (hold.area && hold.area->Object().IsBelow(below)) hold.dragged = true;
   }
+}
+double LastCommand() {
+  return TheInput().lastCommand;
 }
 float WheelTurn() {
   return TheInput().wheel;

@@ -21,6 +21,10 @@ const std::vector<Touch>& Touches();
 // Returns interface units per pixel. Distances in these units don't depend on the size of the screen.
 float UnitsPerPixel();
 
+// Returns when the player last clicked a widget, or pressed Escape or the key of a widget, by
+// `Time().unscaledTime`. Returns a negative number if he hasn't done so.
+double LastCommand();
+
 // Returns the notches of the mouse wheel in this frame. Turning away from the player is positive.
 float WheelTurn();
 // Returns true if a widget would receive a touch at the mouse's position.

@@ -1,5 +1,12 @@
 #include "ui/banners/banner.h"
+
+#include "engine/widgets/tap_guard.h"
 #include "ui/hub/open_windows.h"
+
+void Banner::OnCreate() {
+  CommonPopup::OnCreate();
+  Object().Get<TapGuard>()->isNeverAsked = true;
+}
 
 bool Banner::YieldsToWindows(bool isTaken) {
   const bool isHidden = isTaken || IsAnythingOpen() || (choices && choices->Shown());

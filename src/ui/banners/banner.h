@@ -4,6 +4,8 @@
 // A notice that the player hasn't asked for. It can't be seen or touched while a window is open.
 class Banner : public CommonPopup {
  public:
+  void OnCreate() override;
+
   // Banners are also hidden while this object is shown. A field sets it to the choices of a dead hero, which
   // banners would cover.
   static inline Ref<SceneObject> choices;

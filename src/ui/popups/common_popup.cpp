@@ -1,10 +1,12 @@
 #include "ui/popups/common_popup.h"
 
 #include "core/events/common_event_bus.h"
+#include "engine/widgets/tap_guard.h"
 #include "tables/local_text.h"
 
 void CommonPopup::OnCreate() {
   RegisterEventObject();
+  Object().GetOrAdd<TapGuard>();
   Object().SetActive(false);
 }
 
@@ -15,6 +17,7 @@ void CommonPopup::Listen(CommonEvent event, EventManager::EventFunc handler) {
 void CommonPopup::Show() {
   if (const Ref<SceneObject> host = Object().Parent()) Object().SetSiblingIndex(host->ChildCount() - 1);
   Object().SetActive(true);
+  Object().Get<TapGuard>()->Begin(); // another question may have been open
 }
 
 void CommonPopup::Close() {

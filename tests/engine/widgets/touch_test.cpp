@@ -1,5 +1,6 @@
 #include "engine/drawing/camera.h"
 #include "engine/widgets/control.h"
+#include "engine/widgets/tap_guard.h"
 #include "engine/widgets/touch_area.h"
 #include "kit/headless_game.h"
 
@@ -188,4 +189,37 @@ TEST_F(TouchTest, KeysAreHeldUntilTheyGoUp) {
   PostInput(FocusEvent{false});
   Frame();
   EXPECT_EQ(KeyAxes(), Vec2(0, 0));
+}
+
+TEST_F(TouchTest, AQuestionThatOpensByItselfIgnoresTheTapsOnTheirWay) {
+  TapGuard::isOn = true;
+  const auto ui = Interface(R"(
+    <widget at="Menu" size="90 90"/><touch at="Menu"/>
+    <widget at="Attack" size="90 90" x="300"/><touch at="Attack"/>
+    <object at="Question" active="0"/><TapGuard at="Question"/>
+    <widget at="Question/Yes" size="90 90" depth="1"/><touch at="Question/Yes"/><TouchWitness at="Question/Yes"/>
+    <object at="Offer" active="0"/><TapGuard at="Offer" isNeverAsked="1"/>
+    <widget at="Offer/Yes" size="90 90" depth="2"/><touch at="Offer/Yes"/><TouchWitness at="Offer/Yes"/>)");
+  const Ref<TouchArea> attack = ui->Find("Attack")->Get<TouchArea>();
+  attack->click.Add(*attack, &TapGuard::TapOpensNothing);
+  struct Case {
+    std::string before, window;
+    double wait;
+    bool answers;
+  };
+  const Case cases[] = {{"", "Question", 0, false},       {"", "Question", 0.6, true},
+                        {"Menu", "Question", 0, true},    {"Menu", "Offer", 0, false},
+                        {"Menu", "Offer", 0.6, true},     {"Attack", "Question", 0, false},
+                        {"Attack", "Question", 0.6, true}};
+  for (const auto& [before, window, wait, answers] : cases) {
+    Wait(2);
+    if (!before.empty()) Tap(before);
+    ui->Find(window)->SetActive(true);
+    Frame();
+    Wait(wait);
+    Taken();
+    Tap(window + "/Yes");
+    EXPECT_EQ(std::ranges::count(Taken(), "Yes click"), answers ? 1 : 0) << before << window << wait;
+    ui->Find(window)->SetActive(false);
+  }
 }

@@ -1,6 +1,7 @@
 #include "practice/world/party/party.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/progress_bar.h"
+#include "engine/widgets/tap_guard.h"
 #include "engine/widgets/tap_target.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_list.h"
@@ -255,7 +256,10 @@ TEST_F(PartyTest, WhoIsInvitedByCardAndThenByNameCanAccept) {
   Request_Party_Invite_OutServer byName(LOBBY_CM_PARTY_INVITE_OUTSERVER);
   byName.nickName = Client().player->nickname;
   host->world.Send(byName);
+  TapGuard::isOn = true;
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
+  Tap("btn_Accept");
+  EXPECT_TRUE(IsShown("JoinParty/Member")) << "that tap was meant for something else";
   Wait(1);
   Tap("btn_Accept");
   EXPECT_TRUE(InTime([] { return TheParty().Count() == 1; }));

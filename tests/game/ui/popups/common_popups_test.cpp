@@ -6,6 +6,7 @@
 #include "engine/base/game_time.h"
 #include "engine/host/application.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/tap_guard.h"
 #include "features/party/other_player.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -74,6 +75,25 @@ class CommonPopups : public WithWindows<OnlineGame> {
 TEST_F(CommonPopups, NoneShowsUnasked) {
   for (const auto& panel : UI_Common::instance->Object().Children())
     EXPECT_FALSE(panel->Active()) << panel->name;
+}
+
+TEST_F(CommonPopups, AQuestionThatOpensByItselfIgnoresATapOnItsWay) {
+  TapGuard::isOn = true;
+  Wait(2); // since the last tap
+  Ask(DEFAULT);
+  Tap(question + frame + "ButtonTwo");
+  EXPECT_THAT(Answers(), IsEmpty());
+  Wait(0.5);
+  Ask(DEFAULT); // replaces the question under the player's finger
+  Tap(question + frame + "ButtonTwo");
+  EXPECT_THAT(Answers(), IsEmpty());
+  Strike(Key::Return); // nobody hits a key by chance
+  EXPECT_THAT(Answers(), ElementsAre("two"));
+  CM::CreateEventOpenPopup_TwoBtn({.text = "First", .onYes = [this] { Ask(DEFAULT); }});
+  Wait(0.6);
+  Tap("UI_Popup_TwoButton" + frame + "ButtonOK");
+  Tap(question + frame + "ButtonTwo"); // he has asked for this one
+  EXPECT_THAT(Answers(), ElementsAre("two"));
 }
 
 TEST_F(CommonPopups, AnAnswerMayAskTheNextQuestion) {

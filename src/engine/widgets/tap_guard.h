@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/component.h"
+
+template <class T>
+class Kind;
+
+// Ignores taps on its object for half a second if the object has appeared without a tap of the player. He
+// can't have meant it: his finger was on its way to what was there before.
+class TapGuard : public Component {
+ public:
+  static void Describe(Kind<TapGuard>& kind);
+  void OnEnable() override { Begin(); }
+  void OnFrame() override;
+
+  // Call this if the shown object gets another content.
+  void Begin();
+
+  // Buttons that never open anything, such as those of a fight, call this when they are clicked.
+  static void TapOpensNothing();
+
+  // Scripts and tests turn this off, because they tap an object as soon as they find it.
+  static inline bool isOn = true;
+
+  bool isNeverAsked = false; // the object never appears because of a tap, so the last tap doesn't matter
+
+ private:
+  static inline double idleTap = -1; // the last tap on a button that opens nothing
+
+  double shownAt = 0;
+  float secondsLeft = 0;
+};
