@@ -304,7 +304,8 @@ TEST_F(Belongings, ATokenIsNeverSoldStoredNorEnchantedInKw) {
   };
   for (const auto edition : {e_Server_Mode::KW, e_Server_Mode::GLOBAL}) {
     server.world.edition = edition;
-    player.world.Send(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO)); // as after a new sign-in
+    player.world.Send(
+        Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO)); // the client sends this after each sign-in
     if (edition == e_Server_Mode::KW) {
       EXPECT_EQ(RefusalOf(sale()), Refusal::ItemLocked);
       EXPECT_EQ(RefusalOf(About(CM_AWAREHOUSE_EQUIP_KEEP, &Request_Awarehouse_Equip_Keep::nItemDBIdx, token)),

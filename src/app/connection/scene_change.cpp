@@ -69,7 +69,7 @@ const DefineHook loadLevel(CommonMethod::LoadLevel, [](std::string_view scene, b
   if (waysToTitle != before) return;
   AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN &&
                                                next != SceneName::CHARACTER_SELECT);
-  CreateEventCloseAnyButtons(ButtonType::All); // or the buttons of NPCs would stay in the next scene
+  CreateEventCloseAnyButtons(ButtonType::All); // or the next scene still shows the buttons of NPCs
   // Set the region of the private lobby here, because no server sends it. The next line needs it to find the
   // scene's type.
   if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);

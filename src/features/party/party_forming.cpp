@@ -148,7 +148,7 @@ void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) 
                          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY;
   if (isWelcome && from == invitation) return;
   if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
-  constexpr double secondsToDecide = 60; // as on the server
+  constexpr double secondsToDecide = 60; // the server withdraws the invitation after the same time
   invitation = from;
   invitationEnds = RealTime() + secondsToDecide;
   invitationBox->Find("lbl_Text")

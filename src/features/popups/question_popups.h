@@ -53,7 +53,7 @@ class UI_TitlePopup_TwoButton : public QuestionPopup {
 
   // Positions of the text and the input field, if only one of them is shown or both.
   Vec3 contentAlone{0}, contentAbove{0}, inputAlone{0}, inputBelow{0};
-  float heightAlone = 0, heightAbove = 0; // of the text
+  float heightAlone = 0, heightAbove = 0; // heights of the text, without and with an input field
 };
 
 // A popup with a title and two buttons that also shows an item.

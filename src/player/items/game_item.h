@@ -28,7 +28,7 @@ struct CountRule {
   bool ignoresWorn = true, ignoresLocked = true;
 };
 
-// What the text of an item's option contains beside the value.
+// Parts of the text of an item's option. The value is always in it.
 struct OptionTextParts {
   bool name = true, sign = true;
 };

@@ -37,14 +37,16 @@ void Ask(const AskCallbacks& callbacks) {
   AskOrJoin(Request(id), callbacks);
 }
 
-// Only handles a refusal. If there is no answer, AnswerWatch helps the player.
+// Returns a function that calls `goOn` if the server refuses the request. Does nothing if the answer is lost,
+// because AnswerWatch then offers the sign-in.
 auto IfRefused(std::function<void()> goOn) {
   return [goOn = std::move(goOn)](AskFailure failure) {
     if (!failure.isLost) goOn();
   };
 }
 
-// Also requests the memories of the leader's class if they are open, because the story's map shows them, too.
+// Requests the story's stages. First requests the memories of the leader's class if the player has unlocked
+// them, because the story's map shows them, too.
 void AskForStory(const AskCallbacks& callbacks) {
   const auto story = [callbacks] { Ask<Request_Basic_Info_Grow, CM_BASIC_INFO_GROW>(callbacks); };
   if (!CommonMethod::GetSingleDungeonOpenState(SingleDungeonType::SEALSTONE)) return story();
@@ -87,7 +89,7 @@ void SingleDungeonData::RequestDungeonInfo() {
   if (!lobbies.contains(contentType)) return;
   const ContentLobby& content = lobbies.at(contentType);
   PlayedStage::type = content.stageType;
-  // Only the last request counts, because there may be two after a reconnection.
+  // After a reconnection, two requests may be pending. Only the answer to the last one loads the lobby.
   static int lastEntry = 0;
   const int entry = ++lastEntry;
   const auto enter = [scene = content.scene, entry] {
@@ -109,8 +111,8 @@ void AskForEntries(std::function<void()> then) {
 }
 
 void SingleDungeonData::TurnTo(SingleDungeonType content, std::function<void()> then) {
-  // Only skip the request if no other change is pending. The player may change to another game mode and back
-  // before the answer, and the server recharges the game mode of the last request.
+  // Send the request even for the current game mode if another change is pending: the server recharges the
+  // game mode of the last request.
   if (contentType == content && lastTurn == lastAnswered) return then();
   const int turn = ++lastTurn;
   AskAbout(content, [this, turn, content, then = std::move(then)] {

@@ -10,16 +10,16 @@ enum class eSTATUSPLAYER_AUTOPILOT : std::int32_t;
 struct PathGoTo;
 struct QuestInfo;
 
-// What follows when the list of quests arrives.
+// Options for a request of the quest list.
 struct QuestListRequest {
-  bool continuesWalk = false; // the hero goes on to his quest's target
+  bool continuesWalk = false; // once the list arrives, the hero walks on to his quest's target
   bool isPrivateLobby = false; // the private lobby has no list, so nothing is sent
 };
 
 // How a walk to a quest's target ends.
 struct WalkEnd {
   std::int32_t questID = -1; // quest that the hero turns to instead, if any
-  bool autoReturnNPC = false, userForceReturnNPC = false; // he returns to the quest's NPC
+  bool autoReturnNPC = false, userForceReturnNPC = false; // the hero walks back to the quest's NPC
 };
 
 // Interface of the quests for towns and fields.

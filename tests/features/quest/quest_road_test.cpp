@@ -269,7 +269,7 @@ TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
   practice::SendRegionWarp(server.world, Newbie(), sunCastle, {94, 108});
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
-  AnswerAutoQuests(true); // as after a quest that he has handed in here
+  AnswerAutoQuests(true); // plans the next quest, as handing one in does
   ASSERT_TRUE(InTime(isAskedToLeave));
   Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
   Wait(1);

@@ -644,7 +644,7 @@ TEST_F(ShippedTables, PlacesAndMonsters) {
   Refers(t.tableDataLevelUpExpWarUnit, &Unit::material_id, t.tableMaterialItem);
 }
 
-// Before that, each quest pays enough for the next one's level.
+// Below level 36, each main quest pays enough experience for the level of the next one.
 TEST_F(ShippedTables, FromLevel36OnAMainQuestSaysForWhichLevelTheStoryWaits) {
   constexpr std::int32_t ofLevel36 = 11134;
   const auto& quests = Tables().tableDataQuestMMO;

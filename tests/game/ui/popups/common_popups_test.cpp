@@ -92,7 +92,7 @@ TEST_F(CommonPopups, AQuestionThatOpensByItselfIgnoresATapOnItsWay) {
   CM::CreateEventOpenPopup_TwoBtn({.text = "First", .onYes = [this] { Ask(DEFAULT); }});
   Wait(0.6);
   Tap("UI_Popup_TwoButton" + frame + "ButtonOK");
-  Tap(question + frame + "ButtonTwo"); // he has asked for this one
+  Tap(question + frame + "ButtonTwo"); // the player's own tap has opened this question
   EXPECT_THAT(Answers(), ElementsAre("two"));
 }
 
