@@ -7,6 +7,6 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 given=$(git grep -hoP '\b(Member|Operation)\("\K\w+' src | sed "s/.*/'&'/")
 sources=$(sed -n 's/^ *"file": "\(.*\/joined\/.*\)",*$/\1/p' build/run/compile_commands.json)
 
-found=$(xargs -P "$(nproc)" -n 1 clang-tidy-19 -p build/run --quiet --header-filter="$PWD/(src|practice)/" \
-  <<<"$sources" 2>/dev/null) || { echo "clang-tidy-19 failed." >&2; exit 1; }
+found=$(xargs -P "$(nproc)" -n 1 clang-tidy-19 -p build/run --quiet --header-filter='/(src|practice)/' \
+  <<<"$sources" 2>/dev/null) || { grep 'error:' <<<"$found" >&2 || echo "clang-tidy-19 failed." >&2; exit 1; }
 ! grep 'invalid case style' <<<"$found" | sort -u | grep -vF "$given"

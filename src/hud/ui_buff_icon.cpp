@@ -84,7 +84,7 @@ void UI_BuffIcon::Begin(Sort newSort, int id, std::string_view picture) {
 
 void UI_BuffIcon::CountDownFrom(float lifeTime) {
   startTime = Time().time;
-  org_lifetime = lifeTime;
+  originalLifetime = lifeTime;
   countsDown = true;
 }
 
@@ -148,7 +148,7 @@ void UI_BuffIcon::InitMapBuff(const TableDataWorldBuff& row, std::span<const flo
 }
 
 float UI_BuffIcon::GetRemainTime() const {
-  return org_lifetime - static_cast<float>(Time().time - startTime);
+  return originalLifetime - static_cast<float>(Time().time - startTime);
 }
 
 void UI_BuffIcon::OnFrame() {
@@ -220,5 +220,5 @@ void UI_BuffSpeicalIcon::Describe(Kind<UI_BuffSpeicalIcon>& kind) {
 
 void UI_BuffSpeicalIcon::OnFrame() {
   UI_BuffIcon::OnFrame();
-  if (org_lifetime > 0) remainTimeSprite->SetFill(1 - GetRemainTime() / org_lifetime);
+  if (originalLifetime > 0) remainTimeSprite->SetFill(1 - GetRemainTime() / originalLifetime);
 }

@@ -44,7 +44,7 @@ class UI_BuffIcon : public Component {
   int statusId = 0; // id of the status or buff, or index of the event
 
  protected:
-  float org_lifetime = 0;
+  float originalLifetime = 0;
 
  private:
   void Begin(Sort newSort, int id, std::string_view picture);

@@ -51,19 +51,19 @@ void UI_HeroFrame::MoveHealth(float share) {
 }
 
 void UI_HeroFrame::ReportHealth(int hp, int hpMax, bool isattack) {
-  lbl_hp->SetText(HealthText(hp, hpMax));
+  hpLabel->SetText(HealthText(hp, hpMax));
   if (!isattack || Share(hp, hpMax) <= hpGage->Fill()) MoveHealth(Share(hp, hpMax));
 }
 
 void UI_HeroFrame::ChangeProfile(E_CHARACTER character) {
-  spt_face->SetName(PortraitsOf(character).large);
+  faceSprite->SetName(PortraitsOf(character).large);
 }
 
 void UI_HeroFrame::ShowHealth(float share, float warnsAt) {
   hpGage->SetFill(share);
   hpGageWarning->SetFill(share);
   SetDrawn(hpGageWarning, share <= warnsAt);
-  SetDrawn(spt_faceWarning, share <= warnsAt);
+  SetDrawn(faceWarningSprite, share <= warnsAt);
 }
 
 Routine UI_HeroFrame::ReduceHpGauge() {

@@ -32,8 +32,8 @@ class UI_HeroFrame : public Component {
   void ShowHealth(float share, float warnsAt);
 
   Ref<Sprite> hpGage, hpGage2, hpGageWarning;
-  Ref<Sprite> spt_face, spt_faceWarning;
-  Ref<Label> lbl_hp, lbl_hpMax, lbl_level;
+  Ref<Sprite> faceSprite, faceWarningSprite;
+  Ref<Label> hpLabel, hpMaxLabel, levelLabel;
   Ref<UI_Buff> buffCon;
 
  private:

@@ -15,19 +15,19 @@ void UI_UserInfo::Describe(Kind<UI_UserInfo>& kind) {
   kind.Widget("Info/Hp/Gage", &Self::hpGage);
   kind.Widget("Info/Hp/Trail", &Self::hpGage2);
   kind.Widget("Info/Hp/Warning", &Self::hpGageWarning);
-  kind.Widget("Info/Hp/Now", &Self::lbl_hp);
-  kind.Widget("Info/Hp/Most", &Self::lbl_hpMax);
+  kind.Widget("Info/Hp/Now", &Self::hpLabel);
+  kind.Widget("Info/Hp/Most", &Self::hpMaxLabel);
   kind.Widget("Info/Mp/Gage", &Self::mpGage);
   kind.Widget("Info/Sp/Gage", &Self::spGage);
-  kind.Widget("Info/Face", &Self::spt_face);
-  kind.Widget("Info/Face/Warning", &Self::spt_faceWarning);
-  kind.Widget("Info/Level/Number", &Self::lbl_level);
-  kind.Widget("SwapInfo/Slide", &Self::twn_infoSwap);
-  kind.Widget("SwapInfo/Slide/Face", &Self::spt_faceSwap);
+  kind.Widget("Info/Face", &Self::faceSprite);
+  kind.Widget("Info/Face/Warning", &Self::faceWarningSprite);
+  kind.Widget("Info/Level/Number", &Self::levelLabel);
+  kind.Widget("SwapInfo/Slide", &Self::infoSwapTween);
+  kind.Widget("SwapInfo/Slide/Face", &Self::faceSwapSprite);
   kind.Widget("SwapInfo/Slide/Hp/Gage", &Self::hpGageSwap);
-  kind.Widget("SwapInfo/Slide/Swap", &Self::btn_swap);
-  kind.Widget("SwapInfo/Slide/Swap/spt_CoolTime", &Self::spt_coolTimeSwap);
-  kind.Widget("SwapInfo/Slide/Swap/spt_bg_CoolTime", &Self::spt_bg_coolTimeSwap);
+  kind.Widget("SwapInfo/Slide/Swap", &Self::swapButton);
+  kind.Widget("SwapInfo/Slide/Swap/spt_CoolTime", &Self::coolTimeSwapSprite);
+  kind.Widget("SwapInfo/Slide/Swap/spt_bg_CoolTime", &Self::bgCoolTimeSwapSprite);
   kind.Widget("PK_Mode/btn_ModeChange/spt_PKModeIcon", &Self::pkIcon);
   kind.Widget("PK_Mode/btn_ModeChange/lbl_Mode", &Self::pkText);
   kind.Operation("OnClickPkStateChange", &Self::OnClickPkStateChange);
@@ -43,8 +43,8 @@ void UI_UserInfo::OnCreate() {
 }
 
 void UI_UserInfo::SetHp(int hp, int hpMax, bool) {
-  lbl_hp->SetText(std::to_string(std::max(hp, 0)));
-  lbl_hpMax->SetText(std::to_string(hpMax));
+  hpLabel->SetText(std::to_string(std::max(hp, 0)));
+  hpMaxLabel->SetText(std::to_string(hpMax));
   MoveHealth(Share(hp, hpMax));
 }
 
@@ -57,7 +57,7 @@ void UI_UserInfo::SetSp(float sp, float spMax) {
 }
 
 void UI_UserInfo::SetLevel(float level) {
-  lbl_level->SetText(ToText(level, ""));
+  levelLabel->SetText(ToText(level, ""));
 }
 
 void UI_UserInfo::SetCurrentUnitInfoData(Ref<SceneObject> target) {

@@ -40,10 +40,10 @@ void CameraManager::OnStart() {
     startPoint = usualOffset;
   } else if (LowerCase(ActiveScene()) == "pve") {
     startPoint = {0, 3.5f, -4};
-    _joystick = FindJoystick();
+    joystick = FindJoystick();
   } else {
     LookAtAvatarT();
-    AllowZoom(_maxFOV);
+    AllowZoom(maxFOV);
     canZoom = true;
   }
   UI_BlackScreen::SetEnabled(false);
@@ -86,8 +86,8 @@ void CameraManager::OnDestroy() {
 
 void CameraManager::HighlightZoom(bool zoomIn) {
   if (!canZoom) return ZoomOnHighlight(zoomIn);
-  if (zoomIn) _timeSpeed = 5;
-  vtarget = zoomIn ? 30 : _baseFOV;
+  if (zoomIn) timeSpeed = 5;
+  vtarget = zoomIn ? 30 : baseFOV;
 }
 
 void CameraManager::BeginSwapMove(SwapMove move) {

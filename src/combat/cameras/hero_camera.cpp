@@ -32,11 +32,11 @@ Ref<Joystick> HeroCamera::FindJoystick() {
 }
 
 void HeroCamera::JoysticReset() {
-  if (_joystick) _joystick->Reset();
+  if (joystick) joystick->Reset();
 }
 
 float HeroCamera::StoredFov() const {
-  return GameOption::instance ? GameOption::instance->GetCameraFOV() : _baseFOV;
+  return GameOption::instance ? GameOption::instance->GetCameraFOV() : baseFOV;
 }
 
 bool HeroCamera::StoredHDR() {
@@ -45,34 +45,34 @@ bool HeroCamera::StoredHDR() {
 
 void HeroCamera::TakeZoomBounds() {
   if (!GameOption::instance) return;
-  _minFOV = GameOption::instance->minFOV;
-  _maxFOV = GameOption::instance->maxFOV;
+  minFOV = GameOption::instance->minFOV;
+  maxFOV = GameOption::instance->maxFOV;
 }
 
 void HeroCamera::StartView(float fov) {
-  _baseFOV = _preFov = vtarget = fov;
+  baseFOV = preFov = vtarget = fov;
   if (_camera) _camera->fieldOfView = fov;
 }
 
 bool HeroCamera::PinchZoom() {
-  if (isOpenChat || !_joystick || !_camera) return false;
-  if (_joystick->Held()) {
+  if (isOpenChat || !joystick || !_camera) return false;
+  if (joystick->Held()) {
     isPinching = false;
   } else {
     ReadFingers();
   }
   ReadWheel();
   float& fov = _camera->fieldOfView;
-  fov = std::clamp(Blend(fov, vtarget, Time().delta * _timeSpeed), _minFOV, _maxFOV);
+  fov = std::clamp(Blend(fov, vtarget, Time().delta * timeSpeed), minFOV, maxFOV);
   return true;
 }
 
 void HeroCamera::ReadWheel() {
   const float turn = WheelTurn();
   if (turn == 0 || IsMouseOnInterface()) return;
-  _timeSpeed = pinchSpeed;
-  vtarget = std::clamp(vtarget - turn * notch, _minFOV, _maxFOV);
-  if (vtarget <= _baseFOV) OnPinched(vtarget);
+  timeSpeed = pinchSpeed;
+  vtarget = std::clamp(vtarget - turn * notch, minFOV, maxFOV);
+  if (vtarget <= baseFOV) OnPinched(vtarget);
   if (GameOption::instance) GameOption::instance->SetCameraFOV(vtarget);
 }
 
@@ -92,16 +92,16 @@ void HeroCamera::ReadFingers() {
     return fingers[i].phase == TouchPhase::Moved && glm::distance(now[i], firstTouches[i]) > steadyFinger;
   };
   if (moves(0) || moves(1)) {
-    _timeSpeed = pinchSpeed;
+    timeSpeed = pinchSpeed;
     firstTouches = now;
-    const bool closer = spread > initTouchDist && fov > _minFOV;
-    const bool farther = spread < initTouchDist && fov < _maxFOV;
+    const bool closer = spread > initTouchDist && fov > minFOV;
+    const bool farther = spread < initTouchDist && fov < maxFOV;
     if (closer || farther) {
       hasPinched = true;
       vtarget = closer ? fov - zoomStep : fov + zoomStep;
-      if (closer ? fov <= _baseFOV : fov < _baseFOV) OnPinched(fov);
+      if (closer ? fov <= baseFOV : fov < baseFOV) OnPinched(fov);
     }
-    vtarget = std::clamp(vtarget, _minFOV, _maxFOV);
+    vtarget = std::clamp(vtarget, minFOV, maxFOV);
   }
   const auto ends = [](const Touch& finger) { return finger.phase == TouchPhase::Ended; };
   if (hasPinched && GameOption::instance && (ends(fingers[0]) || ends(fingers[1])))

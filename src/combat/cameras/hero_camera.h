@@ -57,10 +57,10 @@ class HeroCamera : public Component {
   void PrepareCriticalMove();
   void ZoomOnHighlight(bool zoomIn);
 
-  Ref<Joystick> _joystick; // joystick of the HUD
+  Ref<Joystick> joystick; // joystick of the HUD
   float vtarget = 0;
-  float _minFOV = 18, _maxFOV = 60, _baseFOV = 35, _preFov = 0;
-  float _timeSpeed = 5; // speed of smooth zooming
+  float minFOV = 18, maxFOV = 60, baseFOV = 35, preFov = 0;
+  float timeSpeed = 5; // speed of smooth zooming
   float pinchSpeed = 10; // speed of smooth zooming once the player has used fingers or the wheel
 
  private:

@@ -80,7 +80,7 @@ float MainCameraManager::ClampPitch(float pitch) const {
 }
 
 void MainCameraManager::OnStart() {
-  _joystick = FindJoystick();
+  joystick = FindJoystick();
   if (GlobalUtil::GetCheckWorldmap()) PrepareCriticalMove();
   TakeCamera();
   if (cameraFocus)
@@ -167,8 +167,8 @@ void MainCameraManager::RotateByTouch() {
     isRotating = false;
     return;
   }
-  if (!_joystick) _joystick = FindJoystick();
-  if (!_joystick) return;
+  if (!joystick) joystick = FindJoystick();
+  if (!joystick) return;
   ChooseFinger();
   const auto& fingers = Touches();
   const auto finger = std::ranges::find(fingers, rotatingFinger, &Touch::number);
@@ -187,7 +187,7 @@ void MainCameraManager::ChooseFinger() {
     isRotating = finger != nullptr;
     if (finger) rotatingFinger = finger->number;
   };
-  const bool held = _joystick->Held();
+  const bool held = joystick->Held();
   const Touch& first = fingers[0];
   if (fingers.size() == 1) {
     if (first.phase == TouchPhase::Began) {
@@ -212,7 +212,7 @@ void MainCameraManager::ChooseFinger() {
 }
 
 bool MainCameraManager::IsOnWidget(const Touch& finger) const {
-  return IsOnInterface(finger) && &finger.over->Object() != &_joystick->Object();
+  return IsOnInterface(finger) && &finger.over->Object() != &joystick->Object();
 }
 
 void MainCameraManager::Rotate(const Touch& finger) {
@@ -263,12 +263,12 @@ void MainCameraManager::SetCameraMode(MainCameraModeType mode, float yaw) {
 void MainCameraManager::HighlightZoom(bool zoomIn) {
   constexpr float highlightView = 30;
   if (GlobalUtil::GetCheckWorldmap()) return ZoomOnHighlight(zoomIn);
-  if (zoomIn) _timeSpeed = 5;
+  if (zoomIn) timeSpeed = 5;
   // Store the field of view to which the camera is zooming, because it may not have arrived yet after
   // the last highlight.
-  if (zoomIn && !std::exchange(isHighlighted, true)) _preFov = vtarget;
+  if (zoomIn && !std::exchange(isHighlighted, true)) preFov = vtarget;
   isHighlighted = zoomIn;
-  vtarget = zoomIn ? highlightView : _preFov;
+  vtarget = zoomIn ? highlightView : preFov;
 }
 
 void MainCameraManager::Enable(bool PostProcessVolume::* effect, bool enable) {

@@ -7,7 +7,7 @@ void OffsetCamera::SetHDR(bool isHDR) {
 }
 
 void OffsetCamera::AllowZoom(float fov) {
-  _joystick = FindJoystick();
+  joystick = FindJoystick();
   _camera = Camera::Main();
   StartView(fov);
   firstAngle = Object().Euler();
@@ -15,8 +15,8 @@ void OffsetCamera::AllowZoom(float fov) {
 
 float OffsetCamera::SinkingAt(float fov) const {
   constexpr float deepest = 2; // metres by which the camera sinks when the player has zoomed in fully
-  if (fov > _baseFOV) return 0;
-  return deepest * (_baseFOV == _minFOV ? 0.5f : 1 - (fov - _minFOV) / (_baseFOV - _minFOV));
+  if (fov > baseFOV) return 0;
+  return deepest * (baseFOV == minFOV ? 0.5f : 1 - (fov - minFOV) / (baseFOV - minFOV));
 }
 
 void OffsetCamera::SetCameraView(float fov) {
@@ -29,7 +29,7 @@ void OffsetCamera::EaseZoom() {
 }
 
 void OffsetCamera::Sink() {
-  sinkHeight = Blend(sinkHeight, htarget, Time().delta * _timeSpeed);
+  sinkHeight = Blend(sinkHeight, htarget, Time().delta * timeSpeed);
 }
 
 void OffsetCamera::Follow(const Vec3& point) {

@@ -75,8 +75,8 @@ void CutSceneEventManager::OnStart() {
 void CutSceneEventManager::PlayReady() const {
   for (const auto& [timeline, type] : lst_cutScene) {
     if (!timeline) continue;
-    for (const auto& leaving : lst_hideObject) timeline->list_Object.push_back({leaving, 0, false});
-    for (const auto& coming : lst_CutSceneUI) timeline->list_Object.push_back({coming, 0, true});
+    for (const auto& leaving : hideObjects) timeline->list_Object.push_back({leaving, 0, false});
+    for (const auto& coming : cutSceneUIs) timeline->list_Object.push_back({coming, 0, true});
     timeline->InitInfo();
     ShowHolder(*timeline, type != E_EVENT_CUT_SCENE_TYPE::RAID_OPENING);
   }

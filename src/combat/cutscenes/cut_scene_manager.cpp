@@ -28,8 +28,8 @@ void StartRaid() {
 } // namespace
 
 void CutScenePlayer::CollectTaggedObjects() {
-  lst_hideObject = FindObjectsWithTag("CutsceneHideObject");
-  lst_CutSceneUI = FindObjectsWithTag("CutsceneUI");
+  hideObjects = FindObjectsWithTag("CutsceneHideObject");
+  cutSceneUIs = FindObjectsWithTag("CutsceneUI");
 }
 
 void CutScenePlayer::ResetStick() const {
@@ -65,8 +65,8 @@ void CutSceneManager::OnCreate() {
   instance = *this;
   CollectTaggedObjects();
   const auto isFlyCol = [](const auto& object) { return object->name == "FlyCol"; };
-  std::ranges::copy_if(lst_hideObject, std::back_inserter(flyColliders), isFlyCol);
-  std::erase_if(lst_hideObject, isFlyCol);
+  std::ranges::copy_if(hideObjects, std::back_inserter(flyColliders), isFlyCol);
+  std::erase_if(hideObjects, isFlyCol);
   for (const CutSceneInfo& info : lst_cutScene) Cast(info);
 }
 
@@ -74,11 +74,11 @@ void CutSceneManager::Cast(const CutSceneInfo& info) const {
   const SceneObject& cutscene = info.cutScene->Object();
   const auto leaving = cutscene.GetBelow<MultiActorTrackGroup>(true);
   if (!leaving) return;
-  leaving->actors = lst_hideObject;
+  leaving->actors = hideObjects;
   const auto window = cutscene.Find("CutSceneUI");
   const auto coming = window ? window->Get<ActorTrackGroup>() : nullptr;
   if (!coming) return;
-  if (!lst_CutSceneUI.empty()) coming->actor = lst_CutSceneUI.back();
+  if (!cutSceneUIs.empty()) coming->actor = cutSceneUIs.back();
   ShowHolder(*info.cutScene, info.cutSceneType != RAID_OPENING);
 }
 

@@ -14,7 +14,7 @@ class CutScenePlayer : public Component {
   // Shows the remaining cool-times on the buttons. Call this when the HUD is visible again after a cutscene.
   static void RestartCoolTimes();
 
-  std::vector<Ref<SceneObject>> lst_hideObject, lst_CutSceneUI;
+  std::vector<Ref<SceneObject>> hideObjects, cutSceneUIs;
   Ref<Joystick> moveStick;
 };
 

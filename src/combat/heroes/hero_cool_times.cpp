@@ -20,11 +20,11 @@ void PlayerUnitController2::RegisterCoolTimeRoutine(E_BUTTONS button, int skillI
   UnregisterCoolTimeRoutine(button);
   // If the hero is hidden, the countdown starts when he is shown.
   const RoutineHandle routine = Object().Shown() ? StartRoutine(CountDown(button, skillId)) : RoutineHandle{};
-  dicCorPlayingSkillCoolBtn[button] = {skillId, routine};
+  coolTimeRoutines[button] = {skillId, routine};
 }
 
 void PlayerUnitController2::UnregisterCoolTimeRoutine(E_BUTTONS button) {
-  if (const auto entry = dicCorPlayingSkillCoolBtn.extract(button)) entry.mapped().routine.Stop();
+  if (const auto entry = coolTimeRoutines.extract(button)) entry.mapped().routine.Stop();
 }
 
 Routine PlayerUnitController2::CountDown(E_BUTTONS button, int skillId) {
@@ -45,7 +45,7 @@ Routine PlayerUnitController2::CountDown(E_BUTTONS button, int skillId) {
 // Restarts the countdowns, which end when the hero is hidden. The unit data has stored the
 // time that was left.
 void PlayerUnitController2::ResumeCoolTimes() {
-  for (const auto& [button, countdown] : std::map(dicCorPlayingSkillCoolBtn)) {
+  for (const auto& [button, countdown] : std::map(coolTimeRoutines)) {
     if (!GetButtonCoolTimeEnd(countdown.skillId)) RegisterCoolTimeRoutine(button, countdown.skillId);
   }
 }

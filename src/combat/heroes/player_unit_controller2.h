@@ -253,7 +253,7 @@ class PlayerUnitController2 : public UnitController {
 
   std::set<E_BUTTONS> userInputButtons; // buttons that the player holds now
   RoutineHandle corCheckUserInput, attackRepeat;
-  std::map<E_BUTTONS, Countdown> dicCorPlayingSkillCoolBtn;
+  std::map<E_BUTTONS, Countdown> coolTimeRoutines;
 };
 
 void PlayHitVoice(E_CHARACTER heroClass);

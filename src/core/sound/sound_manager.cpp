@@ -44,14 +44,14 @@ void SoundManager::PlayOneOf(std::string_view groupName) {
 
 std::shared_ptr<SoundClip> SoundManager::Load(std::string_view name, bool loadFromResourceFolder) {
   if (!useSound || name.empty()) return nullptr;
-  if (const auto known = dicSoundPools.find(name); known != dicSoundPools.end()) return known->second;
+  if (const auto known = soundPools.find(name); known != soundPools.end()) return known->second;
   const std::string_view folder = loadFromResourceFolder ? "NotBundle/Sound/Impact" : "Sound/Impact";
   const std::string path = fmt::format("{}/{}", folder, name);
   // Don't log a missing sound at the first start: the bundles with nearly all sounds are still being
   // downloaded.
   if (!FindAssetFile(path) && !FindAssetFile("Sound/Impact/BGM_Login")) return nullptr;
   auto clip = LoadAssetAs<SoundClip>(path);
-  if (clip) dicSoundPools.emplace(name, clip);
+  if (clip) soundPools.emplace(name, clip);
   return clip;
 }
 

@@ -43,5 +43,5 @@ class SoundManager : public Component {
  private:
   void CreateFxSounds();
 
-  std::map<std::string, std::shared_ptr<SoundClip>, std::less<>> dicSoundPools;
+  std::map<std::string, std::shared_ptr<SoundClip>, std::less<>> soundPools;
 };

@@ -62,7 +62,7 @@ void EntryAssetBunddle::Activate(EntryManager& manager) {
   }
   CommonMethod::CreateEventOpenLoading();
   manager.Show("TextureBG", true);
-  Bundles().callbackDownloadException = [this, title = entry_manager] {
+  Bundles().callbackDownloadException = [this, title = entryManager] {
     // Past steps are destroyed together with the title's manager, so don't use this step without the manager.
     if (title) CallbackDownloadException();
   };
@@ -71,7 +71,7 @@ void EntryAssetBunddle::Activate(EntryManager& manager) {
 
 void EntryAssetBunddle::DeActivate() {
   for (const char* widget : {"PanelVersionAndCopyright", "PanelAssetbundle", "TextureBG"})
-    entry_manager->Show(widget, false);
+    entryManager->Show(widget, false);
   labelUpdate.Stop();
   CommonMethod::CreateEventCloseLoading();
 }
@@ -83,7 +83,7 @@ void EntryAssetBunddle::SetDownloadingLabel(std::string text) {
 
 Routine EntryAssetBunddle::KeepLabelCurrent() {
   while (true) {
-    if (std::exchange(dirtyFlag, false)) entry_manager->SetText("LabelDownloading", downloadingLabel);
+    if (std::exchange(dirtyFlag, false)) entryManager->SetText("LabelDownloading", downloadingLabel);
     co_await NextFrame();
   }
 }
@@ -98,15 +98,15 @@ Routine EntryAssetBunddle::CheckAndDownloadAssetBundle() {
   Announce("IDS_System_Loading_Complete");
   co_await NextFrame();
   if (!Bundles().IsLocalDownload()) co_return OfferDownload();
-  entry_manager->Show("TextureBG", true);
-  entry_manager->Show("SpriteBlackBG", false);
+  entryManager->Show("TextureBG", true);
+  entryManager->Show("SpriteBlackBG", false);
   co_await NextFrame();
   co_await LoadBundlesAndGoOn();
 }
 
 void EntryAssetBunddle::OfferDownload() {
   availableDiskSize = static_cast<std::int64_t>(ThisDevice().FreeDiskSpace());
-  EntryManager& title = *entry_manager;
+  EntryManager& title = *entryManager;
   Ask("ConfirmDownloading");
   title.Show("labelNoDataCommunicationCost", false);
   title.SetText("labelNoDataCommunicationCost", EntryManager::GetLocalize("IDS_System_InstallGame_Desc"));
@@ -130,9 +130,9 @@ void EntryAssetBunddle::onConfirmDownloading() {
   const bool fits =
       static_cast<double>(Bundles().downloadSize) * roomToBegin < static_cast<double>(availableDiskSize);
   if (!fits) return DownloadAssetBundleCancel();
-  entry_manager->OpenPrologue();
-  entry_manager->Show("ConfirmDownloading", false);
-  entry_manager->StartRoutine(DownloadAssetBundle());
+  entryManager->OpenPrologue();
+  entryManager->Show("ConfirmDownloading", false);
+  entryManager->StartRoutine(DownloadAssetBundle());
 }
 
 void EntryAssetBunddle::DownloadAssetBundleCancel() {
@@ -140,23 +140,23 @@ void EntryAssetBunddle::DownloadAssetBundleCancel() {
 }
 
 Routine EntryAssetBunddle::DownloadAssetBundle() {
-  entry_manager->Show("PanelAssetbundle", true);
+  entryManager->Show("PanelAssetbundle", true);
   Announce("IDS_System_Loading_Resources");
   co_await NextFrame();
-  const RoutineHandle progress = entry_manager->StartRoutine(KeepProgressCurrent());
+  const RoutineHandle progress = entryManager->StartRoutine(KeepProgressCurrent());
   ShowBars(true);
   co_await Bundles().DownloadRemoteAssetBundles();
   ShowBars(false);
   progress.Stop();
-  entry_manager->Show("labelNoDataCommunicationCost", false);
-  entry_manager->Show("TextureBG", true);
+  entryManager->Show("labelNoDataCommunicationCost", false);
+  entryManager->Show("TextureBG", true);
   co_await NextFrame();
   co_await LoadBundlesAndGoOn();
 }
 
 void EntryAssetBunddle::ShowBars(bool shown) {
-  entry_manager->Show("Progressbar", shown);
-  entry_manager->Show("Progressbar2", shown);
+  entryManager->Show("Progressbar", shown);
+  entryManager->Show("Progressbar2", shown);
 }
 
 Routine EntryAssetBunddle::KeepProgressCurrent() {
@@ -174,7 +174,7 @@ void EntryAssetBunddle::ShowProgress() {
     bundles.downloadedFileSizeDictionary[current->file_name] = ofCurrent;
   std::int64_t ofAll = 0;
   for (const auto& [address, bytes] : bundles.downloadedFileSizeDictionary) ofAll += bytes;
-  NGUIContainer& widgets = entry_manager->ui_container;
+  NGUIContainer& widgets = entryManager->ui_container;
   widgets.GetNGUI<UI_ProgressBar>("Progressbar")
       ->SetValueDownloadProgress1(ofAll, bundles.downloadSize, false);
   widgets.GetNGUI<UI_ProgressBar>("Progressbar2")
@@ -190,7 +190,7 @@ Routine EntryAssetBunddle::LoadBundlesAndGoOn() {
 }
 
 Routine EntryAssetBunddle::CreateManagers() {
-  EntryManager& title = *entry_manager;
+  EntryManager& title = *entryManager;
   title.ClosePrologue();
   title.Show("LabelDownloading", true);
   title.SetText("LabelDownloading", "");
@@ -212,16 +212,16 @@ void EntryAssetBunddle::CallbackDownloadException() {
 }
 
 void EntryAssetBunddle::onConfirmReDownloading() {
-  for (const auto question : {"ConfirmReDownloading", "PanelConfirm"}) entry_manager->Show(question, false);
+  for (const auto question : {"ConfirmReDownloading", "PanelConfirm"}) entryManager->Show(question, false);
   Bundles().stopDownloadException = false;
   Restart();
 }
 
 void EntryAssetBunddle::Restart() {
   DeActivate();
-  entry_manager->StopAllRoutines();
-  entry_manager->ClosePrologue();
-  entry_manager->Show("LabelDownloading", false);
-  entry_manager->Show("SpriteBlackBG", true);
-  Activate(*entry_manager);
+  entryManager->StopAllRoutines();
+  entryManager->ClosePrologue();
+  entryManager->Show("LabelDownloading", false);
+  entryManager->Show("SpriteBlackBG", true);
+  Activate(*entryManager);
 }

@@ -115,7 +115,7 @@ void UI_Loading::AddTipMarkers() {
     if (!marker) return LogMgr::LogError(LogEnum::Default, "img_LoadingInfo is null");
     marker->name = std::to_string(tip);
     marker->SetActive(false);
-    lstInfoImg.push_back(marker);
+    infoImages.push_back(marker);
   }
   AddMarker("LoadingInfoEnd", grid->Object());
   grid->Reposition();
@@ -157,11 +157,11 @@ void UI_Loading::AutoChange() {
 }
 
 void UI_Loading::UIChange(DIRECTION direction) {
-  if (lstInfoImg.empty() || std::ssize(lstInfoImg) < maxLoadingDataCount) return;
-  lstInfoImg[currentDataNum]->SetActive(false);
+  if (infoImages.empty() || std::ssize(infoImages) < maxLoadingDataCount) return;
+  infoImages[currentDataNum]->SetActive(false);
   const int step = (direction == DIRECTION::RIGHT) - (direction == DIRECTION::LEFT);
   currentDataNum = (currentDataNum + step + maxLoadingDataCount) % maxLoadingDataCount;
-  lstInfoImg[currentDataNum]->SetActive(true);
+  infoImages[currentDataNum]->SetActive(true);
   const TableDataBaseLoadingInfo& tip =
       *TableManager::instance->tableDataLoadingInfo.GetDataByIndex(currentDataNum);
   mainText->SetText(Text(tip.localize_id));

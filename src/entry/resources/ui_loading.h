@@ -46,7 +46,7 @@ class UI_Loading : public Component {
   Ref<GridLayout> grid;
 
   int maxLoadingDataCount = 0, currentDataNum = 0; // number of tips, and index of the shown one
-  std::vector<Ref<SceneObject>> lstInfoImg; // a marker for each tip
+  std::vector<Ref<SceneObject>> infoImages; // a marker for each tip
   std::optional<Vec2> downPosition;
   float autoTime = 0; // seconds for which this tip has been shown
 };

@@ -79,9 +79,9 @@ void EntryLoginBase::SERVER_LIST_RECEIVE_SUCCESS(const Receive_World_infos& worl
                                  .country = world.nCountry});
     if (world.nWorldID != worlds.nLastWorldId) continue;
     network.lst_account_world.push_back({.worldIdx = world.nWorldID, .nickname = world.wstrWorldName});
-    entry_manager->lastServerinfo = network.lst_account_world.back();
+    entryManager->lastServerinfo = network.lst_account_world.back();
   }
-  entry_manager->Show("PanelReady", false); // after a new connection, the player isn't in the queue any more
+  entryManager->Show("PanelReady", false); // after a new connection, the player isn't in the queue any more
   OnServerList();
   CommonMethod::CreateEventCloseLoading();
 }
@@ -103,7 +103,7 @@ void EntryLoginAOS::Activate(EntryManager& manager) {
 }
 
 void EntryLoginAOS::InitGladvaleLoginService() {
-  entry_manager->SetClick(signInButton, [this] { OnClickGVLogin(); });
+  entryManager->SetClick(signInButton, [this] { OnClickGVLogin(); });
   ShowGladvaleLoginButton();
   // If the player has changed the account in the channel's own window, use that account.
   QuickSDKEventHandler& channel = *QuickSDKEventHandler::instance;
@@ -120,11 +120,11 @@ void EntryLoginAOS::OnClickGVLogin() {
 }
 
 void EntryLoginAOS::ShowGladvaleLoginButton() {
-  entry_manager->Show(signInButton, true);
+  entryManager->Show(signInButton, true);
 }
 
 void EntryLoginAOS::HideGladvaleLoginButton() {
-  entry_manager->Show(signInButton, false);
+  entryManager->Show(signInButton, false);
 }
 
 void EntryLoginAOS::TCP_SERVER_READY() {
@@ -137,6 +137,6 @@ void EntryLoginAOS::TCP_SERVER_READY() {
   LogMgr::Log(LogEnum::Default, "TCP_SERVER_READY : {} {} {}", NameOf(EntryManager::GetLoginType()),
               request.channelCode, request.userID);
   SendRequest(request);
-  entry_manager->Show("UserID", false);
-  entry_manager->Show("PrevLoginButton", false);
+  entryManager->Show("UserID", false);
+  entryManager->Show("PrevLoginButton", false);
 }

@@ -3,9 +3,9 @@
 #include "entry/steps/entry_manager.h"
 
 void EntryComponentBase::Activate(EntryManager& manager) {
-  entry_manager = manager;
+  entryManager = manager;
 }
 
 void EntryComponentBase::OnServerList() {
-  entry_manager->OnServerList();
+  entryManager->OnServerList();
 }

@@ -24,5 +24,5 @@ class EntryComponentBase {
   virtual void OnServerList();
 
  protected:
-  Ref<EntryManager> entry_manager;
+  Ref<EntryManager> entryManager;
 };

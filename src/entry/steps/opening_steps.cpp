@@ -53,11 +53,11 @@ void EntryLogo::Activate(EntryManager& manager) {
 Routine EntryLogo::PlayMovie() {
   co_await Seconds(logoSeconds);
   LogMgr::Log(LogEnum::Default, "EntryLogo PlayMovie");
-  entry_manager->ChangeComponent(std::make_unique<EntryPermissionAOS>());
+  entryManager->ChangeComponent(std::make_unique<EntryPermissionAOS>());
 }
 
 void EntryLogo::DeActivate() {
-  entry_manager->Show("SpriteBlackBG", true);
+  entryManager->Show("SpriteBlackBG", true);
 }
 
 void EntryPermissionAOS::Activate(EntryManager& manager) {
@@ -68,16 +68,16 @@ void EntryPermissionAOS::Activate(EntryManager& manager) {
 }
 
 void EntryPermissionAOS::DeActivate() {
-  entry_manager->Show("PanelPermission", false);
+  entryManager->Show("PanelPermission", false);
 }
 
 void EntryPermissionAOS::PermissionInfoView() {
-  entry_manager->Show("PanelPermission", true);
+  entryManager->Show("PanelPermission", true);
 }
 
 void EntryPermissionAOS::onRequestPermissionsResult(const std::string&) {
   LogMgr::Log(LogEnum::Default, "Recive SDK Permission Success");
-  entry_manager->ChangeComponent(std::make_unique<EntryAssetBunddle>());
+  entryManager->ChangeComponent(std::make_unique<EntryAssetBunddle>());
 }
 
 void EntryTerms::Activate(EntryManager& manager) {
@@ -89,11 +89,11 @@ void EntryTerms::Activate(EntryManager& manager) {
 }
 
 void EntryTerms::DeActivate() {
-  entry_manager->Show("PanelTerms", false);
+  entryManager->Show("PanelTerms", false);
 }
 
 void EntryTerms::SetObject() {
-  EntryManager& title = *entry_manager;
+  EntryManager& title = *entryManager;
   for (const int index : {Service, Privacy, AdsPush}) {
     title.SetClick(Row(index, "/btn_checkbox"), [this, index] { OnClickCheckBox(index); });
     title.SetClick(Row(index, "/btn_view"), [this, index] { OnClickView(index); });
@@ -114,7 +114,7 @@ void EntryTerms::SetObject() {
 }
 
 void EntryTerms::SetAgreeButton(bool active) {
-  NGUIContainer& widgets = entry_manager->ui_container;
+  NGUIContainer& widgets = entryManager->ui_container;
   const auto button = widgets.GetNGUI<Button>("btn_Agree");
   button->SetEnabled(active);
   button->SetSprite(Button::State::Normal, CommonMethod::GetButtonSpriteName(active));
@@ -123,14 +123,14 @@ void EntryTerms::SetAgreeButton(bool active) {
 }
 
 void EntryTerms::OnClickCheckBox(int index) {
-  SceneObject& icon = *entry_manager->Find(CheckIcon(index));
+  SceneObject& icon = *entryManager->Find(CheckIcon(index));
   icon.SetActive(!icon.Active());
   IsServiceAgree.at(index) = icon.Active();
   if (index != AdsPush) SetAgreeButton(IsServiceAgree[Service] && IsServiceAgree[Privacy]);
 }
 
 void EntryTerms::OnClickView(int index) {
-  entry_manager->OpenWebView(GameSetting::GetInstance().ServiceViewUrl.at(index), DocumentTitle(index));
+  entryManager->OpenWebView(GameSetting::GetInstance().ServiceViewUrl.at(index), DocumentTitle(index));
 }
 
 void EntryTerms::OnClickAssetBundleAgree() {
@@ -139,7 +139,7 @@ void EntryTerms::OnClickAssetBundleAgree() {
 
 void EntryTerms::Agree(std::unique_ptr<EntryComponentBase> next) {
   Store().SetInt(agreedKey, 1);
-  entry_manager->ChangeComponent(std::move(next));
+  entryManager->ChangeComponent(std::move(next));
 }
 
 void EntryTerms::OnClickDisagree() {

@@ -46,12 +46,12 @@ void CastleWindow::Describe(Kind<CastleWindow>& kind) {
 
 void CastleWindow::OpenList() {
   popupEntry.Close();
-  lst_castleData = AllCastles();
+  castleData = AllCastles();
   currentCastle = 0;
   center->SetActive(false);
   right->SetActive(false);
   const auto choose = [this](std::int32_t castle) { AskAbout(castle); };
-  rows.Fill(lst_castleData, "Prefabs/InGame/CastleAuctionItem", *grid,
+  rows.Fill(castleData, "Prefabs/InGame/CastleAuctionItem", *grid,
             [&](CastleAuctionItem& row, const CastleData& castle) {
               row.Show(castle, choose);
               row.ShowChosen(0);
@@ -66,15 +66,15 @@ void CastleWindow::CloseEvent() {
 
 CastleData* CastleWindow::Find(std::uint32_t castle) {
   const auto found = std::ranges::find_if(
-      lst_castleData, [castle](const CastleData& each) { return std::cmp_equal(each.regionCode, castle); });
-  return found == lst_castleData.end() ? nullptr : &*found;
+      castleData, [castle](const CastleData& each) { return std::cmp_equal(each.regionCode, castle); });
+  return found == castleData.end() ? nullptr : &*found;
 }
 
 void CastleWindow::Choose(const CastleData& castle) {
   currentCastle = castle.regionCode;
   for (std::size_t i = 0; i < rows.Count(); ++i) {
     rows[i].ShowChosen(currentCastle);
-    ShowRow(rows[i], lst_castleData[i]);
+    ShowRow(rows[i], castleData[i]);
   }
   center->SetActive(true);
   right->SetActive(true);

@@ -37,7 +37,7 @@ class CastleWindow : public Component {
   virtual std::int32_t OwnCastle() const = 0; // castle for which the player's guild fights; 0 for none
   virtual std::string_view EntryRefusal(bool isInvolved) const = 0; // empty if the player may enter
 
-  std::vector<CastleData> lst_castleData;
+  std::vector<CastleData> castleData;
   std::int32_t currentCastle = 0;
 
  private:

@@ -157,7 +157,7 @@ void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionGiveup
 void UI_CastleAuction::OnClickOpenBiddingPopup() {
   if (myGuildTenderCastleID != 0 && myGuildTenderCastleID != currentCastle)
     return ShowTooltipText("IDS_Guild_Occup_NotChangeMap");
-  if (std::ranges::any_of(lst_castleData, [this](const CastleData& castle) { return IsHolder(castle); }))
+  if (std::ranges::any_of(castleData, [this](const CastleData& castle) { return IsHolder(castle); }))
     return ShowTooltipText("IDS_Occup_Notic07");
   Request_BeforeBid request;
   request.regionCode = static_cast<std::uint32_t>(currentCastle);

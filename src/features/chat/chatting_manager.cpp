@@ -65,9 +65,9 @@ void ChattingManager::Forget() {
   chattingMessageQueue.clear();
   bubbleMessageQueue.clear();
   messagesByType.clear();
-  dicWhisperMessage.clear();
+  whisperMessages.clear();
   listWhisperList.clear();
-  dicBlackList.clear();
+  blackList.clear();
 }
 
 void ChattingManager::RegisterQueueChatMessage(SharedChatMessage line) {
@@ -122,9 +122,9 @@ void ChattingManager::SetWhisper(const SharedChatMessage& line) {
   const bool isMine = UI_Chatting::IsMe(line->m_user_nick);
   const std::string& partner = isMine ? line->m_whisper_targetId : line->m_user_nick;
   if (!isMine) SetWhisperId_number(SpeakerOf(*line));
-  if (!dicWhisperMessage.contains(partner) && dicWhisperMessage.size() >= mostPartners)
-    dicWhisperMessage.erase(dicWhisperMessage.begin());
-  Insert(dicWhisperMessage[partner], line, GetMaxCountChattingMessage(CHATTING_WHISPER));
+  if (!whisperMessages.contains(partner) && whisperMessages.size() >= mostPartners)
+    whisperMessages.erase(whisperMessages.begin());
+  Insert(whisperMessages[partner], line, GetMaxCountChattingMessage(CHATTING_WHISPER));
 }
 
 std::size_t ChattingManager::GetMaxCountChattingMessage(e_chatting_type tab) const {
@@ -162,23 +162,23 @@ const ChatUserInfoData* ChattingManager::GetWhisperId_number(std::size_t index) 
 
 const ChatHistory& ChattingManager::ConversationWith(const std::string& nickname) const {
   static const ChatHistory none;
-  const auto found = dicWhisperMessage.find(nickname);
-  return found == dicWhisperMessage.end() ? none : found->second;
+  const auto found = whisperMessages.find(nickname);
+  return found == whisperMessages.end() ? none : found->second;
 }
 
 void ChattingManager::InitBlackList(const Receive_ChatBlockUserInfo& list) {
-  dicBlackList.clear();
+  blackList.clear();
   for (const CSPACKET_CHAT_BLOCK_USER& user : list.listInfo)
     SetBlackList(user.block_nick, static_cast<std::int32_t>(user.char_type));
 }
 
 void ChattingManager::SetBlackList(const std::string& nickname, std::int32_t heroClass) {
-  if (!nickname.empty()) dicBlackList[nickname] = heroClass;
+  if (!nickname.empty()) blackList[nickname] = heroClass;
 }
 
 ChatBlockUserData ChattingManager::GetBlackListData(std::size_t index) const {
-  if (index >= dicBlackList.size()) return {};
-  const auto& [nickname, heroClass] = *dicBlackList.nth(index);
+  if (index >= blackList.size()) return {};
+  const auto& [nickname, heroClass] = *blackList.nth(index);
   return {nickname, heroClass};
 }
 

@@ -62,10 +62,10 @@ class ChattingManager : public Component {
   // Players whom this player has blocked, as the server stores them.
   void InitBlackList(const Receive_ChatBlockUserInfo& list);
   void SetBlackList(const std::string& nickname, std::int32_t heroClass);
-  void RemoveBlackList(const std::string& nickname) { dicBlackList.erase(nickname); }
-  bool CheckBlackList(const std::string& nickname) const { return dicBlackList.contains(nickname); }
+  void RemoveBlackList(const std::string& nickname) { blackList.erase(nickname); }
+  bool CheckBlackList(const std::string& nickname) const { return blackList.contains(nickname); }
   ChatBlockUserData GetBlackListData(std::size_t index) const;
-  std::size_t GetBlackListCount() const { return dicBlackList.size(); }
+  std::size_t GetBlackListCount() const { return blackList.size(); }
 
   // Convert a kind of lines into the server's number, and back.
   static std::uint8_t GetChatTabType_Server(e_chatting_type tab);
@@ -96,9 +96,9 @@ class ChattingManager : public Component {
   std::deque<SharedChatMessage> bubbleMessageQueue;
   std::map<e_chatting_type, ChatHistory> messagesByType;
   std::map<e_chatting_type, std::size_t> maximaByType;
-  OrderedMap<std::string, ChatHistory> dicWhisperMessage; // the oldest conversation first
+  OrderedMap<std::string, ChatHistory> whisperMessages; // the oldest conversation first
   std::vector<ChatUserInfoData> listWhisperList;
-  OrderedMap<std::string, std::int32_t> dicBlackList; // hero classes by nickname
+  OrderedMap<std::string, std::int32_t> blackList; // hero classes by nickname
   ProhibitedWordsFilter chatProhibitedWordsFilter;
   int changes = 0;
 };

@@ -65,7 +65,7 @@ bool UI_Chatting_UserInfo::Complete(const std::string& nickname, const Character
 }
 
 void UI_Chatting_UserInfo::SetModel(std::int32_t heroClass) {
-  Ref<SceneObject>& figure = dicModels[heroClass];
+  Ref<SceneObject>& figure = models[heroClass];
   if (!figure) figure = CreateCharacter_View(heroClass, true);
   if (!figure) return;
   curCharModelId = heroClass;

@@ -30,13 +30,13 @@ class UI_Chatting_UserInfo : public Component {
   void ShowClass(std::int32_t heroClass);
   void SetModel(std::int32_t heroClass);
   void ResetModel();
-  Ref<SceneObject> Figure() { return dicModels[curCharModelId]; }
+  Ref<SceneObject> Figure() { return models[curCharModelId]; }
   void Hide() { Object().SetActive(false); }
 
   Ref<Label> nickNameLabel, levelValueLabel, modelNameLabel, powerLabel;
   Ref<WornPieces> worn;
   Ref<SceneObject> place; // place of the figure, in front of a camera of its own
-  std::map<std::int32_t, Ref<SceneObject>> dicModels; // by class
+  std::map<std::int32_t, Ref<SceneObject>> models; // by class
   std::int32_t curCharModelId = 0;
   std::string shown;
   BackEntry backEntry;

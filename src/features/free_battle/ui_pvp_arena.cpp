@@ -78,9 +78,9 @@ void UI_PvpArena::Describe(Kind<UI_PvpArena>& kind) {
   kind.Widget("Frame/RankInfo", &Self::rankUI);
   kind.Widget("Frame/RankInfo/Scroll View", &Self::scrollView);
   kind.Widget("Frame/RankInfo/Scroll View/Grid", &Self::grid);
-  kind.Widget("Frame/RankInfo/My/txt_Rank", &Self::lbMyRank);
-  kind.Widget("Frame/RankInfo/My/txt_Name", &Self::lbMyNick);
-  kind.Widget("Frame/RankInfo/My/txt_Point", &Self::lbMyKill);
+  kind.Widget("Frame/RankInfo/My/txt_Rank", &Self::myRankLabel);
+  kind.Widget("Frame/RankInfo/My/txt_Name", &Self::myNickLabel);
+  kind.Widget("Frame/RankInfo/My/txt_Point", &Self::myKillLabel);
   kind.Member("buttonFxShortcut", &Self::buttonFxShortcut);
   kind.Operation("AllUserInfoButtonClick", &Self::AllUserInfoButtonClick);
   kind.Operation("PopupClose", &Self::PopupClose);
@@ -94,14 +94,14 @@ void UI_PvpArena::OnStart() {
 
 void UI_PvpArena::SetRightUI(Ref<SceneObject> part) {
   rightUI = part;
-  if (part) lbMemberCount = FindWidget<Label>(*part, "Frame/UserCount/txt_MemberCount");
+  if (part) memberCountLabel = FindWidget<Label>(*part, "Frame/UserCount/txt_MemberCount");
 }
 
 void UI_PvpArena::SetCenterUI(Ref<SceneObject> part) {
   centerUI = part;
   if (!part) return;
   part->SetActive(false);
-  lbPopupTitle = FindWidget<Label>(*part, "Body/txt_Title");
+  popupTitleLabel = FindWidget<Label>(*part, "Body/txt_Title");
   userScrollView = FindWidget<ScrollView>(*part, "Body/ScrollBG/Scroll View");
   userGrid = part->Find("Body/ScrollBG/Scroll View/Grid");
 }
@@ -200,9 +200,9 @@ void UI_PvpArena::ShowOwnRank() {
     return std::ranges::count(group.Users, ownId, &RankUserInfo::id) > 0;
   });
   const RankInfo rank = own == lstRank.end() ? RankInfo() : *own;
-  SetText(lbMyRank, rank.Rank == 0 ? "-" : Text("IDS_FightPlate_3", rank.Rank));
-  SetText(lbMyNick, EscapeMarkup(UI_Pvp::GetCurrNick()));
-  SetText(lbMyKill, fmt::format("{}{}", rank.Cnt, Text("IDS_FightPlate_4")));
+  SetText(myRankLabel, rank.Rank == 0 ? "-" : Text("IDS_FightPlate_3", rank.Rank));
+  SetText(myNickLabel, EscapeMarkup(UI_Pvp::GetCurrNick()));
+  SetText(myKillLabel, fmt::format("{}{}", rank.Cnt, Text("IDS_FightPlate_4")));
 }
 
 // Replaces the ranking. Players who are missing in the new one have left, perhaps while the connection was
@@ -228,7 +228,7 @@ void UI_PvpArena::ScoreChanged(const Receive_FreeBattle_Score_Changed& change) {
 }
 
 void UI_PvpArena::ShowMemberCount(int count) {
-  SetText(lbMemberCount, Text("IDS_FightPlate_2", count, maxMemberCount));
+  SetText(memberCountLabel, Text("IDS_FightPlate_2", count, maxMemberCount));
 }
 
 void UI_PvpArena::CurUserCountSetting(int count) {
@@ -242,7 +242,7 @@ void UI_PvpArena::AllUserInfoButtonClick() {
 
 void UI_PvpArena::AllUserInfoSuccess(const Receive_FreeBattle_User_Info_List& list) {
   if (!isOpen || !centerUI || !userGrid) return;
-  SetText(lbPopupTitle, Text("IDS_Battle_PersonTitle", currentMemberCount, maxMemberCount));
+  SetText(popupTitleLabel, Text("IDS_Battle_PersonTitle", currentMemberCount, maxMemberCount));
   centerUI->SetActive(true);
   userRows.Fill(list.m_list, "Prefabs/OutGame/PVP/UI_PvpUserListItem", *userGrid,
                 [](UI_PvpUserListItem& row, const auto& user) { row.Show(user); });

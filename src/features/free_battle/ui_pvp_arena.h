@@ -77,7 +77,7 @@ class UI_PvpArena : public Component {
 
   Ref<SceneObject> rightUI, centerUI, rankUI;
   Ref<PositionTween> positionTween;
-  Ref<Label> scoreLabel, lbMemberCount, lbMyRank, lbMyNick, lbMyKill, lbPopupTitle;
+  Ref<Label> scoreLabel, memberCountLabel, myRankLabel, myNickLabel, myKillLabel, popupTitleLabel;
   Ref<ScrollView> scrollView, userScrollView;
   Ref<SceneObject> grid, userGrid;
   Ref<UI_BtnFxShortcut> buttonFxShortcut;

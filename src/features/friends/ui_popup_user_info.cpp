@@ -55,31 +55,31 @@ std::string_view ClassIcon(E_CHARACTER heroClass) {
 void OtherHeroPopup::Describe(Kind<OtherHeroPopup>& kind) {
   using Self = OtherHeroPopup;
   kind.Widget("Frame/Group_UserInfo/Slots", &Self::worn);
-  kind.Widget("Frame/Group_UserInfo/lb_nickName", &Self::lb_nickName);
-  kind.Widget("Frame/Group_UserInfo/lb_level_value", &Self::lb_level_value);
-  kind.Widget("Frame/Group_UserInfo/lb_modelName", &Self::lb_modelName);
-  kind.Widget("Frame/Group_UserInfo/lb_power", &Self::lb_power);
-  kind.Widget("Frame/Group_UserInfo/Guild", &Self::obj_guild_info);
-  kind.Widget("Frame/Group_UserInfo/Guild/lb_guild_name", &Self::lb_guild_name);
-  kind.Widget("Frame/Group_UserInfo/Guild/icon_guild_mark", &Self::icon_guild_mark);
-  kind.Widget("Frame", &Self::tween_scale);
+  kind.Widget("Frame/Group_UserInfo/lb_nickName", &Self::nickNameLabel);
+  kind.Widget("Frame/Group_UserInfo/lb_level_value", &Self::levelValueLabel);
+  kind.Widget("Frame/Group_UserInfo/lb_modelName", &Self::modelNameLabel);
+  kind.Widget("Frame/Group_UserInfo/lb_power", &Self::powerLabel);
+  kind.Widget("Frame/Group_UserInfo/Guild", &Self::guildInfoObject);
+  kind.Widget("Frame/Group_UserInfo/Guild/lb_guild_name", &Self::guildNameLabel);
+  kind.Widget("Frame/Group_UserInfo/Guild/icon_guild_mark", &Self::guildMarkIcon);
+  kind.Widget("Frame", &Self::scaleTween);
 }
 
 void OtherHeroPopup::ShowHero(std::string_view nickname, std::int32_t heroClass, std::int32_t level,
                               float power) {
-  tween_scale->Restart();
-  lb_nickName->SetText(EscapeMarkup(nickname));
-  lb_level_value->SetText(fmt::format("{}.", level));
-  lb_modelName->SetText(CommonMethod::GetJobName(heroClass));
-  lb_power->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), std::nearbyint(power)));
+  scaleTween->Restart();
+  nickNameLabel->SetText(EscapeMarkup(nickname));
+  levelValueLabel->SetText(fmt::format("{}.", level));
+  modelNameLabel->SetText(CommonMethod::GetJobName(heroClass));
+  powerLabel->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), std::nearbyint(power)));
 }
 
 void OtherHeroPopup::ShowGuild(std::string_view guild, std::string_view mark, std::uint32_t grade) {
-  obj_guild_info->SetActive(!guild.empty());
-  lb_guild_name->SetText(
+  guildInfoObject->SetActive(!guild.empty());
+  guildNameLabel->SetText(
       fmt::format("{} {}", EscapeMarkup(guild), GuildTerm(static_cast<std::int32_t>(grade))));
-  icon_guild_mark->Object().SetActive(!mark.empty());
-  if (!mark.empty()) CommonMethod::SetSprite(icon_guild_mark, mark);
+  guildMarkIcon->Object().SetActive(!mark.empty());
+  if (!mark.empty()) CommonMethod::SetSprite(guildMarkIcon, mark);
 }
 
 void UI_Popup_UserInfo::Describe(Kind<UI_Popup_UserInfo>& kind) {

@@ -20,10 +20,10 @@ class OtherHeroPopup : public CommonPopup {
   void ShowGuild(std::string_view guild, std::string_view mark, std::uint32_t grade);
 
   Ref<WornPieces> worn;
-  Ref<Label> lb_nickName, lb_level_value, lb_modelName, lb_power, lb_guild_name;
-  Ref<Sprite> icon_guild_mark;
-  Ref<SceneObject> obj_guild_info;
-  Ref<Tween> tween_scale;
+  Ref<Label> nickNameLabel, levelValueLabel, modelNameLabel, powerLabel, guildNameLabel;
+  Ref<Sprite> guildMarkIcon;
+  Ref<SceneObject> guildInfoObject;
+  Ref<Tween> scaleTween;
 };
 
 // Shows what the chat server has sent about a hero.

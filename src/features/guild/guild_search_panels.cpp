@@ -58,10 +58,10 @@ COMPONENT(UI_GuildScrollItemInGuildSearch);
 class GuildList : public GuildView {
  public:
   static void Describe(Kind<GuildList>& kind) {
-    kind.Widget("Scroll View", &GuildList::scroll_view);
+    kind.Widget("Scroll View", &GuildList::scrollView);
     kind.Widget("Scroll View/Grid", &GuildList::grid);
   }
-  void OnEnable() override { scroll_view->Reset(); }
+  void OnEnable() override { scrollView->Reset(); }
 
  protected:
   void List(const std::vector<RES_GuildInfoEntity>& guilds) {
@@ -71,7 +71,7 @@ class GuildList : public GuildView {
               });
   }
 
-  Ref<ScrollView> scroll_view;
+  Ref<ScrollView> scrollView;
 
  private:
   Ref<SceneObject> grid;
@@ -91,7 +91,7 @@ class UI_GuildPanelGuildSearch : public GuildList {
   void Show() override { List(GuildData::GetGuildSearchList()); }
 
   void OnFrame() override {
-    if (scroll_view->WayBack().y < -dragForMore) UI_GuildManager::instance->EventScrollViewReachEndPoint();
+    if (scrollView->WayBack().y < -dragForMore) UI_GuildManager::instance->EventScrollViewReachEndPoint();
   }
 
   void CreateEventClickedSearch() { UI_GuildManager::instance->EventClickedSearchButton(); }

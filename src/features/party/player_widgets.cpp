@@ -45,9 +45,9 @@ void UI_PlayerPartyInfo::ToggleSlot(bool toggle) {
 }
 
 void UI_Profile::Describe(Kind<UI_Profile>& kind) {
-  kind.Widget("lbNickName", &UI_Profile::lbNickName);
-  kind.Widget("lbGuildName", &UI_Profile::lbGuildName);
-  kind.Widget("lbUserLevel", &UI_Profile::lbUserLevel);
+  kind.Widget("lbNickName", &UI_Profile::nickNameLabel);
+  kind.Widget("lbGuildName", &UI_Profile::guildNameLabel);
+  kind.Widget("lbUserLevel", &UI_Profile::userLevelLabel);
   kind.Widget("spt_face", &UI_Profile::faceSprite);
   kind.Widget("spt_host", &UI_Profile::hostSprite);
 }
@@ -66,15 +66,15 @@ void UI_Profile::InitProfile() {
 }
 
 void UI_Profile::SetNickName(std::string_view name) {
-  lbNickName->SetText(EscapeMarkup(name));
+  nickNameLabel->SetText(EscapeMarkup(name));
 }
 
 void UI_Profile::SetGuildName(std::string_view name) {
-  lbGuildName->SetText(EscapeMarkup(name));
+  guildNameLabel->SetText(EscapeMarkup(name));
 }
 
 void UI_Profile::SetUserLevel(int level) {
-  lbUserLevel->SetText(fmt::format("{}.", level));
+  userLevelLabel->SetText(fmt::format("{}.", level));
 }
 
 void UI_Profile::SetCharacterPicture(std::int32_t characterIndex) {

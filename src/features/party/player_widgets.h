@@ -37,7 +37,7 @@ class UI_Profile : public Component {
   void Display_PartyHost(bool visible);
 
  private:
-  Ref<Label> lbNickName, lbGuildName, lbUserLevel;
+  Ref<Label> nickNameLabel, guildNameLabel, userLevelLabel;
   Ref<Sprite> faceSprite;
   Ref<SceneObject> hostSprite;
 };

@@ -11,19 +11,19 @@ std::vector<Ref<UI_PVE_BattleCharInfo>> UI_Party_Dungeon::Rows() const {
 
 void UI_Party_Dungeon::InitPartyInfo() {
   for (const Ref<UI_PVE_BattleCharInfo>& row : Rows()) row->Object().SetActive(false);
-  dicPartyInfo.clear();
+  partyInfos.clear();
 }
 
 void UI_Party_Dungeon::Show(std::size_t place, const PartyMemberInfo& member) {
   const auto rows = Rows();
   if (member.IsEmpty() || place >= rows.size()) return;
-  const auto [known, isNew] = dicPartyInfo.emplace(member.partyMemberKey, place);
+  const auto [known, isNew] = partyInfos.emplace(member.partyMemberKey, place);
   UI_PVE_BattleCharInfo& row = *rows[known->second];
   row.Object().SetActive(true);
   isNew ? row.InitCharInfo(member) : row.UpdateCharInfo(member);
 }
 
 void UI_Party_Dungeon::SetHp(const PartyMemberInfo& member) {
-  const auto known = dicPartyInfo.find(member.partyMemberKey);
-  if (known != dicPartyInfo.end()) Rows()[known->second]->SetHp(member.HP, member.MaxHP);
+  const auto known = partyInfos.find(member.partyMemberKey);
+  if (known != partyInfos.end()) Rows()[known->second]->SetHp(member.HP, member.MaxHP);
 }

@@ -21,5 +21,5 @@ class UI_Party_Dungeon : public Component {
  private:
   std::vector<Ref<UI_PVE_BattleCharInfo>> Rows() const;
 
-  std::map<std::int64_t, std::size_t> dicPartyInfo; // each member's row, by his key
+  std::map<std::int64_t, std::size_t> partyInfos; // each member's row, by his key
 };

@@ -83,7 +83,7 @@ std::string UpperCase(std::string text) {
 
 void QuestionPopup::Describe(Kind<QuestionPopup>& kind) {
   kind.Widget("Frame/SpriteFrame/LabelTitle", &QuestionPopup::titleLabel);
-  kind.Widget("Frame/SpriteFrame/LabelContent", &QuestionPopup::label_content);
+  kind.Widget("Frame/SpriteFrame/LabelContent", &QuestionPopup::contentLabel);
   kind.Widget("Frame/SpriteFrame/ButtonOne/Label", &QuestionPopup::oneButtonLabel);
   kind.Widget("Frame/SpriteFrame/ButtonTwo/Label", &QuestionPopup::twoButtonLabel);
   kind.Widget("Frame/SpriteFrame/ButtonClose", &QuestionPopup::closeButton);
@@ -101,7 +101,7 @@ void QuestionPopup::Ask(const EventParamTitlePopupTwoBtn& question) {
   buttonClicked = false;
   reverseButton = !data.onClickOneButton;
   titleLabel->SetText(data.title);
-  label_content->SetText(TextOf(data));
+  contentLabel->SetText(TextOf(data));
   oneButtonLabel->SetText(data.label_one_button);
   twoButtonLabel->SetText(data.label_two_button);
   LayOut();
@@ -123,7 +123,7 @@ void QuestionPopup::LayOut() {
   inputMessage->limit = input ? input->limit : 0;
   inputMessage->SetText("");
   inputMessage->Object().SetActive(input != nullptr);
-  label_content->Object().SetActive(!input || input->rules.showsContent);
+  contentLabel->Object().SetActive(!input || input->rules.showsContent);
   closeButton->SetActive(kind == MAKE_ITEM || kind == ENCHANT_ONE || kind == ENCHANT_TWO);
   const auto paint = [this](Ref<Label> label, bool isStrong) {
     const SceneObject& button = *label->Object().Parent();
@@ -185,9 +185,9 @@ void UI_TitlePopup_TwoButton::RegisterEventObject() {
 
 void UI_TitlePopup_TwoButton::EventOpenPopup(const EventParamTitlePopupTwoBtn& param) {
   Ask(param);
-  label_content->Object().SetLocalPosition(HasInput() ? contentAbove : contentAlone);
-  label_content->SetHeight(HasInput() ? heightAbove : heightAlone);
-  inputMessage->Object().SetLocalPosition(label_content->Object().Active() ? inputBelow : inputAlone);
+  contentLabel->Object().SetLocalPosition(HasInput() ? contentAbove : contentAlone);
+  contentLabel->SetHeight(HasInput() ? heightAbove : heightAlone);
+  inputMessage->Object().SetLocalPosition(contentLabel->Object().Active() ? inputBelow : inputAlone);
 }
 
 void UI_TitlePopup_TwoButtonWithItem::Describe(Kind<UI_TitlePopup_TwoButtonWithItem>& kind) {

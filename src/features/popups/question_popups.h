@@ -26,7 +26,7 @@ class QuestionPopup : public CommonPopup {
   // Returns true if this kind of popup has an input field in this edition.
   bool HasInput() const;
 
-  Ref<Label> label_content;
+  Ref<Label> contentLabel;
   Ref<InputField> inputMessage;
 
  private:

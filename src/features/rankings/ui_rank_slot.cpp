@@ -157,8 +157,8 @@ void UI_Rank_Slot::Describe(Kind<UI_Rank_Slot>& kind) {
   kind.Widget("Frame/Right/lbl_text", &Self::totalPowerLabel);
   kind.Widget("Frame/Right/lbl_power", &Self::totalPowerCountLabel);
   kind.Widget("Frame/Right/Buff", &Self::buffObj);
-  kind.Widget("Frame/Right/Buff/spt_icon", &Self::sptBuffIcon);
-  kind.Widget("Frame/Right/Buff/lbl_value", &Self::lblBuffValue);
+  kind.Widget("Frame/Right/Buff/spt_icon", &Self::buffIcon);
+  kind.Widget("Frame/Right/Buff/lbl_value", &Self::buffValueLabel);
   kind.Operation("OnClicked", &Self::OnClicked);
   kind.Operation("OnClickedBuff", &Self::OnClickedBuff);
 }
@@ -208,8 +208,8 @@ void UI_Rank_Slot::SetResultRewardBuff() {
     if (!buff) continue;
     const bool isRate = buff->messageValue[0] == "rate";
     const std::string value = fmt::format("{}", static_cast<float>(row->buffValue) * (isRate ? 0.01f : 1));
-    lblBuffValue->SetText(Text("IDS_Ranking_Buff_Value", value));
-    CommonMethod::SetSprite(sptBuffIcon, buff->spriteName);
+    buffValueLabel->SetText(Text("IDS_Ranking_Buff_Value", value));
+    CommonMethod::SetSprite(buffIcon, buff->spriteName);
     buffDesc = Text(buff->messageLocalize, value);
     return buffObj->SetActive(true);
   }

@@ -29,8 +29,8 @@ class UI_Rank_Slot : public UI_ScrollItem<RankEntity> {
   Ref<Label> guildWarLabel; // wins, defeats and draws
   Ref<Label> totalPowerLabel, totalPowerCountLabel; // name of the value, and the value itself
   Ref<SceneObject> buffObj; // the buff that the place earns
-  Ref<Sprite> sptBuffIcon;
-  Ref<Label> lblBuffValue;
+  Ref<Sprite> buffIcon;
+  Ref<Label> buffValueLabel;
   std::string buffDesc;
 };
 

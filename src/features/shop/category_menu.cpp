@@ -87,14 +87,14 @@ Routine UI_StoreNormalSelectMenuScrollView::RevealChosen() {
 }
 
 int UI_StoreNormalSelectMenuScrollView::FindShopCategoryIndex(int category) const {
-  const auto found = std::ranges::find(lst_infos, category, [](const auto* row) { return row->category_id; });
-  return found == lst_infos.end() ? -1 : static_cast<int>(found - lst_infos.begin());
+  const auto found = std::ranges::find(allInfos, category, [](const auto* row) { return row->category_id; });
+  return found == allInfos.end() ? -1 : static_cast<int>(found - allInfos.begin());
 }
 
 void UI_StoreNormalSelectMenuScrollView::Reveal(int category) {
   const int index = FindShopCategoryIndex(category);
-  if (scroll_view && index >= 0 && lst_infos.size() > 1)
-    scroll_view->SetFraction({0, static_cast<float>(index) / (lst_infos.size() - 1)});
+  if (scrollView && index >= 0 && allInfos.size() > 1)
+    scrollView->SetFraction({0, static_cast<float>(index) / (allInfos.size() - 1)});
 }
 
 void UI_StorePanelSelectMenu::Describe(Kind<UI_StorePanelSelectMenu>& kind) {

@@ -23,7 +23,7 @@ void UI_StoreGoodsList::Show(int category, int shownLayout) {
   SetListInfo(layout != 2     ? ShownGoods(category)
               : IsKwEdition() ? StoreData::GoodsOf(category)
                               : ShownGoodsByGroup(category));
-  SetShown(empty, lst_infos.empty());
+  SetShown(empty, allInfos.empty());
   Reset();
   Object().Get<ScrollView>()->SetEnabled(!TutorialManager::IsRunning());
 }
@@ -37,7 +37,7 @@ void UI_StoreScrollViewType3::Show(bool isChosen) {
   Object().SetActive(isChosen);
   if (!isChosen) return;
   SetListInfo(ShownPopularGoods());
-  SetShown(empty, lst_infos.empty());
+  SetShown(empty, allInfos.empty());
   Reset();
   StartRoutine(CenterFirst());
 }

@@ -96,8 +96,8 @@ void UI_StoreManager::Describe(Kind<UI_StoreManager>& kind) {
   kind.Widget("UI_StoreRenewal_KW", &Self::storeUI);
   kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu", &Self::topMenu);
   kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu", &Self::wealthGroups);
-  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/LabelValue", &Self::lbWealth);
-  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/SpriteIcon", &Self::sptWealth);
+  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/LabelValue", &Self::wealthLabel);
+  kind.Widget("UI_StoreRenewal_KW/Panel_TopMenu/InfoGroup/Group_Mileage/SpriteIcon", &Self::wealthIcon);
   kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu", &Self::selectMenu);
   kind.Widget("UI_StoreRenewal_KW/PanelSelectMenu/NomalStore/Scroll View", &Self::categories);
   kind.Widget("UI_StoreRenewal_KW/PanelStoreItemsInfo/Group_ShopEvent", &Self::shopEvent);
@@ -224,13 +224,13 @@ void UI_StoreManager::ShowWealth(const TableDataShopCategory& category) {
   const WealthType first{category.wealth_id};
   const bool isInWallet = first == WealthType::Ferl;
   if (isInWallet && myFerlBalance < 0) {
-    lbWealth->SetText(Text("IDS_Unknow_Msg"));
+    wealthLabel->SetText(Text("IDS_Unknow_Msg"));
   } else {
-    lbWealth->SetText(isInWallet ? CommonMethod::GetCommaText(myFerlBalance)
-                                 : CommonMethod::GetCommaText(UserInfo::instance().GetGoods(first)));
+    wealthLabel->SetText(isInWallet ? CommonMethod::GetCommaText(myFerlBalance)
+                                    : CommonMethod::GetCommaText(UserInfo::instance().GetGoods(first)));
   }
   if (category.wealth_id >= 1)
-    CommonMethod::SetSprite(sptWealth, GameItem::GetIconSpritePath(ProductType::Goods, category.wealth_id));
+    CommonMethod::SetSprite(wealthIcon, GameItem::GetIconSpritePath(ProductType::Goods, category.wealth_id));
   topMenu->SetWealth(2, category.wealth_id2 >= 1 ? WealthType{category.wealth_id2} : WealthType::Cash);
   wealthGroups->SetStoreTopMenu(category.wealth_id, category.redruby_display_onoff, category.wealth_id2);
 }

@@ -85,8 +85,8 @@ class UI_StoreManager : public Component {
   Ref<UI_StorePanelSelectMenu> selectMenu;
   Ref<TopBar> topMenu;
   Ref<UI_TopMenu_Position> wealthGroups;
-  Ref<Label> lbWealth;
-  Ref<Sprite> sptWealth;
+  Ref<Label> wealthLabel;
+  Ref<Sprite> wealthIcon;
   Ref<UI_StoreNormalSelectMenuScrollView> categories;
   Ref<Panel> townGoods; // list of goods in layout 2, which all shops of NPCs use
   Ref<UI_StoreScrollViewType3> popularGoods;

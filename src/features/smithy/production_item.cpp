@@ -64,7 +64,7 @@ class ProductionItemEquip : public ProductionItemInternal {
   std::string GetElementAltToString() const override { return Text(Element(&TableDataStatusID::name_alt)); }
 
   int GetProbability() const override {
-    const auto worked = production_item.GetItem(SmithyMaterial::MainMaterial);
+    const auto worked = productionItem_.GetItem(SmithyMaterial::MainMaterial);
     const auto* piece = worked ? EquipmentRow(worked->item_id) : nullptr;
     const auto* level =
         piece ? TableManager::instance->tableDataLevelUpExpItem.GetData(piece->exp_id + worked->level)
@@ -112,7 +112,7 @@ class ProductionItemSkillBook : public ProductionItemInternal {
   }
 
   int GetProbability() const override {
-    const auto worked = production_item.GetItem(SmithyMaterial::MainMaterial);
+    const auto worked = productionItem_.GetItem(SmithyMaterial::MainMaterial);
     const auto* book = worked ? SkillBookRow(worked->item_id) : nullptr;
     return book ? std::min(Row().base_prob + book->add_rate_make, certain) : 0;
   }
@@ -203,7 +203,7 @@ int ProductionItemInternal::GetProbability() const {
 }
 
 const TableDataMakeItem& ProductionItemInternal::Row() const {
-  return production_item.GetMakeItemTable();
+  return productionItem_.GetMakeItemTable();
 }
 
 ProductionItem::ProductionItem(const TableDataMakeItem& row, bool isLocked, const UI_SmithyData& data)

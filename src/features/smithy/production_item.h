@@ -80,7 +80,7 @@ class ProductionItem;
 // Texts and chances that depend on the kind of product.
 class ProductionItemInternal {
  public:
-  explicit ProductionItemInternal(const ProductionItem& productionItem) : production_item(productionItem) {}
+  explicit ProductionItemInternal(const ProductionItem& productionItem) : productionItem_(productionItem) {}
   virtual ~ProductionItemInternal() = default;
 
   virtual std::string GetPanelTitle() const { return ""; }
@@ -96,7 +96,7 @@ class ProductionItemInternal {
  protected:
   const TableDataMakeItem& Row() const;
 
-  const ProductionItem& production_item;
+  const ProductionItem& productionItem_;
 };
 
 // A recipe of the smithy, with its slots.

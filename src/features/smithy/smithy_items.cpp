@@ -83,7 +83,7 @@ void UI_SmithyItemListScrollItem::OnClick() {
 }
 
 void UI_SmithyItemListScrollView::Show(std::vector<std::shared_ptr<ProductionItem>> products) {
-  if (products == lst_infos) return;
+  if (products == allInfos) return;
   SetListInfo(std::move(products));
   Reset();
 }
@@ -102,7 +102,7 @@ void UI_SmithyMainMaterialScrollItem::OnClick() {
 }
 
 void UI_SmithyMainMaterialScrollView::Show(const std::vector<std::shared_ptr<ItemSlotParam>>& pieces) {
-  if (pieces == lst_infos) return;
+  if (pieces == allInfos) return;
   SetListInfo(pieces);
   Reset();
 }

@@ -92,7 +92,7 @@ void UI_NickNameTitle::LoadTableData() {
                         .option_type = row->option_type,
                         .option_value = row->option_value,
                         .maxTime = row->useTime};
-    dicTitleData[row->grade].push_back(std::make_shared<NickTitleInfo>(std::move(title)));
+    titleData[row->grade].push_back(std::make_shared<NickTitleInfo>(std::move(title)));
   }
 }
 
@@ -119,9 +119,9 @@ void UI_NickNameTitle::CloseEvent() {
 void UI_NickNameTitle::InitList() {
   listView.m_ItemList = list;
   listView.m_Item = LoadTemplate("Prefabs/OutGame/NickTitle/NickTitle_Slot");
-  listView.OnGetItemCount = [this] { return static_cast<int>(dicTitleData[GetTabGrade(tabIndex)].size()); };
+  listView.OnGetItemCount = [this] { return static_cast<int>(titleData[GetTabGrade(tabIndex)].size()); };
   listView.OnUpdateItem = [this](int index, SceneObject& row) {
-    const auto& titles = dicTitleData[GetTabGrade(tabIndex)];
+    const auto& titles = titleData[GetTabGrade(tabIndex)];
     if (index >= 0 && index < std::ssize(titles))
       row.Get<UI_NickTitleSlot>()->InitData(titles[static_cast<std::size_t>(index)]);
   };
@@ -131,7 +131,7 @@ void UI_NickNameTitle::InitList() {
 // Lists the hero's titles first, latest first.
 void UI_NickNameTitle::InitData() {
   const Receive_TitleInfo& received = *Known().title_info;
-  for (auto& [grade, titles] : dicTitleData) {
+  for (auto& [grade, titles] : titleData) {
     for (const Title& title : titles) {
       title->isGet = std::ranges::count(received.listTitles, static_cast<std::uint32_t>(title->id)) > 0;
       title->isEquip = title->id == Known().equip_id;
@@ -148,12 +148,12 @@ void UI_NickNameTitle::InitData() {
 
 void UI_NickNameTitle::InitTimeTitle() {
   for (const auto& running : Known().title_info->listTitleExpire)
-    dicTimeTitle[static_cast<int>(running.titleId)] = ServerTimeIn(static_cast<double>(running.remainTime));
+    timeTitles[static_cast<int>(running.titleId)] = ServerTimeIn(static_cast<double>(running.remainTime));
 }
 
 TimeLeft UI_NickNameTitle::GetRemainTime(int titleId) const {
-  const auto end = dicTimeTitle.find(titleId);
-  return end == dicTimeTitle.end() ? TimeLeft(0) : LeftUntil(end->second);
+  const auto end = timeTitles.find(titleId);
+  return end == timeTitles.end() ? TimeLeft(0) : LeftUntil(end->second);
 }
 
 void UI_NickNameTitle::UpdateNickNameTitleData() {
@@ -163,14 +163,14 @@ void UI_NickNameTitle::UpdateNickNameTitleData() {
   UpdateNewMark();
   const auto lacksClock = [this](std::uint32_t id) {
     const Title title = Find(static_cast<int>(id));
-    return title && title->maxTime > 0 && !dicTimeTitle.contains(title->id);
+    return title && title->maxTime > 0 && !timeTitles.contains(title->id);
   };
   if (std::ranges::any_of(Known().title_info->listTitles, lacksClock))
     AskOnce(Request_TitleInfo(WorldMap_CM_Protocol::CM_TITLE_INFO), NoCallbacks());
 }
 
 void UI_NickNameTitle::SetEquip(int id) {
-  for (const auto& [grade, titles] : dicTitleData) {
+  for (const auto& [grade, titles] : titleData) {
     for (const Title& title : titles) title->isEquip = title->id == id;
   }
   listView.RefreshOnly();
@@ -182,7 +182,7 @@ void UI_NickNameTitle::SetUnEquip(int id) {
 }
 
 UI_NickNameTitle::Title UI_NickNameTitle::Find(int id) const {
-  for (const auto& [grade, titles] : dicTitleData) {
+  for (const auto& [grade, titles] : titleData) {
     const auto found = std::ranges::find(titles, id, [](const Title& title) { return title->id; });
     if (found != titles.end()) return *found;
   }
@@ -195,7 +195,7 @@ void UI_NickNameTitle::UpdateNewMark() {
     const int grade = GetTabGrade(tab);
     const auto runsOut = [this](const Title& title) { return GetRemainTime(title->id).total > 0; };
     invenTab->SetNewMark(
-        tab, Known().CheckNewTitle_Grade(grade) || std::ranges::any_of(dicTitleData[grade], runsOut));
+        tab, Known().CheckNewTitle_Grade(grade) || std::ranges::any_of(titleData[grade], runsOut));
   }
 }
 

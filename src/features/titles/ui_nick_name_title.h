@@ -64,8 +64,8 @@ class UI_NickNameTitle : public Component {
   std::vector<Ref<Label>> arrSelectTitleOption;
   CUIListView listView;
   int tabIndex = 0;
-  std::map<int, std::vector<Title>> dicTitleData; // by grade
+  std::map<int, std::vector<Title>> titleData; // by grade
   int selectId = 0;
-  std::map<int, DateTime> dicTimeTitle; // time when the title expires, by the server's clock
+  std::map<int, DateTime> timeTitles; // time when the title expires, by the server's clock
   BackEntry backEntry;
 };

@@ -75,10 +75,9 @@ bool TutorialManager::Knows(QuestTutorial lesson) const {
   const auto account = static_cast<std::int64_t>(NetworkManager::instance().sessionEntity.accountIdx);
   const auto talk = talksThere.find(lesson);
   const auto heard =
-      talk == talksThere.end() ? dicTutorialInfo.end() : dicTutorialInfo.find(TutorialIdOf(talk->second));
+      talk == talksThere.end() ? tutorialInfos.end() : tutorialInfos.find(TutorialIdOf(talk->second));
   return tutorialCompleteList.contains(lesson) || taught.contains({account, lesson}) ||
-         (lesson == QuestTutorial::Stat && IsKwEdition()) ||
-         (heard != dicTutorialInfo.end() && heard->second);
+         (lesson == QuestTutorial::Stat && IsKwEdition()) || (heard != tutorialInfos.end() && heard->second);
 }
 
 bool TutorialManager::IsNeeded(int tutoIdx) const {
@@ -114,7 +113,7 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
 }
 
 void TutorialManager::ContentDungeonTutorialStart(int tutorialId) {
-  if (IsTutorial() || (dicTutorialInfo.contains(tutorialId) && dicTutorialInfo[tutorialId])) return;
+  if (IsTutorial() || (tutorialInfos.contains(tutorialId) && tutorialInfos[tutorialId])) return;
   curTutoId = tutorialId;
   StartOutTutorial(tutorialId);
 }

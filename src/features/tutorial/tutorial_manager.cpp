@@ -162,7 +162,7 @@ void TutorialManager::Finish() {
     Request_Tutorial_Save request(WorldMap_CM_Protocol::CM_TUTORIAL_SAVE);
     request.nTutorialNum = static_cast<std::uint16_t>(curTutoId);
     SendRequest(request);
-    dicTutorialInfo[curTutoId] = true;
+    tutorialInfos[curTutoId] = true;
   }
   if (asked != QuestTutorial::None) taught.emplace(Account(), asked);
   if (asked != QuestTutorial::None && asked != QuestTutorial::QuestGrade && QuestGuideManager::instance)

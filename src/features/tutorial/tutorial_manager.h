@@ -37,7 +37,7 @@ class TutorialManager : public StageTeacher {
   void SetTutorialComplete(int tutorialIndex); // call this for the lesson of a quest that is done
   void ResetTutorialComplete() { tutorialCompleteList.clear(); }
   // Stores which talks the player has seen, as the server says.
-  void InitDungeonTutorialInfo(std::map<int, bool> seen) { dicTutorialInfo = std::move(seen); }
+  void InitDungeonTutorialInfo(std::map<int, bool> seen) { tutorialInfos = std::move(seen); }
   bool GetSingleDungeonTutoState(SingleDungeonType type) const;
 
   bool IsTutorialState = false;
@@ -120,7 +120,7 @@ class TutorialManager : public StageTeacher {
   std::set<QuestTutorial> tutorialCompleteList; // lessons whose quest is done
   // Lessons taught since the client was started, by account.
   std::set<std::pair<std::int64_t, QuestTutorial>> taught;
-  std::map<int, bool> dicTutorialInfo;
+  std::map<int, bool> tutorialInfos;
 
   OutGameTutorial outTutorialState = OutGameTutorial::NONE;
   QuestTutorial questTutorialState = QuestTutorial::None;

@@ -146,26 +146,26 @@ SharedItem BetterItem(std::int32_t heroClass, std::int32_t set, ItemKind part) {
 } // namespace
 
 void UI_CharManagement::InitInvenSortData() {
-  dicCurSortType.clear();
+  currentSortTypes.clear();
   for (auto category = ItemCategory::ARMS; category < ItemCategory::UNLOCKED_NFT;
        category = ItemCategory{static_cast<std::int32_t>(category) + 1}) {
     const auto cycle = CycleOf(category);
-    dicCurSortType[category] = cycle.empty() ? ItemSortType::GACHA_DISPLAY : cycle.front();
+    currentSortTypes[category] = cycle.empty() ? ItemSortType::GACHA_DISPLAY : cycle.front();
   }
 }
 
 ItemSortType UI_CharManagement::GetSortType(ItemCategory category) const {
-  const auto current = dicCurSortType.find(category);
-  return current == dicCurSortType.end() ? ItemSortType::ID : current->second;
+  const auto current = currentSortTypes.find(category);
+  return current == currentSortTypes.end() ? ItemSortType::ID : current->second;
 }
 
 void UI_CharManagement::ChangeNextSortType(ItemCategory category) {
   const auto cycle = CycleOf(category);
   ForgetOpeningOrder();
   if (cycle.empty()) return;
-  const auto current = std::ranges::find(cycle, dicCurSortType[category]);
+  const auto current = std::ranges::find(cycle, currentSortTypes[category]);
   const auto place = current == cycle.end() ? 0 : current - cycle.begin();
-  dicCurSortType[category] = cycle[static_cast<std::size_t>(place + 1) % cycle.size()];
+  currentSortTypes[category] = cycle[static_cast<std::size_t>(place + 1) % cycle.size()];
 }
 
 SharedItems UI_CharManagement::SortListData(ItemCategory category) {

@@ -284,7 +284,7 @@ class UI_CharManagement : public Component {
 
   // Order of the first tab, until the player touches a tab or the sort button.
   ItemSortType initSortType = ItemSortType::NONE;
-  std::map<ItemCategory, ItemSortType> dicCurSortType;
+  std::map<ItemCategory, ItemSortType> currentSortTypes;
   std::int64_t findId = 0; // unique id of the item that a lesson is about
   RoutineHandle autoUse;
   bool isAsking = false; // true while the player is asked whether to use an overlapping buff

@@ -73,7 +73,7 @@ void UI_Inventory::Describe(Kind<UI_Inventory>& kind) {
   using Self = UI_Inventory;
   kind.Widget("Taps", &Self::invenTap);
   kind.Member("listTabCount", &Self::listTabCount);
-  kind.Widget("LB_InvenCount", &Self::lbInvenCount);
+  kind.Widget("LB_InvenCount", &Self::bagCountLabel);
   kind.Widget("ItemEmptyLabel", &Self::itemEmptyLabel);
   kind.Widget("Btn_ChangeSlotSize", &Self::changeSlotSizeButton);
   kind.Widget("Group_Btn_Equip", &Self::equipGroup);
@@ -199,8 +199,8 @@ void UI_Inventory::ClearInven() {
 
 void UI_Inventory::UpdateInvenSize() {
   const int held = Bag().GetCurInvenItemAmount(), most = Bag().GetMaxInvenSize();
-  lbInvenCount->SetText(fmt::format("{}/{}", held, most));
-  lbInvenCount->color = held < most ? Color() : CommonData::color_lack;
+  bagCountLabel->SetText(fmt::format("{}/{}", held, most));
+  bagCountLabel->color = held < most ? Color() : CommonData::color_lack;
 }
 
 void UI_Inventory::ClearPrevInvenTabSetting() {

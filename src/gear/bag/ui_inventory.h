@@ -49,7 +49,7 @@ class UI_Inventory : public Component {
   void SetShownMenu(bool isShown);
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
 
-  Ref<Label> lbInvenCount, itemEmptyLabel;
+  Ref<Label> bagCountLabel, itemEmptyLabel;
   std::vector<Ref<Label>> listTabCount; // by category
   Ref<Button> changeSlotSizeButton;
   Ref<SceneObject> equipGroup, etcGroup, sellGroup, sellMenu, sellAndDisassembleButton, allDisassembleButton;

@@ -47,7 +47,7 @@ bool LinkByClass(const SceneObject& group, std::string_view folder, std::string_
 
 void CharacterViewManager::OnCreate() {
   if (!instance || instance->Object().Leaving()) instance = *this;
-  if (SetUpOnce()) dicViewData[CharacterViewType::UserInfo].obj_group->SetActive(false);
+  if (SetUpOnce()) viewData[CharacterViewType::UserInfo].obj_group->SetActive(false);
 }
 
 bool CharacterViewManager::SetUpOnce() {
@@ -57,15 +57,15 @@ bool CharacterViewManager::SetUpOnce() {
   const auto eye = view.obj_group->Find("CharacterCamera");
   view.camera = eye ? eye->Get<Camera>() : nullptr;
   if (!view.camera) return FailLink(" - CharacterCamera");
-  if (!LinkByClass(*view.obj_group, "Model_Parent", "Model", view.dicModelParent)) return false;
-  if (!LinkByClass(*view.obj_group, "Model_Light", "Light", view.dicCharacterLight)) return false;
-  dicViewData[CharacterViewType::UserInfo] = std::move(view);
+  if (!LinkByClass(*view.obj_group, "Model_Parent", "Model", view.modelParents)) return false;
+  if (!LinkByClass(*view.obj_group, "Model_Light", "Light", view.characterLights)) return false;
+  viewData[CharacterViewType::UserInfo] = std::move(view);
   return true;
 }
 
 CharacterViewManager::ViewData* CharacterViewManager::OpenView() {
-  const auto found = dicViewData.find(cur_view_type);
-  return found != dicViewData.end() ? &found->second : nullptr;
+  const auto found = viewData.find(cur_view_type);
+  return found != viewData.end() ? &found->second : nullptr;
 }
 
 void CharacterViewManager::OpenCharacterView(CharacterViewType type, std::int32_t characterId,
@@ -101,7 +101,7 @@ bool CharacterViewManager::ShowHero(CharacterViewType type, std::int32_t heroCla
   RemoveModel();
   const auto figure = CreateCharacter_View(heroClass, true);
   if (!figure) return false;
-  SetModel(figure, view->dicModelParent[heroClass]);
+  SetModel(figure, view->modelParents[heroClass]);
   const auto root = figure->Find("root_bone");
   if (const auto mesh = root ? root->Get<Model>() : nullptr) mesh->SetEnabled(false);
   return figure->Get<PlayerParts>() != nullptr;
@@ -139,9 +139,9 @@ void CharacterViewManager::LetArmorGlow(int level) {
 }
 
 void CharacterViewManager::SetCharacterLight(CharacterViewType viewType, std::int32_t charId) {
-  if (!dicViewData.contains(viewType)) return;
-  for (const auto& [type, view] : dicViewData) {
-    for (const auto& [heroClass, light] : view.dicCharacterLight)
+  if (!viewData.contains(viewType)) return;
+  for (const auto& [type, view] : viewData) {
+    for (const auto& [heroClass, light] : view.characterLights)
       light->SetActive(type == viewType && heroClass == charId);
   }
 }

@@ -45,7 +45,7 @@ class CharacterViewManager : public Component {
   struct ViewData {
     Ref<SceneObject> obj_group;
     Ref<Camera> camera;
-    std::map<std::int32_t, Ref<SceneObject>> dicModelParent, dicCharacterLight; // by class
+    std::map<std::int32_t, Ref<SceneObject>> modelParents, characterLights; // by class
     Ref<UI_CharacterRotate> RotateCom;
   };
 
@@ -62,7 +62,7 @@ class CharacterViewManager : public Component {
 
   Ref<SceneObject> curCharModel;
   std::vector<std::pair<EffectType, Ref<SceneObject>>> glows; // borrowed from the scene's effect pool
-  std::map<CharacterViewType, ViewData> dicViewData;
+  std::map<CharacterViewType, ViewData> viewData;
   std::optional<WindowLight> light;
 };
 

@@ -21,11 +21,11 @@ COMPONENT(UI_PopupRestoreExp);
 
 void UI_PopupRestoreExp::Describe(Kind<UI_PopupRestoreExp>& kind) {
   using Self = UI_PopupRestoreExp;
-  kind.Widget("Frame/SpriteFrame/lbl_desc", &Self::lblDesc);
-  kind.Widget("Frame/SpriteFrame/btn_Free/lbl_text", &Self::lblBtnFree);
-  kind.Widget("Frame/SpriteFrame/btn_Gold/lbl_text", &Self::lblBtnGold);
-  kind.Widget("Frame/SpriteFrame/btn_Greenruby/lbl_text", &Self::lblBtnGreenruby);
-  kind.Widget("Frame/SpriteFrame/btn_Item/lbl_text", &Self::lblBtnItem);
+  kind.Widget("Frame/SpriteFrame/lbl_desc", &Self::descLabel);
+  kind.Widget("Frame/SpriteFrame/btn_Free/lbl_text", &Self::freeLabel);
+  kind.Widget("Frame/SpriteFrame/btn_Gold/lbl_text", &Self::goldLabel);
+  kind.Widget("Frame/SpriteFrame/btn_Greenruby/lbl_text", &Self::greenRubyLabel);
+  kind.Widget("Frame/SpriteFrame/btn_Item/lbl_text", &Self::itemLabel);
   kind.Operation("OnClick_Free", &Self::OnClick_Free);
   kind.Operation("OnClick_Gold", &Self::OnClick_Gold);
   kind.Operation("OnClick_Greenruby", &Self::OnClick_Greenruby);
@@ -40,12 +40,12 @@ void UI_PopupRestoreExp::OpenPopup() {
   const LostExp& lost = ThisHero().Of<LostExp>();
   const RestorePrices prices = lost.Prices();
   const auto number = [](std::int64_t amount) { return CommonMethod::GetCommaText(amount); };
-  lblDesc->SetText(Text("IDS_RestoreExp_Desc", number(lost.Amount()), number(prices.freeExp),
-                        number(prices.crystals), number(prices.gold)));
-  lblBtnFree->SetText(Text("IDS_RestoreExp_ButtonMsg", lost.UsedFree(), lost.MaxFree()));
-  lblBtnGold->SetText(Text("IDS_RestoreExp_ButtonMsg_01", number(prices.gold)));
-  lblBtnGreenruby->SetText(Text("IDS_RestoreExp_ButtonMsg_02", number(prices.crystals)));
-  lblBtnItem->SetText(Text("IDS_RestoreExp_ButtonMsg_03", number(prices.itemExp)));
+  descLabel->SetText(Text("IDS_RestoreExp_Desc", number(lost.Amount()), number(prices.freeExp),
+                          number(prices.crystals), number(prices.gold)));
+  freeLabel->SetText(Text("IDS_RestoreExp_ButtonMsg", lost.UsedFree(), lost.MaxFree()));
+  goldLabel->SetText(Text("IDS_RestoreExp_ButtonMsg_01", number(prices.gold)));
+  greenRubyLabel->SetText(Text("IDS_RestoreExp_ButtonMsg_02", number(prices.crystals)));
+  itemLabel->SetText(Text("IDS_RestoreExp_ButtonMsg_03", number(prices.itemExp)));
   Stack(UI_POPUP_STATE::POPUP_RESTORE_EXP, {this, &UI_PopupRestoreExp::ClosePopup});
 }
 

@@ -25,5 +25,5 @@ class UI_PopupRestoreExp : public Popup {
   void Ask(int type, bool canPay);
   void ClosePopup();
 
-  Ref<Label> lblDesc, lblBtnFree, lblBtnGold, lblBtnGreenruby, lblBtnItem;
+  Ref<Label> descLabel, freeLabel, goldLabel, greenRubyLabel, itemLabel;
 };

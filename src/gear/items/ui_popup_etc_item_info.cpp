@@ -132,7 +132,7 @@ void UI_PopupEtcItemInfo::Describe(Kind<UI_PopupEtcItemInfo>& kind) {
   kind.Widget("Group_EtcItemInfo/Frame/LB_MakeDesc", &Self::makeDescLabel);
   kind.Widget("Group_EtcItemInfo/Frame/EquipMark", &Self::equipMark);
   kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn", &Self::buttons);
-  kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_NFT", &Self::btnNftItem);
+  kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_NFT", &Self::nftItemButton);
   kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_NFT/Label", &Self::labelNftItem);
   kind.Widget("Group_EtcItemInfo/Frame/BottomGroup_Btn/Btn_Use/Label", &Self::useButtonLabel);
   kind.Widget("Group_EtcItemInfo/Frame/Group_QuestInfo", &Self::questInfoObject);

@@ -66,15 +66,15 @@ void UI_PopupItemInfo::Describe(Kind<UI_PopupItemInfo>& kind) {
   kind.Widget("Group_ItemInfo/Frame/LB_ItemName", &Self::lbName);
   kind.Widget("Group_ItemInfo/Frame/BgGroup/Bg_Head", &Self::bgGrade);
   kind.Widget("Group_ItemInfo/Frame/EquipMark", &Self::equipMark);
-  kind.Widget("Group_ItemInfo/Frame/Btn_Close", &Self::btnClose);
+  kind.Widget("Group_ItemInfo/Frame/Btn_Close", &Self::closeButton);
   kind.Widget("Group_ItemInfo/Frame/StatusGroup", &Self::statusInfo);
   kind.Widget("Group_ItemInfo/Frame/RandomGroup", &Self::randomOptionInfo);
   kind.Widget("Group_ItemInfo/Frame/SetItemGroup", &Self::setOptionInfo);
   kind.Widget("Group_ItemInfo/Frame/GemInfo", &Self::gemInfo);
   kind.Widget("Group_ItemInfo/Frame/LB_MapaeDesc", &Self::horseTagLabel);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup", &Self::buttons);
-  kind.Widget("Group_ItemInfo/Frame/Btn_ReinforceStat", &Self::btnEnchantBonus);
-  kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_NFT", &Self::btnNftItem);
+  kind.Widget("Group_ItemInfo/Frame/Btn_ReinforceStat", &Self::enchantBonusButton);
+  kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_NFT", &Self::nftItemButton);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_NFT/Label", &Self::labelNftItem);
   kind.Widget("Group_ItemInfo/Frame/BottomBtnGroup/Btn_LockItem/Label", &Self::labelLockItem);
   kind.Widget("Group_ItemInfo/Frame/ReleaseBelongPopup", &Self::releaseBelongPopup);
@@ -143,8 +143,8 @@ void UI_PopupItemInfo::SetButtons() {
   const bool canEnchant = !row || row->enchant_max_level != 0;
   const bool plain = !item.isCostume, tag = IsHorseTagOfKw(item), own = popupType != MARKET;
   HideButtons();
-  btnEnchantBonus->SetActive(own);
-  SetShown(btnClose, popupType == SELECT || popupType == EQUIP);
+  enchantBonusButton->SetActive(own);
+  SetShown(closeButton, popupType == SELECT || popupType == EQUIP);
   SetNftItem();
   if (plain && item.GetNftItemState() == ItemInfo::NftItemState::UnlockedNftItem) return;
 

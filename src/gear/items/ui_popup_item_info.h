@@ -55,7 +55,8 @@ class UI_PopupItemInfo : public UI_PoupItemBase {
   void OnOptionsChanged();
   void ShowEnchantRows();
 
-  Ref<SceneObject> groupObject, equipMark, btnClose, btnEnchantBonus, releaseBelongPopup, reinforceStatPopup;
+  Ref<SceneObject> groupObject, equipMark, closeButton, enchantBonusButton, releaseBelongPopup,
+      reinforceStatPopup;
   Ref<UI_ItemStatusInfo> statusInfo;
   Ref<UI_ItemRandomOption> randomOptionInfo;
   Ref<UI_ItemSetOption> setOptionInfo;

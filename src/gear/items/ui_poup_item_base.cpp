@@ -79,15 +79,15 @@ void UI_PoupItemBase::AllowButtonUnless(std::string_view name, std::string reaso
 }
 
 void UI_PoupItemBase::SetNftItem() {
-  SetShown(btnNftItem, false);
-  if (!btnNftItem || !itemInfo || itemInfo->isEquip || !GameOption::instance ||
+  SetShown(nftItemButton, false);
+  if (!nftItemButton || !itemInfo || itemInfo->isEquip || !GameOption::instance ||
       !GameOption::instance->isShowP2EUI)
     return;
   const auto state = itemInfo->GetNftItemState();
   const auto* row = EquipmentRow(itemInfo->GetTableID());
   if (!row) return; // wallets contain equipment only: the server refuses to unlock other tokens
   if (state == NonNftItem && row->useNft == 0) return;
-  SetShown(btnNftItem, true);
+  SetShown(nftItemButton, true);
   if (!labelNftItem) return;
   labelNftItem->SetText(Text(state == LockedNftItem     ? "IDS_NFTItem_Lock"
                              : state == UnlockedNftItem ? "IDS_NFTItem_UnLock"

@@ -45,6 +45,6 @@ class UI_PoupItemBase : public Component {
 
   Ref<Label> lbName, labelNftItem;
   Ref<Sprite> bgGrade;
-  Ref<Button> btnNftItem;
+  Ref<Button> nftItemButton;
   Ref<SceneObject> buttons;
 };

@@ -10,7 +10,7 @@ using enum CommonEvent;
 
 void UI_Tooltip_Item::Describe(Kind<UI_Tooltip_Item>& kind) {
   kind.Extends<FadingTooltip>();
-  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_Item::label_content);
+  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_Item::contentLabel);
   kind.Widget("SpriteFrame/Item_Parent", &UI_Tooltip_Item::itemParent);
 }
 

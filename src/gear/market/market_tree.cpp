@@ -57,22 +57,22 @@ void MarketTree::CategoryListSetting() {
   for (const Row row : TableManager::instance->tableDataTradeCategory.GetGroupData(0)) {
     if (row->OnOff == 0) continue;
     const int level = row->Category_Depth;
-    const auto above = std::ranges::find_if(lstCategoryData, [row, level](const CategoryData& node) {
+    const auto above = std::ranges::find_if(categoryData, [row, level](const CategoryData& node) {
       return node.TbData->Category_Depth == level - 1 && node.TbData->Category == row->Category_Group;
     });
-    const Row parent = level == topLevel + 1 ? top : above == lstCategoryData.end() ? nullptr : above->TbData;
+    const Row parent = level == topLevel + 1 ? top : above == categoryData.end() ? nullptr : above->TbData;
     if (level != topLevel && !parent) {
       LogMgr::LogWarning(LogEnum::Default, "{0}Index Data is Error", row->Index);
       continue;
     }
     if (level == topLevel) top = row;
-    lstCategoryData.push_back({row, parent, {}});
+    categoryData.push_back({row, parent, {}});
   }
 }
 
 std::vector<MarketTree::Row> MarketTree::NodeList(Row parent) const {
   std::vector<Row> nodes;
-  for (const CategoryData& node : lstCategoryData) {
+  for (const CategoryData& node : categoryData) {
     if (node.parent == parent) nodes.push_back(node.TbData);
   }
   return nodes;
@@ -81,8 +81,8 @@ std::vector<MarketTree::Row> MarketTree::NodeList(Row parent) const {
 std::vector<MarketTree::Row> MarketTree::PathTo(Row category) const {
   std::vector<Row> rows;
   while (category) {
-    const auto node = std::ranges::find(lstCategoryData, category, &CategoryData::TbData);
-    if (node == lstCategoryData.end()) return {};
+    const auto node = std::ranges::find(categoryData, category, &CategoryData::TbData);
+    if (node == categoryData.end()) return {};
     rows.insert(rows.begin(), category);
     category = node->parent;
   }
@@ -94,10 +94,10 @@ bool MarketTree::IsOpen(Row category) const {
 }
 
 void MarketTree::Open(Row category) {
-  if (lstCategoryData.empty()) CategoryListSetting();
-  if (lstCategoryData.empty()) return;
+  if (categoryData.empty()) CategoryListSetting();
+  if (categoryData.empty()) return;
   path = PathTo(category);
-  if (path.empty()) path = {lstCategoryData.front().TbData};
+  if (path.empty()) path = {categoryData.front().TbData};
   if (const auto nodes = NodeList(path.front()); path.size() == 1 && !nodes.empty())
     path.push_back(nodes.front());
   Arrange(false);
@@ -127,7 +127,7 @@ void MarketTree::ShowRow(CategoryData& node, std::size_t place) {
   SceneObject& row = node.ListItemObj->Object();
   if (!row.Active() && node.parent) {
     // Let the row slide out from behind its parent.
-    const auto above = std::ranges::find(lstCategoryData, node.parent, &CategoryData::TbData);
+    const auto above = std::ranges::find(categoryData, node.parent, &CategoryData::TbData);
     row.SetLocalPosition(above->ListItemObj->Object().LocalPosition());
   }
   row.SetActive(true);
@@ -137,7 +137,7 @@ void MarketTree::ShowRow(CategoryData& node, std::size_t place) {
 
 void MarketTree::Arrange(bool slides) {
   std::size_t place = 0;
-  for (CategoryData& node : lstCategoryData) {
+  for (CategoryData& node : categoryData) {
     if (!node.parent || IsOpen(node.parent)) {
       ShowRow(node, place++);
     } else if (node.ListItemObj) {
@@ -160,7 +160,7 @@ void MarketTree::ShowOpened(bool slides) {
   if (path.size() < 2 || view->Bounds().height <= region.height) return view->Reset();
   const auto placeOf = [&](Row category) {
     const SceneObject& row =
-        std::ranges::find(lstCategoryData, category, &CategoryData::TbData)->ListItemObj->Object();
+        std::ranges::find(categoryData, category, &CategoryData::TbData)->ListItemObj->Object();
     return Around(row.Get<Widget>()->LocalRect(), row.MatrixIn(panel->Object()));
   };
   const auto below = NodeList(Opened());

@@ -57,6 +57,6 @@ class MarketTree : public Component {
 
   Ref<TableLayout> table;
   Ref<ScrollView> view;
-  std::vector<CategoryData> lstCategoryData; // in the order of the table
+  std::vector<CategoryData> categoryData; // in the order of the table
   std::vector<Row> path; // open categories, from the top down
 };

@@ -56,15 +56,15 @@ char ClassDigit(E_CHARACTER hero) {
 } // namespace
 
 void RewardSlotBase::Describe(Kind<RewardSlotBase>& kind) {
-  kind.Widget("spt_icon", &RewardSlotBase::spt_icon);
-  kind.Widget("spt_bg", &RewardSlotBase::spt_icon_bg);
-  kind.Widget("lbl_text", &RewardSlotBase::lbl_text);
+  kind.Widget("spt_icon", &RewardSlotBase::iconSprite);
+  kind.Widget("spt_bg", &RewardSlotBase::iconBgSprite);
+  kind.Widget("lbl_text", &RewardSlotBase::textLabel);
   kind.Operation("Visible_ToolTip", &RewardSlotBase::Visible_ToolTip);
   kind.Operation("Unvisible_ToolTip", &RewardSlotBase::Unvisible_ToolTip);
 }
 
 void RewardSlotBase::OnCreate() {
-  if (rewardItemType < 0) SetShown(lbl_text, false);
+  if (rewardItemType < 0) SetShown(textLabel, false);
 }
 
 void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_view spritePath, int questId) {
@@ -77,16 +77,16 @@ void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_v
   boxId = material && ItemKind{material->type} == ItemKind::ITEM_BOX ? itemId : 0;
   iconSpritePath = spritePath;
   iconBgPath = GameItem::GetIconBGSpritePath(type, itemId, 0);
-  CommonMethod::SetSprite(spt_icon, iconSpritePath);
-  CommonMethod::SetSprite(spt_icon_bg, iconBgPath);
+  CommonMethod::SetSprite(iconSprite, iconSpritePath);
+  CommonMethod::SetSprite(iconBgSprite, iconBgPath);
   const std::string name = type == ProductType::Gacha ? "" : GameItem::GetItemName(type, itemId);
   goodsName = isGoods ? name : "";
-  lbl_text->SetText(isGoods ? CommonMethod::GetCommaText(itemCount) : name);
-  SetShown(lbl_text, isGoods); // for other rewards the text is a name, which only the tooltip shows
+  textLabel->SetText(isGoods ? CommonMethod::GetCommaText(itemCount) : name);
+  SetShown(textLabel, isGoods); // for other rewards the text is a name, which only the tooltip shows
 }
 
 void RewardSlotBase::ShowName() const {
-  SetShown(lbl_text, true);
+  SetShown(textLabel, true);
 }
 
 void RewardSlotBase::Visible_ToolTip() const {
@@ -97,8 +97,8 @@ void RewardSlotBase::Visible_ToolTip() const {
   const bool isGoods = ProductType{rewardItemType} == ProductType::Goods;
   const std::string count = rewardItemCount > 0 ? std::to_string(rewardItemCount) : "";
   const auto area = Object().Get<TouchArea>();
-  tooltip->Set_ItemTooltip(Object(), iconSpritePath, iconBgPath, isGoods ? goodsName : lbl_text->Text(),
-                           isGoods ? lbl_text->Text() : count, area ? area->LocalRect().height : 0);
+  tooltip->Set_ItemTooltip(Object(), iconSpritePath, iconBgPath, isGoods ? goodsName : textLabel->Text(),
+                           isGoods ? textLabel->Text() : count, area ? area->LocalRect().height : 0);
   tooltip->Visible(true);
 }
 
@@ -129,7 +129,7 @@ void UI_Quest_RewardSlot::initUI(int itemID, int itemType, int itemCount, std::s
                          type == ProductType::ShopItem || (type == ProductType::Equip && itemCount > 1);
   SetShown(countLabel, isCounted && itemCount > 0);
   countLabel->SetText(fmt::format("x{}", itemCount));
-  spt_icon->Object().SetLocalScale(Vec3(HasLargeIcon(type) ? largeIconScale : 1));
+  iconSprite->Object().SetLocalScale(Vec3(HasLargeIcon(type) ? largeIconScale : 1));
   ChangeAlpha(reward);
 }
 
@@ -148,9 +148,9 @@ void ShowRewards(RowPool<UI_Quest_RewardSlot>& slots, std::span<const RewardLine
 
 void UI_Quest_RewardSlot::ChangeAlpha(bool isReceived) const {
   const float alpha = isReceived ? receivedAlpha : 1;
-  lbl_text->SetAlpha(alpha);
+  textLabel->SetAlpha(alpha);
   countLabel->SetAlpha(alpha);
-  spt_icon->SetAlpha(alpha);
+  iconSprite->SetAlpha(alpha);
 }
 
 void UI_Quest_RewardSlot::SetVisible_FX(bool visible) {

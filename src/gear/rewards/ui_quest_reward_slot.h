@@ -35,8 +35,8 @@ class RewardSlotBase : public Component {
  protected:
   void Fill(int itemId, int itemType, int itemCount, std::string_view spritePath, int questId);
 
-  Ref<Sprite> spt_icon, spt_icon_bg;
-  Ref<Label> lbl_text;
+  Ref<Sprite> iconSprite, iconBgSprite;
+  Ref<Label> textLabel;
 
  private:
   std::string iconSpritePath, iconBgPath, goodsName;

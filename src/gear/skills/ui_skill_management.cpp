@@ -87,7 +87,7 @@ bool UI_SkillManagement::SkillObjSetting() {
                       Take(popupResetPoint, body, "PopupGroup/Panel_ResetPoint") &&
                       Take(curHavePoint, body, "Skill_Top/Panel_SkillPoint/LB_havePoint") &&
                       Take(newIcon, body, "Skill_Top/Panel_SkillPoint/icon_new") &&
-                      Take(btnResetPoint, body, "Skill_Top/Panel_SkillPoint/Btn_ResetPoint");
+                      Take(resetPointButton, body, "Skill_Top/Panel_SkillPoint/Btn_ResetPoint");
   const bool hasOwn = IsKwEdition()
                           ? Take(panel_skillSettingDesc, body, "Skill_Right_New/Panel_SkillSettingDesc") &&
                                 Take(selectSkillGroup, body, "SKill_Left/Popup List")
@@ -243,7 +243,7 @@ void UI_SkillManagement::ScrollVeiwState(bool canScroll) {
 }
 
 void UI_SkillManagement::ToggleSkillResetButton(bool isShown) {
-  SetShown(btnResetPoint, isShown);
+  SetShown(resetPointButton, isShown);
 }
 
 void UI_SkillManagement::OnTouch_SkillSetting() {

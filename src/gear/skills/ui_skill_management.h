@@ -118,7 +118,7 @@ class UI_SkillManagement : public Component {
   bool CheckCash(std::int32_t cost) const;
   void AskForLevelUp(std::string_view text);
 
-  Ref<SceneObject> uiBody, grid, newIcon, btnResetPoint;
+  Ref<SceneObject> uiBody, grid, newIcon, resetPointButton;
   Ref<ScrollView> skillScrollView;
   Ref<UI_InvenTap> tabPanel;
   Ref<Label> curHavePoint;

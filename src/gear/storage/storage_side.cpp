@@ -12,7 +12,7 @@ COMPONENT(StorageSide);
 void StorageSide::Describe(Kind<StorageSide>& kind) {
   kind.Widget("Taps", &StorageSide::tabCom);
   kind.Member("TabCountLabel", &StorageSide::TabCountLabel);
-  kind.Widget("LB_Count", &StorageSide::lbCount);
+  kind.Widget("LB_Count", &StorageSide::countLabel);
   kind.Widget("Btn_ChangeSlotSize", &StorageSide::changeSlotSizeButton);
   kind.Operation("TabClick", &StorageSide::TabClick);
 }
@@ -42,6 +42,6 @@ void StorageSide::ShowCounts(ItemCategory chosen, const std::function<int(ItemCa
 }
 
 void StorageSide::ShowFill(int held, int size) {
-  lbCount->SetText(fmt::format("{}/{}", held, size));
-  lbCount->color = held < size ? Color() : CommonData::color_lack;
+  countLabel->SetText(fmt::format("{}/{}", held, size));
+  countLabel->color = held < size ? Color() : CommonData::color_lack;
 }

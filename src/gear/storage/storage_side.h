@@ -25,7 +25,7 @@ class StorageSide : public Component {
  private:
   Ref<UI_InvenTap> tabCom;
   std::vector<Ref<Label>> TabCountLabel; // one for each category
-  Ref<Label> lbCount;
+  Ref<Label> countLabel;
   Ref<Button> changeSlotSizeButton;
   Ref<UI_InvenScroll> list;
 };

@@ -54,7 +54,7 @@ void UI_PopupCombine::Describe(Kind<UI_PopupCombine>& kind) {
   kind.Widget("Frame/CombineInfoGroup/LB_Rate", &Self::optionSuccessRateLabel);
   kind.Widget("Frame/CombineInfoGroup/LB_Text", &Self::subStoneOptionLabel);
   kind.Widget("Frame/Btn_Combine", &Self::combineButton);
-  kind.Widget("Frame/Btn_Combine/Price", &Self::lbCombineCostText);
+  kind.Widget("Frame/Btn_Combine/Price", &Self::combineCostLabel);
 }
 
 void UI_PopupCombine::InitPopup(const SharedItem& item) {
@@ -62,7 +62,7 @@ void UI_PopupCombine::InitPopup(const SharedItem& item) {
   mainItemInfo->InitItemStatusInfo(item);
   mainItemInfo->SetAddValue(false);
   materialInfo->InitInfoData(*item);
-  if (const auto* step = StepOf(*item)) lbCombineCostText->Show({WealthType::Gold, step->upgrade_goldCost});
+  if (const auto* step = StepOf(*item)) combineCostLabel->Show({WealthType::Gold, step->upgrade_goldCost});
   SetOptionSuccessText({});
   combineButton->AllowUnless([this] { return WhyNot(); });
 }

@@ -23,6 +23,6 @@ class UI_PopupCombine : public UI_PoupItemBase {
   Ref<UI_ItemStatusInfo> mainItemInfo;
   Ref<UI_CombineItemInfo> materialInfo;
   Ref<Label> optionSuccessRateLabel, subStoneOptionLabel;
-  Ref<Price> lbCombineCostText;
+  Ref<Price> combineCostLabel;
   Ref<DimButton> combineButton;
 };

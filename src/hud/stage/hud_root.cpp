@@ -6,12 +6,12 @@
 
 void HudRoot::CollectHideObjects() {
   for (const auto& object : FindObjectsWithTag("CutsceneHideObject")) {
-    if (std::ranges::count(lst_hideObject, object) == 0) lst_hideObject.push_back(object);
+    if (std::ranges::count(hideObjects, object) == 0) hideObjects.push_back(object);
   }
 }
 
 void HudRoot::ShowHideObjects(bool shown) const {
-  for (const auto& object : lst_hideObject) SetShown(object, shown);
+  for (const auto& object : hideObjects) SetShown(object, shown);
 }
 
 void HudRoot::Fade(Ref<SceneObject> object, bool forward, float seconds) {

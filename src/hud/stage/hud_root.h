@@ -10,5 +10,5 @@ class HudRoot : public Component {
   // Plays the object's fade, if it has one: forward from its start, or backward from its present opacity.
   static void Fade(Ref<SceneObject> object, bool forward, float seconds);
 
-  std::vector<Ref<SceneObject>> lst_hideObject;
+  std::vector<Ref<SceneObject>> hideObjects;
 };

@@ -20,7 +20,7 @@ void UI_InGame::EventPlayAlpha(EventParam& event) {
 }
 
 void UI_InGame::FadeForResult() {
-  if (const auto fade = Object().Get<UI_ResultDirection>()) fade->EventStartDirection(lst_hideObject);
+  if (const auto fade = Object().Get<UI_ResultDirection>()) fade->EventStartDirection(hideObjects);
 }
 
 void UI_InGame::EventEnablePlayUI(EventParam& event) {

@@ -18,17 +18,17 @@ constexpr double GaugeDelay = 0.5, lingerSeconds = 3;
 
 void UI_InGameMonsterInfo::Describe(Kind<UI_InGameMonsterInfo>& kind) {
   using Self = UI_InGameMonsterInfo;
-  kind.Widget("LabelName", &Self::lbl_name);
+  kind.Widget("LabelName", &Self::nameLabel);
   kind.Widget("LabelHP", &Self::hpLabel);
-  kind.Widget("SpriteHpGauge1", &Self::spt_hpGage1);
-  kind.Widget("SpriteHpGauge2", &Self::spt_hpGage2);
+  kind.Widget("SpriteHpGauge1", &Self::hpGage1Sprite);
+  kind.Widget("SpriteHpGauge2", &Self::hpGage2Sprite);
   kind.Widget("HpEffect", &Self::hpEffect);
 }
 
 void UI_InGameMonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::string_view name, bool) {
   if (!Object().Shown()) return;
   SetSeen(true);
-  lbl_name->SetText(name);
+  nameLabel->SetText(name);
   hpLabel->SetText(HealthText(nextHp, hpMax));
   Drop(Share(currentHp, hpMax), Share(nextHp, hpMax), GaugeDelay);
 }

@@ -26,7 +26,7 @@ class UIManager : public HudRoot {
   void GameStart();
   void PlayAlpha(bool forward, float time) { Fade(Object(), forward, time); }
   void EnablePlayUI(bool isShow);
-  void ReleasePlayUI(Ref<SceneObject> object) { std::erase(lst_hideObject, object); }
+  void ReleasePlayUI(Ref<SceneObject> object) { std::erase(hideObjects, object); }
   void SetStageName(std::string_view stageName);
   void SetStageTime(int time);
   void PauseStartTime();

@@ -23,7 +23,7 @@ Routine Lower(Ref<Sprite> gauge, Ref<Sprite> flash, float target, float accelera
 
 void MonsterGauges::Drop(float from, float to, double delay) {
   reduce.Stop();
-  for (const auto& gauge : {spt_hpGage1, spt_hpGage2, hpEffect}) SetFill(gauge, from);
+  for (const auto& gauge : {hpGage1Sprite, hpGage2Sprite, hpEffect}) SetFill(gauge, from);
   if (const auto fade = hpEffect ? hpEffect->Object().Get<AlphaTween>() : nullptr) {
     fade->duration = EffectDuration;
     fade->Restart();
@@ -32,23 +32,23 @@ void MonsterGauges::Drop(float from, float to, double delay) {
 }
 
 Routine MonsterGauges::Reduce(float target, double delay) {
-  co_await Lower(spt_hpGage1, nullptr, target, 0.001f);
+  co_await Lower(hpGage1Sprite, nullptr, target, 0.001f);
   co_await Seconds(delay);
-  co_await Lower(spt_hpGage2, hpEffect, spt_hpGage1->Fill(), 0.0005f);
+  co_await Lower(hpGage2Sprite, hpEffect, hpGage1Sprite->Fill(), 0.0005f);
   co_await Linger();
 }
 
 void UI_MonsterInfo::Describe(Kind<UI_MonsterInfo>& kind) {
   kind.Widget("Frame", &UI_MonsterInfo::monsterInfoObject);
-  kind.Widget("Frame/LabelName", &UI_MonsterInfo::lbl_name);
-  kind.Widget("Frame/SpriteHpGauge1", &UI_MonsterInfo::spt_hpGage1);
-  kind.Widget("Frame/SpriteHpGauge2", &UI_MonsterInfo::spt_hpGage2);
+  kind.Widget("Frame/LabelName", &UI_MonsterInfo::nameLabel);
+  kind.Widget("Frame/SpriteHpGauge1", &UI_MonsterInfo::hpGage1Sprite);
+  kind.Widget("Frame/SpriteHpGauge2", &UI_MonsterInfo::hpGage2Sprite);
 }
 
 void UI_MonsterInfo::OnCreate() {
   instance = _lst_instance.emplace_back(*this);
   Deactivate();
-  hpEffect = FindWidget<Sprite>(spt_hpGage2->Object(), "img_HpEffect");
+  hpEffect = FindWidget<Sprite>(hpGage2Sprite->Object(), "img_HpEffect");
   if (!hpEffect) LogMgr::Log(LogEnum::Default, "UI_MonsterInfo - Awake - img_HpEffect is null");
 }
 
@@ -60,7 +60,7 @@ void UI_MonsterInfo::OnDestroy() {
 void UI_MonsterInfo::Activate(std::int32_t type, std::string_view name) {
   monsterInfoObject->SetActive(true);
   monsterType = type;
-  lbl_name->SetText(name);
+  nameLabel->SetText(name);
 }
 
 void UI_MonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::int32_t type, std::uint32_t,
@@ -70,5 +70,5 @@ void UI_MonsterInfo::SetHp(int currentHp, int nextHp, int hpMax, std::int32_t ty
 }
 
 void UI_MonsterInfo::SetHpBar_Image(bool isFreeze) {
-  spt_hpGage1->SetName(isFreeze ? "target_info_hp_7" : "target_info_hp_1");
+  hpGage1Sprite->SetName(isFreeze ? "target_info_hp_7" : "target_info_hp_1");
 }

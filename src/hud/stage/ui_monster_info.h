@@ -13,8 +13,8 @@ class MonsterGauges : public Component {
   // Runs once both gauges have stopped.
   virtual Routine Linger() { co_return; }
 
-  Ref<Label> lbl_name;
-  Ref<Sprite> spt_hpGage1, spt_hpGage2, hpEffect;
+  Ref<Label> nameLabel;
+  Ref<Sprite> hpGage1Sprite, hpGage2Sprite, hpEffect;
 
  private:
   Routine Reduce(float target, double delay);

@@ -46,10 +46,10 @@ void UI_TeamFrame::Describe(Kind<UI_TeamFrame>& kind) {
 }
 
 void UI_TeamFrame::OnCreate() {
-  for (const auto& sprite : {spt_faceWarning, hpGageWarning, spt_coolTimeSwap, spt_bg_coolTimeSwap}) {
+  for (const auto& sprite : {faceWarningSprite, hpGageWarning, coolTimeSwapSprite, bgCoolTimeSwapSprite}) {
     SetDrawn(sprite, false);
   }
-  for (const auto& tween : {twn_info, twn_infoSwap}) SetDrawn(tween, false);
+  for (const auto& tween : {twn_info, infoSwapTween}) SetDrawn(tween, false);
 }
 
 void UI_TeamFrame::OnStart() {
@@ -57,13 +57,13 @@ void UI_TeamFrame::OnStart() {
   if (!team) return;
   ChangeProfile(ClassOf(team->GetCurrentCharacterInfo()));
   const Portraits partner = PortraitsOf(ClassOf(team->GetCurrentSwapCharacterInfo()));
-  spt_faceSwap->SetName(partner.large);
+  faceSwapSprite->SetName(partner.large);
   SetBtnSwapSprite(partner.small);
 }
 
 void UI_TeamFrame::ChangeProfile_DemonForm(E_CHARACTER character) {
   const auto* hero = TableManager::instance->tableBaseCharacter.GetData(static_cast<std::int32_t>(character));
-  if (hero) CommonMethod::SetSprite(spt_face, hero->demonForm_sprite);
+  if (hero) CommonMethod::SetSprite(faceSprite, hero->demonForm_sprite);
 }
 
 Component& UI_TeamFrame::Stage() {
@@ -75,13 +75,13 @@ void UI_TeamFrame::VisibleSwap(bool isVisible) {
 }
 
 void UI_TeamFrame::EnableSwapButton(bool isEnabled) {
-  btn_swap->SetTouchable(isEnabled);
-  SetDrawn(spt_bg_coolTimeSwap, !isEnabled);
+  swapButton->SetTouchable(isEnabled);
+  SetDrawn(bgCoolTimeSwapSprite, !isEnabled);
 }
 
 void UI_TeamFrame::SetBtnSwapSprite(std::string_view spriteName) {
   using enum Button::State;
-  for (const auto state : {Normal, Hover, Disabled}) btn_swap->SetSprite(state, spriteName);
+  for (const auto state : {Normal, Hover, Disabled}) swapButton->SetSprite(state, spriteName);
 }
 
 void UI_TeamFrame::OnClickSwap() {
@@ -96,12 +96,12 @@ void UI_TeamFrame::Swap(E_CHARACTER from, E_CHARACTER to) {
 
 Routine UI_TeamFrame::ShowSwap(E_CHARACTER from, E_CHARACTER to) {
   EnableSwapButton(false);
-  twn_infoSwap->Restart();
+  infoSwapTween->Restart();
   co_await Seconds(swapSeconds);
 
   SetCurrentUnitInfoData();
   ChangeProfile(to);
-  spt_faceSwap->SetName(PortraitsOf(from).small);
+  faceSwapSprite->SetName(PortraitsOf(from).small);
   SetBtnSwapSprite(PortraitsOf(from).small);
   const auto hero = OfStageHero<UnitData>();
   if (!hero) co_return;
@@ -120,9 +120,9 @@ Routine UI_TeamFrame::ShowSwap(E_CHARACTER from, E_CHARACTER to) {
 
 Routine UI_TeamFrame::CoolSwap(Ref<UI_TeamFrame> frame) {
   const auto team = CharacterManager::instance;
-  SetDrawn(frame->spt_coolTimeSwap, true);
-  SetFill(frame->spt_coolTimeSwap, 1);
-  co_await Drain(frame->spt_coolTimeSwap, team->swapCoolTime);
+  SetDrawn(frame->coolTimeSwapSprite, true);
+  SetFill(frame->coolTimeSwapSprite, 1);
+  co_await Drain(frame->coolTimeSwapSprite, team->swapCoolTime);
   if (frame && team && !team->IsCurrentChracterShimu()) frame->EnableSwapButton(true);
 }
 

@@ -23,10 +23,10 @@ class UI_TeamFrame : public UI_HeroFrame {
   void SetBtnSwapSprite(std::string_view spriteName);
 
  protected:
-  Ref<Sprite> spt_faceSwap, hpGageSwap;
-  Ref<Sprite> spt_coolTimeSwap, spt_bg_coolTimeSwap;
-  Ref<Button> btn_swap;
-  Ref<PositionTween> twn_info, twn_infoSwap;
+  Ref<Sprite> faceSwapSprite, hpGageSwap;
+  Ref<Sprite> coolTimeSwapSprite, bgCoolTimeSwapSprite;
+  Ref<Button> swapButton;
+  Ref<PositionTween> twn_info, infoSwapTween;
 
  private:
   // Returns the component that runs routines which must continue while the frame is hidden.

@@ -31,14 +31,14 @@ SharedItems Select(const ItemShelf& shelf, auto matches, SharedItems found = {})
 
 const ItemShelf& GameItem::Shelf(std::optional<ItemCategory> category) const {
   static const ItemShelf empty;
-  const auto shelf = category ? dicCategoryItems.find(*category) : dicCategoryItems.end();
-  return shelf == dicCategoryItems.end() ? empty : shelf->second;
+  const auto shelf = category ? categoryItems.find(*category) : categoryItems.end();
+  return shelf == categoryItems.end() ? empty : shelf->second;
 }
 
 SharedItem GameItem::GetInventoryItem(std::int64_t uniqueId) const {
   if (uniqueId == 0) return nullptr;
   SharedItem stack;
-  for (const auto& [category, shelf] : dicCategoryItems) {
+  for (const auto& [category, shelf] : categoryItems) {
     const SharedItem item = shelf.Find(uniqueId);
     if (item && item->GetTableID() != uniqueId) return item;
     if (item) stack = item;
@@ -57,7 +57,7 @@ SharedItem GameItem::GetInventoryItem(ProductType type, std::int64_t uniqueId, s
 
 SharedItem GameItem::GetInventoryItem_QuestID(std::int32_t questId) const {
   if (questId == 0) return nullptr;
-  for (const auto& [category, shelf] : dicCategoryItems) {
+  for (const auto& [category, shelf] : categoryItems) {
     for (const SharedItem& item : shelf.Items()) {
       if (item->questID == questId && item->GetUniqueID() != 0) return item;
     }
@@ -79,13 +79,13 @@ SharedItems GameItem::GetFindItems_Kind(ItemKind kind, bool ignoreWorn) const {
     return item.item_kind == kind && Counts(item, ignoreWorn, false);
   };
   SharedItems found;
-  for (const auto& [category, shelf] : dicCategoryItems) found = Select(shelf, matches, std::move(found));
+  for (const auto& [category, shelf] : categoryItems) found = Select(shelf, matches, std::move(found));
   return found;
 }
 
 SharedItems GameItem::GetFindItemsFromTableID(std::int32_t tableId) const {
   SharedItems found;
-  for (const auto& [category, shelf] : dicCategoryItems) {
+  for (const auto& [category, shelf] : categoryItems) {
     std::ranges::copy(shelf.WithTableId(tableId), std::back_inserter(found));
   }
   return found;
@@ -99,7 +99,7 @@ int GameItem::GetCategoryItemCount(ItemCategory category, CountRule rule) const 
 
 int GameItem::GetInventoryAllItemCount() const {
   std::size_t count = 0;
-  for (const auto& [category, shelf] : dicCategoryItems) count += shelf.Items().size();
+  for (const auto& [category, shelf] : categoryItems) count += shelf.Items().size();
   return static_cast<int>(count);
 }
 

@@ -239,9 +239,9 @@ class GameItem : public Component {
   void TakeFromSet(std::int32_t set, int index);
 
   // Searches go through these maps in the order in which the keys were added.
-  tsl::ordered_map<ItemCategory, ItemShelf> dicCategoryItems;
+  tsl::ordered_map<ItemCategory, ItemShelf> categoryItems;
   tsl::ordered_map<std::int32_t, EquipmentSet> quickEquipData;
-  tsl::ordered_map<ItemCategory, MarksByKind> dicNewItemIds;
+  tsl::ordered_map<ItemCategory, MarksByKind> newItemIds;
   bool storeDropped = false;
   std::optional<NftTokens> nftLockedTokens; // `nullopt` until the server has sent them
   std::optional<NftTokens> nftUnlockedTokens;

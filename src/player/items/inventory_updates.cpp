@@ -52,7 +52,7 @@ void GameItem::AddInventoryItemData(ItemCategory category, SharedItem item, bool
   LogAdded(category, *item);
   if (item->item_kind == ItemKind::GOODS) return;
   storeDropped = false;
-  ItemShelf& shelf = dicCategoryItems[category];
+  ItemShelf& shelf = categoryItems[category];
   if (item->GetAmount() < 1) return RemoveInventoryItemData(item);
 
   const bool replaces = shelf.Find(item->GetUniqueID()) != nullptr;
@@ -97,7 +97,7 @@ void GameItem::AddInventoryItemData_InsertAmount(ItemCategory category, SharedIt
   storeDropped = false;
   NotifyChanged(Change::Bag);
 
-  ItemShelf& shelf = dicCategoryItems[category];
+  ItemShelf& shelf = categoryItems[category];
   if (const SharedItem stored = shelf.Find(item->GetUniqueID())) {
     constexpr std::int64_t most = std::numeric_limits<std::int32_t>::max();
     const std::int64_t sum = std::int64_t{stored->GetAmount()} + item->GetAmount();
@@ -118,7 +118,7 @@ void GameItem::ClearInventoryItemData() {
   if (std::exchange(storeDropped, true))
     return LogMgr::LogWarning(LogEnum::Default,
                               "[GameItem : ClearInventoryItemData()], dicCategoryItems is null");
-  dicCategoryItems.clear();
+  categoryItems.clear();
 }
 
 void GameItem::TakeOut(ItemCategory category, const Item& stored) {
@@ -128,7 +128,7 @@ void GameItem::TakeOut(ItemCategory category, const Item& stored) {
     RemoveNewItem(marked, stored.item_kind, id);
   if (const int set = stored.equip_item ? GetEquipItem_SlotNum(id) : -1; set != -1)
     RemoveQuickEquipItem(set, id);
-  dicCategoryItems[category].Remove(id);
+  categoryItems[category].Remove(id);
   NotifyChanged(Change::Bag);
 }
 
@@ -157,7 +157,7 @@ SharedItem GameItem::RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId)
 }
 
 void GameItem::RemoveWhere(const std::function<bool(ItemCategory, const Item&)>& goes) {
-  for (auto shelf = dicCategoryItems.begin(); shelf != dicCategoryItems.end(); ++shelf) {
+  for (auto shelf = categoryItems.begin(); shelf != categoryItems.end(); ++shelf) {
     for (const SharedItem& item : GetFindItem_Category(shelf.key())) {
       if (goes(shelf.key(), *item)) shelf.value().Remove(item->GetUniqueID());
     }

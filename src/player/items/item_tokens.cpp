@@ -57,8 +57,7 @@ void GameItem::InitNftUnlockedItems(const std::vector<CSPACKET_EQUIPITEMINFO>& p
 
 void GameItem::ClearNftUnlockedItems() {
   nftUnlockedTokens.reset();
-  if (dicCategoryItems.contains(ItemCategory::UNLOCKED_NFT))
-    dicCategoryItems[ItemCategory::UNLOCKED_NFT] = {};
+  if (categoryItems.contains(ItemCategory::UNLOCKED_NFT)) categoryItems[ItemCategory::UNLOCKED_NFT] = {};
   ShowLogUnlockedToken("ClearNftUnlockedItems");
 }
 

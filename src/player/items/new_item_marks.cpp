@@ -4,12 +4,12 @@
 
 const GameItem::MarksByKind& GameItem::MarksOf(ItemCategory category) const {
   static const MarksByKind none;
-  const auto marks = dicNewItemIds.find(category);
-  return marks == dicNewItemIds.end() ? none : marks->second;
+  const auto marks = newItemIds.find(category);
+  return marks == newItemIds.end() ? none : marks->second;
 }
 
 void GameItem::AddNewItem(ItemCategory category, ItemKind kind, std::int64_t id) {
-  if (kind == ItemKind::GOODS || !dicNewItemIds[category][kind].insert(id).second) return;
+  if (kind == ItemKind::GOODS || !newItemIds[category][kind].insert(id).second) return;
   for (const Change what : {Change::NewItem, Change::Bag}) NotifyChanged(what);
 }
 
@@ -39,7 +39,7 @@ void GameItem::AddNewItem_SkillBook(const SecretBook& book) {
 }
 
 void GameItem::RemoveNewItem(ItemCategory category, ItemKind kind, std::int64_t id) {
-  if (CheckNewItem(category, kind, id)) dicNewItemIds[category][kind].erase(id);
+  if (CheckNewItem(category, kind, id)) newItemIds[category][kind].erase(id);
 }
 
 bool GameItem::CheckNewItem(ItemCategory category, ItemKind kind, std::int64_t id) const {
@@ -48,7 +48,7 @@ bool GameItem::CheckNewItem(ItemCategory category, ItemKind kind, std::int64_t i
 }
 
 bool GameItem::CheckNewItem_Kind(ItemKind kind, std::int64_t id) const {
-  return std::ranges::any_of(dicNewItemIds,
+  return std::ranges::any_of(newItemIds,
                              [&](const auto& marks) { return CheckNewItem(marks.first, kind, id); });
 }
 
@@ -64,20 +64,20 @@ int GameItem::GetNewItemCount_Category(ItemCategory category) const {
 
 int GameItem::GetNewItemCount_All() const {
   int count = 0;
-  for (const auto& [category, marks] : dicNewItemIds) count += GetNewItemCount_Category(category);
+  for (const auto& [category, marks] : newItemIds) count += GetNewItemCount_Category(category);
   return count;
 }
 
 void GameItem::ClearNewItemCount(ItemCategory category) {
-  if (dicNewItemIds.contains(category)) dicNewItemIds[category].clear();
+  if (newItemIds.contains(category)) newItemIds[category].clear();
 }
 
 void GameItem::ClearNewItemCount_All() {
-  for (const auto& [category, marks] : dicNewItemIds) ClearNewItemCount(category);
+  for (const auto& [category, marks] : newItemIds) ClearNewItemCount(category);
 }
 
 void GameItem::DropStaleMarks() {
-  for (auto marks = dicNewItemIds.begin(); marks != dicNewItemIds.end(); ++marks) {
+  for (auto marks = newItemIds.begin(); marks != newItemIds.end(); ++marks) {
     for (auto ids = marks.value().begin(); ids != marks.value().end(); ++ids)
       std::erase_if(ids.value(), [this](std::int64_t id) { return !GetInventoryItem(id); });
   }

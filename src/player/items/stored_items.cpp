@@ -20,7 +20,7 @@ auto Find(SharedItems& items, const ItemInfo& item) {
 } // namespace
 
 void StoredItems::Init(const Receive_Awarehouse_Item_Info& contents) {
-  dicCategoryItems.clear();
+  categoryItems.clear();
   for (const auto& piece : contents.listEquipItems) AddStorageItemData(MakeItem(piece));
   for (const auto& stack : contents.listCountItems) AddStorageItemData(MakeItem(stack));
   for (const auto& book : contents.listSkillBookItems) AddStorageItemData(MakeItem(book));
@@ -33,20 +33,20 @@ void StoredItems::AddStorageItemData(const SharedItem& item) {
   if (!category || item->item_kind == ItemKind::GOODS) return;
   if (item->GetUniqueID() == 0) return LogMgr::LogWarning(LogEnum::Default, "Add Item DB Idx == 0");
   if (item->GetAmount() < 1) return RemoveStorageItemData(*item);
-  SharedItems& items = dicCategoryItems[*category];
+  SharedItems& items = categoryItems[*category];
   const auto same = Find(items, *item);
   same == items.end() ? items.push_back(item) : void(*same = item);
 }
 
 void StoredItems::RemoveStorageItemData(const ItemInfo& item) {
-  for (auto& [category, items] : dicCategoryItems) {
+  for (auto& [category, items] : categoryItems) {
     const auto same = Find(items, item);
     if (same != items.end()) items.erase(same);
   }
 }
 
 SharedItem StoredItems::GetStorageItem(std::int64_t uniqueId) const {
-  for (const auto& [category, items] : dicCategoryItems) {
+  for (const auto& [category, items] : categoryItems) {
     for (const SharedItem& item : items) {
       if (IsUnique(*item) && item->GetUniqueID() == uniqueId) return item;
     }
@@ -55,7 +55,7 @@ SharedItem StoredItems::GetStorageItem(std::int64_t uniqueId) const {
 }
 
 int StoredItems::GetStorageItemAmount(std::int32_t tableId) const {
-  for (const auto& [category, items] : dicCategoryItems) {
+  for (const auto& [category, items] : categoryItems) {
     for (const SharedItem& item : items) {
       if (!IsUnique(*item) && item->GetTableID() == tableId) return item->GetAmount();
     }
@@ -65,12 +65,12 @@ int StoredItems::GetStorageItemAmount(std::int32_t tableId) const {
 
 const SharedItems& StoredItems::GetCategoryStorageItems(ItemCategory category) const {
   static const SharedItems none;
-  const auto items = dicCategoryItems.find(category);
-  return items == dicCategoryItems.end() ? none : items->second;
+  const auto items = categoryItems.find(category);
+  return items == categoryItems.end() ? none : items->second;
 }
 
 int StoredItems::GetCurStorageCount() const {
   std::size_t count = 0;
-  for (const auto& [category, items] : dicCategoryItems) count += items.size();
+  for (const auto& [category, items] : categoryItems) count += items.size();
   return static_cast<int>(count);
 }

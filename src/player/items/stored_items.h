@@ -33,5 +33,5 @@ class StoredItems : public Component {
   int MaxStorageSize = 0;
 
  private:
-  std::map<ItemCategory, SharedItems> dicCategoryItems;
+  std::map<ItemCategory, SharedItems> categoryItems;
 };

@@ -65,7 +65,7 @@ void Event_Stage_Boss::Describe(Kind<Event_Stage_Boss>& kind) {
 }
 
 void Event_Stage_Boss::OnCreate() {
-  arr_bossSpawnInfo = MarkersOf(bossGroup);
+  bossSpawnInfos = MarkersOf(bossGroup);
   for (const auto& group : spawnGroups) spawnInfos.push_back(MarkersOf(group));
 }
 
@@ -78,7 +78,7 @@ void Event_Stage_Boss::OnStart() {
   if (entrance && PlaysCutScenes() && !NetworkManager::instance().isRaidMode)
     entrance->cutScene->CutsceneEventFinished.Add(*this, [this] { FinishBossCut(); });
 
-  const auto* row = arr_bossSpawnInfo.empty() ? nullptr : RowOf(arr_bossSpawnInfo.front()->monsterIndex);
+  const auto* row = bossSpawnInfos.empty() ? nullptr : RowOf(bossSpawnInfos.front()->monsterIndex);
   const auto* monster = row ? TableManager::instance->tableBaseMonster.GetData(row->monster_id) : nullptr;
   if (!monster) return;
   if (const auto banner = UI_Cutscene::instance) {
@@ -109,12 +109,12 @@ void Event_Stage_Boss::ActivateEvent() {
 
 void Event_Stage_Boss::DeactivateEvent() {
   Event_Stage::DeactivateEvent();
-  if (!lst_bossState.empty()) StopHeroOnAuto();
+  if (!bossStates.empty()) StopHeroOnAuto();
 }
 
 Routine Event_Stage_Boss::SpawnBoss() {
-  bossCount = static_cast<int>(arr_bossSpawnInfo.size());
-  for (const auto& marker : arr_bossSpawnInfo) {
+  bossCount = static_cast<int>(bossSpawnInfos.size());
+  for (const auto& marker : bossSpawnInfos) {
     const auto boss = PlaceBoss(*marker);
     if (!boss) {
       --bossCount;
@@ -125,14 +125,14 @@ Routine Event_Stage_Boss::SpawnBoss() {
     if (PlaysCutScenes() && UI_Cutscene::instance) UI_Cutscene::instance->Activate();
     if (bossCamSc) bossCamSc->ShowCamera();
   }
-  if (lst_bossState.empty()) {
+  if (bossStates.empty()) {
     isBossClear = true;
     EndPresentation();
     HandOver();
     co_return;
   }
   if (CutSceneManager::instance && PlayedStage::type == E_StageEventType::GUILD) {
-    for (const auto& boss : lst_bossState) boss->Object().SetActive(false);
+    for (const auto& boss : bossStates) boss->Object().SetActive(false);
   }
   if (!PlaysCutScenes()) FinishBossCut();
 }
@@ -146,7 +146,7 @@ Ref<MonsterController> Event_Stage_Boss::PlaceBoss(const Spawn_Info& marker) {
   boss->stateMgr->IsActivate = !linkCutsceneEvent;
   if (IsLessonRunning()) boss->TutorialEscape(true);
   if (HasLocalText(body.name)) body.name = Text(body.name);
-  lst_bossState.push_back(boss);
+  bossStates.push_back(boss);
   SetBossEffect(body, boss->unitData->attribute());
   if (bossCamSc) {
     bossCamSc->Object().SetLocalPosition(body.LocalPosition());
@@ -165,11 +165,11 @@ void Event_Stage_Boss::SetBossEffect(SceneObject& boss, std::int32_t attribute) 
 
 void Event_Stage_Boss::FinishBossCut() {
   // Check this, because the end of any boss's entrance calls this function on all boss events of the scene.
-  if (lst_bossState.empty() || !isPresenting) return;
+  if (bossStates.empty() || !isPresenting) return;
   EndPresentation();
   if (isBossClear) return;
-  ShowGauge(*lst_bossState.front()->unitData);
-  for (const auto& boss : lst_bossState) {
+  ShowGauge(*bossStates.front()->unitData);
+  for (const auto& boss : bossStates) {
     boss->stateMgr->IsActivate = true;
     boss->Object().SetActive(true);
   }
@@ -217,7 +217,7 @@ void Event_Stage_Boss::_SummonSpawnMonster(std::int32_t index, int count, Monste
 void Event_Stage_Boss::CheckFinishEvent(Ref<SceneObject> gameObject) {
   if (isBossClear) return;
   const auto isReported = [&](const auto& boss) { return Ref(boss->Object()) == gameObject; };
-  if (std::ranges::any_of(lst_bossState, isReported)) {
+  if (std::ranges::any_of(bossStates, isReported)) {
     if (--bossCount <= 0) Clear();
   } else if (--monsterCount <= 0 && repeat == E_EVENT_STAGE_BOSS_GUARDER_REPEAT::REPEAT) {
     StartRoutine(SpawnMonster());
@@ -247,10 +247,10 @@ void Event_Stage_Boss::ResetTimeScale() {
 
 void Event_Stage_Boss::BossHold(bool value) const {
   if (!IsLessonRunning()) return;
-  for (const auto& boss : lst_bossState) boss->Hold(value);
+  for (const auto& boss : bossStates) boss->Hold(value);
 }
 
 void Event_Stage_Boss::EscapeSuccess() const {
   if (!IsLessonRunning()) return;
-  for (const auto& boss : lst_bossState) boss->TutorialEscape(false);
+  for (const auto& boss : bossStates) boss->TutorialEscape(false);
 }

@@ -32,8 +32,8 @@ class Event_Stage_Boss : public Event_Stage {
   bool linkCutsceneEvent = false; // bosses and guards wait for the end of the presentation
 
  protected:
-  SpawnMarkers arr_bossSpawnInfo;
-  StageMonsters lst_bossState;
+  SpawnMarkers bossSpawnInfos;
+  StageMonsters bossStates;
 
  private:
   Routine SpawnBoss();

@@ -43,7 +43,7 @@ void Event_Stage_Tutorial::DeactivateEvent() {
 }
 
 Routine Event_Stage_Tutorial::LetLoose() {
-  for (const auto& monster : lst_monsterTemp) {
+  for (const auto& monster : waitingMonsters) {
     ActivateMonsters({monster});
     if (Type == SKILL) KeepInPlace(*monster);
     if (Type == ESCAPE) monster->TutorialEscape(true);
@@ -75,8 +75,8 @@ void Event_Stage_Tutorial::CurrEventSuccess() {
   if (Type == NONE || Type == NPC_TALK) return;
   const auto tutorial = StageTeacher::Running();
   if (Type == ESCAPE) {
-    for (const auto& monster : lst_monsterTemp) monster->TutorialEscape(false);
-    if (!lst_monsterTemp.empty()) MonsterFreeze(false);
+    for (const auto& monster : waitingMonsters) monster->TutorialEscape(false);
+    if (!waitingMonsters.empty()) MonsterFreeze(false);
     if (tutorial) tutorial->InGameTutorialEscapeSuccess();
     return;
   }
@@ -87,7 +87,7 @@ void Event_Stage_Tutorial::CurrEventSuccess() {
 }
 
 void Event_Stage_Tutorial::HoldOff() const {
-  for (const auto& monster : lst_monsterTemp) {
+  for (const auto& monster : waitingMonsters) {
     if (const auto tutorial = StageTeacher::instance)
       monster->battleAttribute()->chaseDistance = tutorial->ChaseDis;
     monster->Hold(false);

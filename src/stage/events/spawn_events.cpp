@@ -45,8 +45,8 @@ void MonsterGroupEvent::ActivateEvent() {
 Routine MonsterGroupEvent::_SpawnMonster() {
   co_await Seconds(waitTime);
   SetMonsterCount();
-  lst_monsterTemp.clear();
-  co_await PlaceBatch(arr_SpawnInfo);
+  waitingMonsters.clear();
+  co_await PlaceBatch(spawnInfos);
 }
 
 Routine MonsterGroupEvent::PlaceBatch(SpawnMarkers markers) {
@@ -58,7 +58,7 @@ Routine MonsterGroupEvent::PlaceBatch(SpawnMarkers markers) {
       GiveUp(*marker);
       continue;
     }
-    lst_monsterTemp.push_back(monster);
+    waitingMonsters.push_back(monster);
     if (StageTeacher::instance) UseTutorialThrowArea(*monster);
   }
   co_await LetLoose();
@@ -72,16 +72,16 @@ const SceneObject& MonsterGroupEvent::PlaceFor(const Spawn_Info& marker) {
 }
 
 Routine MonsterGroupEvent::LetLoose() {
-  ActivateMonsters(lst_monsterTemp);
+  ActivateMonsters(waitingMonsters);
   co_return;
 }
 
 void MonsterGroupEvent::_SummonSpawnMonster(std::int32_t index, int count, MonsterController& con) {
   for (const auto& monster : PlaceSummoned(index, count, con)) {
-    lst_monsterTemp.push_back(monster);
+    waitingMonsters.push_back(monster);
     ++monsterCount;
   }
-  ActivateMonsters(lst_monsterTemp);
+  ActivateMonsters(waitingMonsters);
 }
 
 void Event_Stage_Spawn::CheckFinishEvent(Ref<SceneObject>) {
@@ -96,15 +96,14 @@ Routine Event_Stage_Regen_Spawn::_SpawnMonster() {
   co_await Seconds(waitTime);
   SetMonsterCount();
   for (const auto& marker : regenInfos) Enqueue(*marker);
-  if (arr_SpawnInfo.empty()) co_await PlaceBatch({});
+  if (spawnInfos.empty()) co_await PlaceBatch({});
   while (Object().Shown()) {
-    if (arr_SpawnInfo.empty() || CommonMethod::GetMonsterPause()) {
+    if (spawnInfos.empty() || CommonMethod::GetMonsterPause()) {
       co_await Seconds(1);
       continue;
     }
-    LogMgr::Log(LogEnum::Default, "_SpawnMonster spawnInfoCount Before For Start : {0}",
-                arr_SpawnInfo.size());
-    co_await PlaceBatch(std::exchange(arr_SpawnInfo, {}));
+    LogMgr::Log(LogEnum::Default, "_SpawnMonster spawnInfoCount Before For Start : {0}", spawnInfos.size());
+    co_await PlaceBatch(std::exchange(spawnInfos, {}));
   }
 }
 
@@ -116,7 +115,7 @@ void Event_Stage_Regen_Spawn::SetMonsterCount() {
 bool Event_Stage_Regen_Spawn::Enqueue(Spawn_Info& marker) {
   if (marker.regen_count < 1) return false;
   --marker.regen_count;
-  arr_SpawnInfo.emplace_back(marker);
+  spawnInfos.emplace_back(marker);
   return true;
 }
 

@@ -6,7 +6,7 @@
 class MonsterGroupEvent : public Event_Stage {
  public:
   static void Describe(Kind<MonsterGroupEvent>& kind);
-  void OnCreate() override { arr_SpawnInfo = MarkersOf(SpawnGroup); }
+  void OnCreate() override { spawnInfos = MarkersOf(SpawnGroup); }
 
   void ActivateEvent() override;
   void _SummonSpawnMonster(std::int32_t index, int count, MonsterController& con) override;
@@ -18,7 +18,7 @@ class MonsterGroupEvent : public Event_Stage {
 
  protected:
   virtual Routine _SpawnMonster();
-  virtual void SetMonsterCount() { monsterCount = static_cast<int>(arr_SpawnInfo.size()); }
+  virtual void SetMonsterCount() { monsterCount = static_cast<int>(spawnInfos.size()); }
   virtual void NextStage() { HandOver(); }
   // Called if no monster could be placed for the marker. The event doesn't wait for its death then.
   virtual void GiveUp(Spawn_Info& /*marker*/) { --monsterCount; }
@@ -30,8 +30,8 @@ class MonsterGroupEvent : public Event_Stage {
   // monster to wait for.
   Routine PlaceBatch(SpawnMarkers markers);
 
-  SpawnMarkers arr_SpawnInfo;
-  StageMonsters lst_monsterTemp; // all monsters that the event has placed
+  SpawnMarkers spawnInfos;
+  StageMonsters waitingMonsters; // all monsters that the event has placed
   int monsterCount = 0; // monsters that must still die
 };
 
@@ -46,7 +46,7 @@ class Event_Stage_Spawn : public MonsterGroupEvent {
   void NextStage() override;
 };
 
-// Each marker gives `regen_count` monsters, the next one when a monster of its row has died. `arr_SpawnInfo`
+// Each marker gives `regen_count` monsters, the next one when a monster of its row has died. `spawnInfos`
 // is the queue of markers whose next monster is due. With a SpawnAreaManager or SpawnPosition below the
 // event, monsters appear at changing places.
 class Event_Stage_Regen_Spawn : public MonsterGroupEvent {

@@ -124,8 +124,8 @@ void Event_GuildWar_Spawn::SoldierSpawnInfo::Update() {
 void Event_GuildWar_Spawn::OnCreate() {
   Event_Stage_Spawn::OnCreate();
   if (TableManager::instance->tableDataStageMonsters.GetCount() == 0) return;
-  characterSpawnInfo = HeroMarkerAmong(arr_SpawnInfo);
-  for (const auto& marker : std::exchange(arr_SpawnInfo, {})) {
+  characterSpawnInfo = HeroMarkerAmong(spawnInfos);
+  for (const auto& marker : std::exchange(spawnInfos, {})) {
     const auto* row = RowOf(*marker);
     if (!row) continue;
     marker->statusIndex = row->status_index;
@@ -133,13 +133,13 @@ void Event_GuildWar_Spawn::OnCreate() {
     if (IsSoldier(*marker)) {
       soldierSpawnInfos.emplace_back(*marker);
     } else {
-      arr_SpawnInfo.push_back(marker);
+      spawnInfos.push_back(marker);
     }
   }
 }
 
 void Event_GuildWar_Spawn::SetMonsterCount() {
-  for (const auto& marker : arr_SpawnInfo) monsterCount += !IsSoldier(*marker);
+  for (const auto& marker : spawnInfos) monsterCount += !IsSoldier(*marker);
   if (characterSpawnInfo) ++monsterCount;
 }
 
@@ -176,7 +176,7 @@ void Event_GuildWar_Spawn::CheckFinishEvent(Ref<SceneObject> gameObject) {
 }
 
 void Event_GuildWar_Spawn::CountFall(std::int32_t spawnIndex) {
-  for (const auto& marker : arr_SpawnInfo) {
+  for (const auto& marker : spawnInfos) {
     if (IsSoldier(*marker) || marker->monsterIndex != spawnIndex) continue;
     std::erase_if(soldierSpawnInfos, [spawnIndex](const SoldierSpawnInfo& soldier) {
       return soldier.spawn_info->monsterIndex / soldiersOfTower == spawnIndex;
@@ -188,9 +188,9 @@ void Event_GuildWar_Spawn::CountFall(std::int32_t spawnIndex) {
 void Event_GuildWar_Boss::OnCreate() {
   Event_Stage_Boss::OnCreate();
   if (TableManager::instance->tableDataStageMonsters.GetCount() == 0) return;
-  characterSpawnInfo = HeroMarkerAmong(arr_bossSpawnInfo);
-  std::erase_if(arr_bossSpawnInfo, [](const auto& marker) { return !RowOf(*marker); });
-  for (const auto& marker : arr_bossSpawnInfo) marker->statusIndex = RowOf(*marker)->status_index;
+  characterSpawnInfo = HeroMarkerAmong(bossSpawnInfos);
+  std::erase_if(bossSpawnInfos, [](const auto& marker) { return !RowOf(*marker); });
+  for (const auto& marker : bossSpawnInfos) marker->statusIndex = RowOf(*marker)->status_index;
 }
 
 // Ends the presentation when all generals have finished their entrance. There is no cutscene here that would
@@ -200,7 +200,7 @@ void Event_GuildWar_Boss::OnFrame() {
     const E_MonsterState state = general->stateMgr->curState;
     return state == E_MonsterState::NONE || state == E_MonsterState::APPEAR;
   };
-  if (std::ranges::none_of(lst_bossState, isEntering)) FinishBossCut();
+  if (std::ranges::none_of(bossStates, isEntering)) FinishBossCut();
 }
 
 void Event_GuildWar_Boss::ActivateEvent() {

@@ -54,7 +54,7 @@ void RuleDataContainer::SettleScore(std::int32_t score) {
   InGameManager& runner = *InGameManager::instance;
   const bool isNew = score != runner.GetScore();
   runner.SetScore(score);
-  if (score >= allStars) return guild_war.GameFinish(StageResult::Success);
+  if (score >= allStars) return guildWar.GameFinish(StageResult::Success);
   if (isNew) PostInGameEvent(InGameEvent::SetScore).param = score;
 }
 
@@ -68,7 +68,7 @@ void FirstRuleDataContainer::RegisterKill(std::int32_t spawnIndex) {
   if (towers.CheckKilledMonster(spawnIndex) || monsters.CheckKilledMonster(spawnIndex)) return CheckScore();
   if (!bosses.CheckKilledMonster(spawnIndex)) return;
   CheckScore();
-  guild_war.GameFinish(StageResult::Success);
+  guildWar.GameFinish(StageResult::Success);
 }
 
 void FirstRuleDataContainer::CheckScore() {
@@ -98,7 +98,7 @@ void SecondRuleDataContainer::RegisterKill(std::int32_t spawnIndex) {
 
   const auto* row = FieldRowOf(spawnIndex);
   if (!row || row->end_condition != 1 || !AddOnce(killedFinishedGames, spawnIndex)) return;
-  if (killedFinishedGames.size() == finishedGames.size()) guild_war.GameFinish(StageResult::Success);
+  if (killedFinishedGames.size() == finishedGames.size()) guildWar.GameFinish(StageResult::Success);
 }
 
 void SecondRuleDataContainer::CheckScore() {

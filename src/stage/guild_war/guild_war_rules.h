@@ -7,7 +7,7 @@ class RuleDataContainer {
  public:
   using GW_MON_TYPE = InGameGuildWar::GW_MON_TYPE;
 
-  explicit RuleDataContainer(InGameGuildWar& mode) : guild_war(mode) {}
+  explicit RuleDataContainer(InGameGuildWar& mode) : guildWar(mode) {}
   virtual ~RuleDataContainer() = default;
 
   virtual void Clear() {}
@@ -31,10 +31,10 @@ class RuleDataContainer {
 
   virtual void RegisterKill(std::int32_t /*spawn_index*/) {}
   // Updates the score. Only the first two rules call this. If all stars are won, calls the GameFinish of
-  // `guild_war`, not that of the InGameManager.
+  // `guildWar`, not that of the InGameManager.
   void SettleScore(std::int32_t score);
 
-  InGameGuildWar& guild_war;
+  InGameGuildWar& guildWar;
 };
 
 // One star each for towers, monsters and bosses. The battle is won when any boss falls.

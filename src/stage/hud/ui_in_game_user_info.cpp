@@ -22,8 +22,8 @@ class UI_InGamePartnerInfo : public UI_HeroFrame {
     kind.Widget("SpriteHPFrame/SpriteHPGauge1", &Self::hpGage);
     kind.Widget("SpriteHPFrame/SpriteHPGauge2", &Self::hpGage2);
     kind.Widget("SpriteHPFrame/SpriteHPGaugeWarning", &Self::hpGageWarning);
-    kind.Widget("SpriteHPFrame/LabelHp", &Self::lbl_hp);
-    kind.Widget("SpriteWarning", &Self::spt_faceWarning);
+    kind.Widget("SpriteHPFrame/LabelHp", &Self::hpLabel);
+    kind.Widget("SpriteWarning", &Self::faceWarningSprite);
   }
   void OnCreate() override { ShowHealth(1, 0); }
 };
@@ -60,23 +60,23 @@ std::string DescribeBuff(std::int32_t statusId, float value) {
 void UI_InGameUserInfo::Describe(Kind<UI_InGameUserInfo>& kind) {
   using Self = UI_InGameUserInfo;
   kind.Extends<UI_TeamFrame>();
-  kind.Widget("Info/SpriteCharacterIcon", &Self::spt_face);
-  kind.Widget("Info/SpriteWarning", &Self::spt_faceWarning);
+  kind.Widget("Info/SpriteCharacterIcon", &Self::faceSprite);
+  kind.Widget("Info/SpriteWarning", &Self::faceWarningSprite);
   kind.Widget("Info/SpriteHPFrame/SpriteHPGauge1", &Self::hpGage);
   kind.Widget("Info/SpriteHPFrame/SpriteHPGauge2", &Self::hpGage2);
   kind.Widget("Info/SpriteHPFrame/SpriteHPGaugeWarning", &Self::hpGageWarning);
-  kind.Widget("Info/SpriteHPFrame/LabelHp", &Self::lbl_hp);
-  kind.Widget("Info/SpriteLevel/LabelLevel", &Self::lbl_level);
+  kind.Widget("Info/SpriteHPFrame/LabelHp", &Self::hpLabel);
+  kind.Widget("Info/SpriteLevel/LabelLevel", &Self::levelLabel);
   kind.Widget("Info/SpriteCombat/LabelCombat", &Self::combatLabel);
   kind.Widget("SwapInfo", &Self::partner);
-  kind.Widget("SwapInfo", &Self::twn_infoSwap);
-  kind.Widget("SwapInfo/SpriteCharacterIconSwap", &Self::spt_faceSwap);
+  kind.Widget("SwapInfo", &Self::infoSwapTween);
+  kind.Widget("SwapInfo/SpriteCharacterIconSwap", &Self::faceSwapSprite);
   kind.Widget("SwapInfo/SpriteHPFrame/SpriteHPGauge1", &Self::hpGageSwap);
   kind.Widget("SwapInfo/SpriteLevel/LabelLevel", &Self::levelSwapLabel);
   kind.Widget("SwapInfo/SpriteCombat/LabelCombat", &Self::combatSwapLabel);
-  kind.Widget("SwapInfo/SwapButton", &Self::btn_swap);
-  kind.Widget("SwapInfo/SwapButton/SpriteCoolTime", &Self::spt_coolTimeSwap);
-  kind.Widget("SwapInfo/SwapButton/SpriteCoolTimeBG", &Self::spt_bg_coolTimeSwap);
+  kind.Widget("SwapInfo/SwapButton", &Self::swapButton);
+  kind.Widget("SwapInfo/SwapButton/SpriteCoolTime", &Self::coolTimeSwapSprite);
+  kind.Widget("SwapInfo/SwapButton/SpriteCoolTimeBG", &Self::bgCoolTimeSwapSprite);
 }
 
 void UI_InGameUserInfo::OnCreate() {
@@ -107,7 +107,7 @@ void UI_InGameUserInfo::SetHp_Sub(int hp, int hpMax, bool isattack) {
 void UI_InGameUserInfo::SetCurrentUnitInfoData(Ref<SceneObject> target) {
   const auto hero = OfStageHero<UnitData>();
   if (!hero || (target && target != StageHero())) return;
-  ShowStrength(*hero, *lbl_level, *combatLabel);
+  ShowStrength(*hero, *levelLabel, *combatLabel);
   SetHp(hero->hp, hero->maxHp, false);
   if (const auto other = UnitOf(CharacterManager::instance->GetSwapCharacter())) {
     ShowStrength(*other, *levelSwapLabel, *combatSwapLabel);

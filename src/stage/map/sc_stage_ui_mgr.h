@@ -179,7 +179,7 @@ class scStageUIMgr : public Component {
   std::vector<Ref<StageScroll>> scrolls; // the story's strip comes first
 
   // The field. Its tweens lead from the visible to the hidden state.
-  bool bInit = false; // true once a theme has been shown
+  bool isInitialised = false; // true once a theme has been shown
   bool bZoom = false; // the field is zoomed out
   std::vector<Ref<BonusStage>> BonusStages;
   Ref<PositionTween> StageFieldTweenPosition;

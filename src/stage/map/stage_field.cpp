@@ -88,7 +88,7 @@ void scStageUIMgr::StageTitleAniSetting() {
 
 void scStageUIMgr::SelectTheme(int index, E_ScenarioType type) {
   SetSelectedIndex(type, index);
-  if (!std::exchange(bInit, true)) return SetStageField(type);
+  if (!std::exchange(isInitialised, true)) return SetStageField(type);
   if (std::exchange(bZoom, false)) ZoomInField();
   HideField();
   StartRoutine(CallShowField(type));

@@ -18,7 +18,7 @@ Routine StageScroll::Action() {
   co_await Seconds(0.5);
   // Choosing a theme blocks further choices for a moment. Wait, or the choice of the next theme would be
   // ignored.
-  while (bClicking) co_await NextFrame();
+  while (isClicking) co_await NextFrame();
 
   const std::int32_t play = scStageUIMgr::GetPlayStage(curScenarioType);
   const bool opensStage = cleared.nextstageid >= 1 && cleared.nextstageid == play &&
@@ -78,7 +78,7 @@ Routine StageScroll::ThemeDirection() {
     ScrollItemClicked(next->newinfo.themeIndex, next->newinfo.themeIndex);
     co_await next->_ShowEffect(E_UIStageSelectEffect::THEMEOPEN);
     next->SetScrollItem(next->newinfo);
-    while (bClicking) co_await NextFrame(); // the theme's map is still appearing
+    while (isClicking) co_await NextFrame(); // the theme's map is still appearing
   }
 }
 

@@ -179,9 +179,9 @@ void StageScroll::ScrollItemClicked(int clickedIndex, int stageID) {
   if (RowCount() == 0) return;
   clickedIndex = std::clamp(clickedIndex, 1, RowCount());
   stageID = std::clamp(stageID, 1, RowCount());
-  if (clickedIndex - 1 == currentIndex || bClicking) return;
+  if (clickedIndex - 1 == currentIndex || isClicking) return;
   StopIdleEffect();
-  bClicking = true;
+  isClicking = true;
   if (prevIndex >= 0 && currentIndex >= 0) {
     scrollItems[prevIndex]->ChangeNameColor(false);
     scrollItems[currentIndex]->ChangeNameColor(true);

@@ -42,7 +42,7 @@ class StageScroll : public Component {
   void MoveRows(int first, int last, void (StageScrollItem::*move)());
   void DragFinished();
   void UpdateItems(bool isOn);
-  void ChangeTheme() { bClicking = false; }
+  void ChangeTheme() { isClicking = false; }
 
   // The return from a cleared stage (stage_return.cpp).
   Routine Action();
@@ -67,6 +67,6 @@ class StageScroll : public Component {
   int scrollTopIndex = 0;
   int themeIndex = 0; // theme around which the rows were laid out
   int preStageID = -1; // the theme chosen last
-  bool bClicking = false; // the theme is changing
+  bool isClicking = false; // the theme is changing
   bool first = false; // true after the tab's first report, which chooses no theme
 };

@@ -24,7 +24,7 @@ constexpr double secondsWithoutBackKey = 4, secondsLocked = 1.6, longestLock = 8
 } // namespace
 
 void ResultWindow::OnCreate() {
-  sequence_manager = Object().Get<UI_SequenceManager>();
+  sequenceManager = Object().Get<UI_SequenceManager>();
   crushEffect = Object().FindNamed("FX_UI_ResultBar001");
   const auto open = [this](EventParam& event) { EventActivate(event); };
   const auto close = [this](EventParam&) { EventInActivate(); };
@@ -70,16 +70,16 @@ StageResultInfo ResultWindow::ResultOf(const EventParam& event) {
 }
 
 void ResultWindow::Play(const StageResultInfo& result) const {
-  if (!sequence_manager) return;
-  sequence_manager->SetData(result, true);
-  sequence_manager->Activate();
+  if (!sequenceManager) return;
+  sequenceManager->SetData(result, true);
+  sequenceManager->Activate();
 }
 
 void ResultWindow::ShowAtOnce() {
   if (IsLocked()) {
     lockedUntil = std::min(RealTime() + secondsLocked, shownAt + longestLock);
-  } else if (sequence_manager) {
-    sequence_manager->Skip();
+  } else if (sequenceManager) {
+    sequenceManager->Skip();
   }
 }
 
@@ -103,15 +103,15 @@ void ResultWindow::SlidePanelsIn() const {
 }
 
 void ResultWindow::Crash() const {
-  if (!sequence_manager || !crushEffect) return;
+  if (!sequenceManager || !crushEffect) return;
   crushEffect->SetActive(true);
   SoundManager::Play(SoundDefine::FX::STAGECLEAR_CRASH);
 }
 
 void ResultWindow::EventChangeToHighLevelItem() const {
-  if (!sequence_manager) return;
+  if (!sequenceManager) return;
   const auto step =
-      sequence_manager->GetSuequence(E_Result_Sequence::CHANGE_HIGH_RANK).As<UI_ResultGetHighRank>();
+      sequenceManager->GetSuequence(E_Result_Sequence::CHANGE_HIGH_RANK).As<UI_ResultGetHighRank>();
   if (!step) return;
   step->ShowEquipItem_Tooltop();
   step->ArrangeList();

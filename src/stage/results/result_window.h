@@ -38,7 +38,7 @@ class ResultWindow : public StageWindow {
   void SlidePanelsIn() const;
   void Crash() const;
 
-  Ref<UI_SequenceManager> sequence_manager; // if null, the window only appears and disappears
+  Ref<UI_SequenceManager> sequenceManager; // if null, the window only appears and disappears
 
  private:
   static inline Ref<ResultWindow> withBackKey;

@@ -45,7 +45,7 @@ void UI_InGameResultTypeA::EventActivate(const EventParam& event) {
   Show();
   SlidePanelsIn();
   TakeBackKey();
-  if (!sequence_manager) return;
+  if (!sequenceManager) return;
   if (!PayloadOf<StageResultInfo>(event))
     LogMgr::LogWarning(LogEnum::Default, "Change Fail. CommonClass.StageResultInfo");
   Crash();
@@ -93,9 +93,9 @@ void UI_InGameResultAdventure::EventActivate(const EventParam& event) {
 
 Routine UI_InGameResultAdventure::PlayOnceSlidIn(EventParam event) {
   // Stop the sequence until it has its data.
-  if (sequence_manager) sequence_manager->SetEnabled(false);
+  if (sequenceManager) sequenceManager->SetEnabled(false);
   co_await Seconds(0.4);
-  if (sequence_manager) sequence_manager->SetEnabled(true);
+  if (sequenceManager) sequenceManager->SetEnabled(true);
   Crash();
   Play(ResultOf(event));
 }
@@ -109,5 +109,5 @@ void UI_InGameResultInfo::EventActivate(const EventParam& event) {
 
 void UI_InGameResultInfo::OnFrame() {
   ResultWindow::OnFrame();
-  if (sequence_manager) sequence_manager->OnFrame();
+  if (sequenceManager) sequenceManager->OnFrame();
 }

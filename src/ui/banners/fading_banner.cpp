@@ -9,15 +9,15 @@ void FadingBanner::Describe(Kind<FadingBanner>& kind) {
   kind.Member("Ani_FadeOutDelay", &Self::Ani_FadeOutDelay);
   kind.Member("Ani_FadeOutDuration", &Self::Ani_FadeOutDuration);
   kind.Widget(".", &Self::fade);
-  kind.Widget("img_Line0", &Self::tweenPos_1);
-  kind.Widget("img_Line1", &Self::tweenPos_2);
+  kind.Widget("img_Line0", &Self::tweenPos1);
+  kind.Widget("img_Line1", &Self::tweenPos2);
 }
 
 void FadingBanner::Play() {
   Show();
   AlphaAnimation();
-  tweenPos_1->Restart();
-  tweenPos_2->Restart();
+  tweenPos1->Restart();
+  tweenPos2->Restart();
 }
 
 void FadingBanner::AlphaAnimation() {

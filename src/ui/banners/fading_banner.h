@@ -15,7 +15,7 @@ class FadingBanner : public Banner {
   virtual void OnFadedOut() = 0;
 
   Ref<AlphaTween> fade; // fades the whole banner
-  Ref<Tween> tweenPos_1, tweenPos_2;
+  Ref<Tween> tweenPos1, tweenPos2;
 
  private:
   void AlphaAnimation();

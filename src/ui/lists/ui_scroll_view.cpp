@@ -25,38 +25,38 @@ Routine UI_ScrollViewBase::CoroutineInitialize(Ref<UI_ScrollViewBase> list) {
   LogMgr::Log(LogEnum::Default, "Scrollview Init");
   LogMgr::Log(LogEnum::Default, "Name : {0}", list->scroll_view_name);
   LogMgr::Log(LogEnum::Default, "scroll_item_prefab_name : {0}", list->scroll_item_prefab_name);
-  list->scroll_view = list->Object().Get<ScrollView>();
-  if (!list->scroll_view)
-    list->scroll_view = NGUIContainer(list->Object()).GetNGUI<ScrollView>(list->scroll_view_name);
+  list->scrollView = list->Object().Get<ScrollView>();
+  if (!list->scrollView)
+    list->scrollView = NGUIContainer(list->Object()).GetNGUI<ScrollView>(list->scroll_view_name);
   list->LoadItemTemplate();
-  while (list && !list->scroll_view->ClippedPanel()) co_await NextFrame();
-  if (list && list->scroll_view->movement != ScrollMovement::Both) list->Build();
+  while (list && !list->scrollView->ClippedPanel()) co_await NextFrame();
+  if (list && list->scrollView->movement != ScrollMovement::Both) list->Build();
 }
 
 void UI_ScrollViewBase::LoadItemTemplate() {
-  scroll_item_prefab = LoadTemplate(scroll_item_prefab_name);
-  templateMissing = !scroll_item_prefab;
+  scrollItemPrefab = LoadTemplate(scroll_item_prefab_name);
+  templateMissing = !scrollItemPrefab;
   if (templateMissing) return LogMgr::LogWarning(LogEnum::Default, "scroll_item_prefab is null");
-  const Rect area = scroll_item_prefab->Get<TouchArea>()->LocalRect();
-  scroll_item_size = Vec2(area.width, area.height) * Vec2(scroll_item_prefab->LocalScale());
+  const Rect area = scrollItemPrefab->Get<TouchArea>()->LocalRect();
+  scrollItemSize = Vec2(area.width, area.height) * Vec2(scrollItemPrefab->LocalScale());
 }
 
 void UI_ScrollViewBase::Build() {
-  const Ref<Panel> panel = scroll_view->ClippedPanel();
-  const float length = Along(scroll_item_size);
+  const Ref<Panel> panel = scrollView->ClippedPanel();
+  const float length = Along(scrollItemSize);
   panelSize = Along(panel->Size());
-  scrollViewOffset = Along(Vec2(scroll_view->Object().LocalPosition()) + panel->Region().Center()) +
-                     Onward() * panelSize / 2;
+  scrollViewOffset =
+      Along(Vec2(scrollView->Object().LocalPosition()) + panel->Region().Center()) + Onward() * panelSize / 2;
   capacitySize = panelSize + std::max(default_capacity_size, length * default_capacity_count);
-  item_capacity_count = length > 0 ? column_limit * (Truncate<int>(capacitySize / length) + 1) : 0;
+  itemCapacityCount = length > 0 ? column_limit * (Truncate<int>(capacitySize / length) + 1) : 0;
   updateOffset = scrollViewOffset + Onward() * (capacitySize - panelSize) / 2;
-  for (const Ref<SceneObject>& old : std::exchange(lst_scroll_item, {})) old->Destroy();
-  AddItems(item_capacity_count);
+  for (const Ref<SceneObject>& old : std::exchange(scrollItems, {})) old->Destroy();
+  AddItems(itemCapacityCount);
   Reset();
-  SetItemCount(item_total_count);
+  SetItemCount(itemTotalCount);
 
-  LogMgr::Log(LogEnum::Default, "item_capacity_count : {0}", item_capacity_count);
-  LogMgr::Log(LogEnum::Default, "scroll_item_size : ({0}, {1})", scroll_item_size.x, scroll_item_size.y);
+  LogMgr::Log(LogEnum::Default, "item_capacity_count : {0}", itemCapacityCount);
+  LogMgr::Log(LogEnum::Default, "scroll_item_size : ({0}, {1})", scrollItemSize.x, scrollItemSize.y);
   LogMgr::Log(LogEnum::Default, "scroll_view_offset : {0}", scrollViewOffset);
   LogMgr::Log(LogEnum::Default, "panel_size : {0}", panelSize);
   LogMgr::Log(LogEnum::Default, "capacity_size : {0}", capacitySize);
@@ -65,93 +65,93 @@ void UI_ScrollViewBase::Build() {
 
 void UI_ScrollViewBase::AddItems(int count) {
   for (int i = 0; i < count; ++i) {
-    lst_scroll_item.push_back(scroll_item_prefab->CopyUnder(scroll_view->Object()));
-    lst_scroll_item.back()->SetLayerOfAll(scroll_view->Object().layer);
+    scrollItems.push_back(scrollItemPrefab->CopyUnder(scrollView->Object()));
+    scrollItems.back()->SetLayerOfAll(scrollView->Object().layer);
   }
 }
 
 bool UI_ScrollViewBase::Vertical() const {
-  return scroll_view->movement == ScrollMovement::Vertical;
+  return scrollView->movement == ScrollMovement::Vertical;
 }
 
 void UI_ScrollViewBase::SetItemCount(int count) {
-  const int before = std::exchange(item_total_count, count);
+  const int before = std::exchange(itemTotalCount, count);
   const bool isShorter = count < before;
   if (templateMissing) {
     LogMgr::LogWarning(LogEnum::Default, "ScrollItem is Null, ScrollView Name is {0}, ScrollItem name is {1}",
                        Object().name, scroll_item_prefab_name);
   }
-  if (item_capacity_count == 0) return; // not built yet
-  if (count != before) ForgetClicks(scroll_view->Object()); // the rows have moved under a finger
-  AddItems(std::min(item_capacity_count, count - static_cast<int>(lst_scroll_item.size())));
+  if (itemCapacityCount == 0) return; // not built yet
+  if (count != before) ForgetClicks(scrollView->Object()); // the rows have moved under a finger
+  AddItems(std::min(itemCapacityCount, count - static_cast<int>(scrollItems.size())));
   if (isShorter) PullBack();
   ResetList();
 }
 
 void UI_ScrollViewBase::PullBack() {
-  const int lines = (item_total_count + column_limit - 1) / column_limit;
-  const float place = Onward() * (Along(Vec2(scroll_view->Object().LocalPosition())) - scrollViewOffset);
-  const float past = place - std::max(Along(scroll_item_size) * lines - panelSize, 0.0f);
+  const int lines = (itemTotalCount + column_limit - 1) / column_limit;
+  const float place = Onward() * (Along(Vec2(scrollView->Object().LocalPosition())) - scrollViewOffset);
+  const float past = place - std::max(Along(scrollItemSize) * lines - panelSize, 0.0f);
   if (past <= 0) return;
-  scroll_view->Stop();
-  scroll_view->ClippedPanel()->Slide(Vec2(-Onward() * past) * scroll_view->Axes());
+  scrollView->Stop();
+  scrollView->ClippedPanel()->Slide(Vec2(-Onward() * past) * scrollView->Axes());
   CalculateNextScrollItemIndex();
-  curr_scroll_column_index = -1;
+  currentScrollColumnIndex = -1;
 }
 
 void UI_ScrollViewBase::OnFrame() {
-  if (lst_scroll_item.empty()) return;
+  if (scrollItems.empty()) return;
   CalculateNextScrollItemIndex();
   CalculateScollItemPosition();
   CheckScrollEndAndCallback();
 }
 
 void UI_ScrollViewBase::CalculateNextScrollItemIndex() {
-  const float length = Along(scroll_item_size);
-  const float way = Onward() * (Along(Vec2(scroll_view->Object().LocalPosition())) - updateOffset);
-  next_scroll_column_index = length > 0 ? std::max(Truncate<int>(way / length), 0) : 0;
+  const float length = Along(scrollItemSize);
+  const float way = Onward() * (Along(Vec2(scrollView->Object().LocalPosition())) - updateOffset);
+  nextScrollColumnIndex = length > 0 ? std::max(Truncate<int>(way / length), 0) : 0;
 }
 
 void UI_ScrollViewBase::CalculateScollItemPosition() {
-  if (curr_scroll_column_index == next_scroll_column_index) return;
-  const int first = std::max(std::min(next_scroll_column_index, item_total_count - item_capacity_count), 0);
-  if (std::exchange(curr_scroll_column_index, first) != first) ResetList();
+  if (currentScrollColumnIndex == nextScrollColumnIndex) return;
+  const int first = std::max(std::min(nextScrollColumnIndex, itemTotalCount - itemCapacityCount), 0);
+  if (std::exchange(currentScrollColumnIndex, first) != first) ResetList();
 }
 
 void UI_ScrollViewBase::ResetList() {
-  if (curr_scroll_column_index < 0) return CalculateScollItemPosition(); // which calls this function again
-  for (int i = 0; i < std::ssize(lst_scroll_item); ++i) {
-    SceneObject& item = *lst_scroll_item[i];
-    const int record = i + curr_scroll_column_index * column_limit;
-    item.SetActive(record < item_total_count);
-    if (record < item_total_count) BindItem(item, record);
+  if (currentScrollColumnIndex < 0) return CalculateScollItemPosition(); // which calls this function again
+  for (int i = 0; i < std::ssize(scrollItems); ++i) {
+    SceneObject& item = *scrollItems[i];
+    const int record = i + currentScrollColumnIndex * column_limit;
+    item.SetActive(record < itemTotalCount);
+    if (record < itemTotalCount) BindItem(item, record);
     item.SetLocalPosition(Vec3(ItemPosition(i), item.LocalPosition().z));
   }
 }
 
 Vec2 UI_ScrollViewBase::ItemPosition(int item) const {
-  const float line = curr_scroll_column_index + item / column_limit + 0.5f;
+  const float line = currentScrollColumnIndex + item / column_limit + 0.5f;
   const float across = item % column_limit - (column_limit - 1) / 2.0f;
-  if (Vertical()) return scroll_item_size * Vec2(across, -line);
-  return scroll_item_size * Vec2(line, -across) + Vec2(1, 0);
+  if (Vertical()) return scrollItemSize * Vec2(across, -line);
+  return scrollItemSize * Vec2(line, -across) + Vec2(1, 0);
 }
 
 void UI_ScrollViewBase::Reset() {
-  curr_scroll_column_index = -1;
-  next_scroll_column_index = 0;
+  currentScrollColumnIndex = -1;
+  nextScrollColumnIndex = 0;
   CalculateScrollViewAndClipping();
 }
 
 void UI_ScrollViewBase::CalculateScrollViewAndClipping() {
   if (panelSize == 0) return; // not measured yet
-  const float place = scrollViewOffset + Onward() * Along(scroll_item_size) * next_scroll_column_index;
-  scroll_view->Stop();
-  scroll_view->ClippedPanel()->Slide((Vec2(place) - Vec2(scroll_view->Object().LocalPosition())) *
-                                     scroll_view->Axes());
+  const float place = scrollViewOffset + Onward() * Along(scrollItemSize) * nextScrollColumnIndex;
+  scrollView->Stop();
+  scrollView->ClippedPanel()->Slide((Vec2(place) - Vec2(scrollView->Object().LocalPosition())) *
+                                    scrollView->Axes());
 }
 
 void UI_ScrollViewBase::CheckScrollEndAndCallback() {
   if (!onScrollEnd) return;
-  const bool pastEnd = Onward() * Along(scroll_view->WayBack()) < 0;
+  const bool pastEnd = Onward() * Along(scrollView->WayBack()) < 0;
   if (!std::exchange(ended, pastEnd) && pastEnd) onScrollEnd();
 }

@@ -24,7 +24,7 @@ class UI_ScrollViewBase : public Component {
   void Reset();
   // Binds and places every item object.
   virtual void ResetList();
-  Ref<ScrollView> GetScrollViewCom() const { return scroll_view; }
+  Ref<ScrollView> GetScrollViewCom() const { return scrollView; }
 
   std::string scroll_view_name; // name of the scroll view's object; empty: this object
   std::string scroll_item_prefab_name;
@@ -45,14 +45,14 @@ class UI_ScrollViewBase : public Component {
   void SetItemCount(int count);
   virtual void BindItem(SceneObject& item, int record) = 0;
 
-  Ref<ScrollView> scroll_view;
-  Ref<SceneObject> scroll_item_prefab;
-  std::vector<Ref<SceneObject>> lst_scroll_item;
-  int item_capacity_count = 0;
-  int item_total_count = 0;
-  Vec2 scroll_item_size{0};
-  int curr_scroll_column_index = -1; // first line that is shown; -1: none yet
-  int next_scroll_column_index = 0; // first line that belongs to the view's present position
+  Ref<ScrollView> scrollView;
+  Ref<SceneObject> scrollItemPrefab;
+  std::vector<Ref<SceneObject>> scrollItems;
+  int itemCapacityCount = 0;
+  int itemTotalCount = 0;
+  Vec2 scrollItemSize{0};
+  int currentScrollColumnIndex = -1; // first line that is shown; -1: none yet
+  int nextScrollColumnIndex = 0; // first line that belongs to the view's present position
 
  private:
   static Routine CoroutineInitialize(Ref<UI_ScrollViewBase> list);
@@ -84,16 +84,16 @@ class UI_ScrollView : public UI_ScrollViewBase {
   // The view stays where it is, unless the new records end before it. If the list hasn't started yet, it
   // shows the records when it does.
   void SetListInfo(std::vector<ScrollInfo> infos) {
-    lst_infos = std::move(infos);
-    SetItemCount(static_cast<int>(lst_infos.size()));
+    allInfos = std::move(infos);
+    SetItemCount(static_cast<int>(allInfos.size()));
   }
 
  protected:
-  std::vector<ScrollInfo> lst_infos;
+  std::vector<ScrollInfo> allInfos;
 
  private:
   void BindItem(SceneObject& item, int record) override {
     static_assert(std::derived_from<ScrollItem, UI_ScrollItem<ScrollInfo>>);
-    item.Get<ScrollItem>()->SetScrollItem(lst_infos[record]);
+    item.Get<ScrollItem>()->SetScrollItem(allInfos[record]);
   }
 };

@@ -40,7 +40,7 @@ void FadingTooltip::Describe(Kind<FadingTooltip>& kind) {
 }
 
 void FadingTooltip::ShowText(std::string_view text) {
-  label_content->SetText(text);
+  contentLabel->SetText(text);
   Show();
   CommonMethod::PlayUITween(Object(), false);
 }
@@ -70,8 +70,8 @@ bool UI_Tooltip::MakeBody() {
   const Ref<SceneObject> body = LoadTemplate("Prefabs/CommonUI/Tooltip");
   if (!body) return false;
   child = body->CopyUnder(Object());
-  label_content = child->FindNamed("LabelContent")->Get<Label>();
-  widest = label_content->Width();
+  contentLabel = child->FindNamed("LabelContent")->Get<Label>();
+  widest = contentLabel->Width();
   child->Find("SpriteFrame")->Get<AlphaTween>()->finished.Set([this] { CreateEventCloseTooltip(); });
   return true;
 }
@@ -103,8 +103,8 @@ void UI_Tooltip::Place() {
       const auto [begin, end] = bars.back()->FreeRoom();
       const float left = Object().ToLocal(begin).x, right = Object().ToLocal(end).x;
       const float free = right - left;
-      label_content->SetWidth(widest);
-      if (label_content->NaturalSize().x > 2 * (free - 2 * leastBesideText)) { // more than two lines
+      contentLabel->SetWidth(widest);
+      if (contentLabel->NaturalSize().x > 2 * (free - 2 * leastBesideText)) { // more than two lines
         place.y -= height; // below the top bar, which only has room for two lines
       } else {
         place.x = (left + right) / 2;
@@ -113,8 +113,8 @@ void UI_Tooltip::Place() {
     }
   }
   child->SetLocalPosition(place);
-  label_content->SetWidth(std::min(widest, room - 2 * leastBesideText));
-  const float text = std::min(label_content->NaturalSize().x, label_content->Width());
+  contentLabel->SetWidth(std::min(widest, room - 2 * leastBesideText));
+  const float text = std::min(contentLabel->NaturalSize().x, contentLabel->Width());
   const float width = std::min(text + 2 * besideText, room);
   for (const auto part : {"SpriteBG", "SpriteFrame"}) {
     Widget& band = *child->Find(part)->Get<Widget>();
@@ -132,7 +132,7 @@ void UI_Tooltip::EventOpenManual(const EventParam& param) {
 
 void UI_Tooltip_TwoButton::Describe(Kind<UI_Tooltip_TwoButton>& kind) {
   kind.Extends<FadingTooltip>();
-  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_TwoButton::label_content);
+  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_TwoButton::contentLabel);
   kind.Widget("SpriteFrame/ButtonOK/Label", &UI_Tooltip_TwoButton::acceptLabel);
   kind.Widget("SpriteFrame/ButtonCancel/Label", &UI_Tooltip_TwoButton::cancelLabel);
   kind.Operation("OnClickTooltipConfirm", &UI_Tooltip_TwoButton::OnClickTooltipConfirm);
@@ -153,7 +153,7 @@ void UI_Tooltip_TwoButton::EventOpen(const EventParamTooltipTwoBtn& param) {
 
 void UI_Tooltip_IconDesc::Describe(Kind<UI_Tooltip_IconDesc>& kind) {
   kind.Extends<FadingTooltip>();
-  kind.Widget("bg_frame/lb_text", &UI_Tooltip_IconDesc::label_content);
+  kind.Widget("bg_frame/lb_text", &UI_Tooltip_IconDesc::contentLabel);
   kind.Widget("bg_frame/icon_type", &UI_Tooltip_IconDesc::icon);
 }
 
@@ -169,7 +169,7 @@ void UI_Tooltip_IconDesc::EventOpen(const EventParamTooltipIconDesc& param) {
 
 void UI_Tooltip_Purple::Describe(Kind<UI_Tooltip_Purple>& kind) {
   kind.Extends<FadingTooltip>();
-  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_Purple::label_content);
+  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_Purple::contentLabel);
   kind.Widget("SpriteFrame", &UI_Tooltip_Purple::frameFade);
 }
 
@@ -187,7 +187,7 @@ void UI_Tooltip_Purple::EventOpen(const EventParam& param) {
 
 void UI_Tooltip_Hilight::Describe(Kind<UI_Tooltip_Hilight>& kind) {
   kind.Extends<FadingTooltip>();
-  kind.Widget("LabelContent", &UI_Tooltip_Hilight::label_content);
+  kind.Widget("LabelContent", &UI_Tooltip_Hilight::contentLabel);
 }
 
 void UI_Tooltip_Hilight::RegisterEventObject() {
@@ -197,7 +197,7 @@ void UI_Tooltip_Hilight::RegisterEventObject() {
 
 void UI_Tooltip_RandomBoss::Describe(Kind<UI_Tooltip_RandomBoss>& kind) {
   kind.Extends<FadingTooltip>();
-  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_RandomBoss::label_content);
+  kind.Widget("SpriteFrame/LabelContent", &UI_Tooltip_RandomBoss::contentLabel);
 }
 
 void UI_Tooltip_RandomBoss::RegisterEventObject() {

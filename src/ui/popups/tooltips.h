@@ -24,7 +24,7 @@ class FadingTooltip : public CommonPopup {
   void ShowOfField(std::string_view text);
   void EventOpenTooltip(const EventParam& param) { ShowOfField(TextOf(param)); }
 
-  Ref<Label> label_content;
+  Ref<Label> contentLabel;
 };
 
 // The tooltip for most refusals and results. If it is opened with OpenToolTip_Manual, it stays until an event

@@ -123,12 +123,12 @@ void UI_Dungeon_ViewSealStone::AddSealStone(std::uint32_t objectId, const TableD
                                             std::int32_t gimmickId) {
   const auto switches = SwitchesOf(dungeon);
   const auto found = std::ranges::find(switches, gimmickId);
-  if (found != switches.end()) dicSealStoneInfo.try_emplace(objectId, found - switches.begin());
+  if (found != switches.end()) sealStoneInfos.try_emplace(objectId, found - switches.begin());
 }
 
 void UI_Dungeon_ViewSealStone::SetActivateSealStone(std::uint32_t objectId, bool isActivate) const {
-  const auto known = dicSealStoneInfo.find(objectId);
-  if (known != dicSealStoneInfo.end()) Socket(known->second).Find("Lit")->SetActive(isActivate);
+  const auto known = sealStoneInfos.find(objectId);
+  if (known != sealStoneInfos.end()) Socket(known->second).Find("Lit")->SetActive(isActivate);
 }
 
 void UI_Dungeon_WatchMode::Describe(Kind<UI_Dungeon_WatchMode>& kind) {

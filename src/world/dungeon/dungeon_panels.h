@@ -77,7 +77,7 @@ class UI_Dungeon_ViewSealStone : public Component {
   SceneObject& Socket(std::size_t index) const;
 
   Ref<SceneObject> viewSealStoneObject;
-  std::map<std::uint32_t, std::size_t> dicSealStoneInfo; // index of a stone's place, by the stone's object id
+  std::map<std::uint32_t, std::size_t> sealStoneInfos; // index of a stone's place, by the stone's object id
 };
 
 // Lets the player of a dead hero watch the other members of the party.

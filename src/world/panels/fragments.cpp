@@ -81,7 +81,7 @@ void UI_WorldMap_FragUI::OnCreate() {
 }
 
 void UI_WorldMap_FragUI::DisplayFragmentUI(const Vec3& position) {
-  bDisplay = true;
+  isDisplayed = true;
   uiPosition = position + up * markHeight;
   Object().SetActive(true);
   if (const auto tweenLabelAlpha = obj_plus->Get<AlphaTween>()) tweenLabelAlpha->Restart();
@@ -89,12 +89,12 @@ void UI_WorldMap_FragUI::DisplayFragmentUI(const Vec3& position) {
 
 void UI_WorldMap_FragUI::OnLateFrame() {
   const Ref<Camera> world = Camera::Main(), interface = InterfaceCamera::Of(*obj_plus);
-  if (bDisplay && world && interface)
+  if (isDisplayed && world && interface)
     obj_plus->SetPosition(interface->FromScreen(world->ToScreen(uiPosition)));
 }
 
 void UI_WorldMap_FragUI::NofityTweenAlpha_Off() {
   Object().SetActive(false);
   uiPosition = Vec3(0);
-  bDisplay = false;
+  isDisplayed = false;
 }

@@ -41,7 +41,7 @@ class UI_WorldMap_FragUI : public Component {
 
  private:
   Ref<SceneObject> obj_plus;
-  bool bDisplay = false;
+  bool isDisplayed = false;
   Vec3 uiPosition{0}; // position in the world
 };
 

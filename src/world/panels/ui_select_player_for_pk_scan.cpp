@@ -78,10 +78,10 @@ void Scan::Describe(Kind<Scan>& kind) {
 }
 
 void Scan::OnCreate() {
-  btnUsers = buttons->Children();
-  for (std::size_t index = 0; index < btnUsers.size(); ++index) {
-    btnUsers[index]->Get<Button>()->click.Add([this, index] { OnPlayerButtonClick(index); });
-    btnUsers[index]->SetActive(false);
+  userButtons = buttons->Children();
+  for (std::size_t index = 0; index < userButtons.size(); ++index) {
+    userButtons[index]->Get<Button>()->click.Add([this, index] { OnPlayerButtonClick(index); });
+    userButtons[index]->SetActive(false);
   }
 }
 
@@ -101,10 +101,10 @@ void Scan::ScanTargets(bool updateScanResult) {
 }
 
 void Scan::UpdateUserList() {
-  for (std::size_t index = 0; index < btnUsers.size(); ++index) {
-    btnUsers[index]->SetActive(index < objInfos.size());
+  for (std::size_t index = 0; index < userButtons.size(); ++index) {
+    userButtons[index]->SetActive(index < objInfos.size());
     if (index >= objInfos.size()) continue;
-    CommonMethod::UpdateUILabel(*btnUsers[index], "txt_party", objInfos[index].objName);
+    CommonMethod::UpdateUILabel(*userButtons[index], "txt_party", objInfos[index].objName);
     objInfos[index].targetNum = static_cast<std::int32_t>(index + 1);
   }
   SetAttackTarget(false);
@@ -198,7 +198,7 @@ void Scan::OnFrame() {
   const auto hero = FieldHero();
   if (hero && !objInfos.empty() && SkipPlayer(hero->pkMode)) RemoveTarget(objInfos.front().objId);
   if (!objInfos.empty()) return;
-  for (const auto& button : btnUsers) button->SetActive(false);
+  for (const auto& button : userButtons) button->SetActive(false);
   if (hero && !std::exchange(autoMode, true)) hero->HuntingStart();
 }
 

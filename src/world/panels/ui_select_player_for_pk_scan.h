@@ -58,7 +58,7 @@ class UI_SelectPlayerForPKScan : public Component {
   bool SkipPlayer(std::int32_t pkMode) const;
 
   Ref<SceneObject> buttons;
-  std::vector<Ref<SceneObject>> btnUsers;
+  std::vector<Ref<SceneObject>> userButtons;
   std::vector<CombatTargetInfo> combatTargetList;
   std::uint32_t attackTargetObjectID = 0; // 0: none
   bool autoMode = true; // auto-hunting chooses its targets itself

@@ -26,16 +26,16 @@ COMPONENT(UI_UserInfo_mmo);
 
 void UI_UserInfo_mmo::Describe(Kind<UI_UserInfo_mmo>& kind) {
   using Self = UI_UserInfo_mmo;
-  kind.Widget("Info/Character/spt_Face", &Self::spt_face);
-  kind.Widget("Info/Character/spt_Warning", &Self::spt_faceWarning);
-  kind.Widget("Info/Character/lbl_level", &Self::lbl_level);
+  kind.Widget("Info/Character/spt_Face", &Self::faceSprite);
+  kind.Widget("Info/Character/spt_Warning", &Self::faceWarningSprite);
+  kind.Widget("Info/Character/lbl_level", &Self::levelLabel);
   kind.Widget("Info/Character/spt_host", &Self::partyHost);
   kind.Widget("Info/Character/spt_PKModeIcon", &Self::pkModeIcon);
   kind.Widget("Info/Gaugebar/spt_HpGage1", &Self::hpGage);
   kind.Widget("Info/Gaugebar/spt_HpGage2", &Self::hpGage2);
   kind.Widget("Info/Gaugebar/spt_HpGageWarning", &Self::hpGageWarning);
-  kind.Widget("Info/Gaugebar/lbl_Hp", &Self::lbl_hp);
-  kind.Widget("Info/Gaugebar/lbl_HpMax", &Self::lbl_hpMax);
+  kind.Widget("Info/Gaugebar/lbl_Hp", &Self::hpLabel);
+  kind.Widget("Info/Gaugebar/lbl_HpMax", &Self::hpMaxLabel);
   kind.Widget("Info/Gaugebar/lbl_AttackPower", &Self::attackPowerLabel);
   kind.Widget("Info/group_gold", &Self::goldObject);
   kind.Widget("Info/group_gold/lbl_gold", &Self::goldLabel);
@@ -46,7 +46,7 @@ void UI_UserInfo_mmo::Describe(Kind<UI_UserInfo_mmo>& kind) {
 void UI_UserInfo_mmo::OnCreate() {
   instance = *this;
   goldObject->SetActive(IsKwEdition());
-  SetDrawn(spt_faceWarning, false);
+  SetDrawn(faceWarningSprite, false);
   SetDrawn(hpGageWarning, false);
   Display_PartyHost(false);
   OnChange(*this, Change::Purse, [this] { UpdateGoods(); });
@@ -56,7 +56,7 @@ void UI_UserInfo_mmo::OnCreate() {
     RegisterPartyBuff(1 + party.HereCount());
   });
   OnChange(*this, Change::Level,
-           [this] { lbl_level->SetText(std::to_string(UserInfo::instance().GetLevel())); });
+           [this] { levelLabel->SetText(std::to_string(UserInfo::instance().GetLevel())); });
   OnChange(*this, Change::Power, [this] { SetAttackPower(UserInfo::instance().GetTotalPower(true)); });
 }
 
@@ -97,13 +97,13 @@ void UI_UserInfo_mmo::SetMaxHP(int maxHP) {
 void UI_UserInfo_mmo::ShowHealthNumbers(int hp, int hpMax) {
   shownHp = std::max(hp, 0);
   shownMaxHp = hpMax;
-  lbl_hp->SetText(ToText(shownHp, "#,##0"));
-  lbl_hpMax->SetText("/ " + ToText(shownMaxHp, "#,##0"));
+  hpLabel->SetText(ToText(shownHp, "#,##0"));
+  hpMaxLabel->SetText("/ " + ToText(shownMaxHp, "#,##0"));
 }
 
 void UI_UserInfo_mmo::SetLevel(int level) {
   oldLevel = std::exchange(shownLevel, level);
-  lbl_level->SetText(std::to_string(level));
+  levelLabel->SetText(std::to_string(level));
 }
 
 void UI_UserInfo_mmo::SetAttackPower(float attackPower) {

@@ -39,7 +39,7 @@ void Arrow_World::SetTargetInfo(ArrowResult blow, bool ofCatapult) {
 }
 
 void Arrow_World::SetTurretAttack(const CSPACKET_SKILLSTRUCK& record, std::uint32_t) {
-  life_time = accumulateTime = 0;
+  lifeTime = accumulateTime = 0;
   hit = false;
   isCatapult = true;
   SetTargetInfo({.targetObjectID = record.objectID,
@@ -59,7 +59,7 @@ void Arrow_World::SetDirection() {
 }
 
 void Arrow_World::OnFrame() {
-  life_time += Time().delta;
+  lifeTime += Time().delta;
   if (accumulateTime >= existTime) return Release();
   accumulateTime += Time().delta;
   if (!unitData) return;

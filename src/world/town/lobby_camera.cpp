@@ -20,7 +20,7 @@ void Camera_Test::Describe(Kind<Camera_Test>& kind) {
 }
 
 Camera_Test::Camera_Test() {
-  _timeSpeed = 10;
+  timeSpeed = 10;
 }
 
 void Camera_Test::OnStart() {
@@ -84,16 +84,16 @@ void Camera_Test::HighlightZoom(bool isZoom) {
 
 Routine Camera_Test::ZoomStepwise(bool isZoom) {
   constexpr float step = 10, speed = 5;
-  if (isZoom) _preFov = _camera->fieldOfView;
-  const float whole = _preFov - _minFOV;
+  if (isZoom) preFov = _camera->fieldOfView;
+  const float whole = preFov - minFOV;
   for (float passed = 0; passed < whole;) {
     passed += whole * Time().delta * speed;
     float& fov = _camera->fieldOfView;
     vtarget = isZoom ? fov - step : fov + step;
-    if (isZoom && fov < _minFOV) vtarget = fov = _minFOV;
-    if (!isZoom && fov > _preFov) vtarget = fov = _preFov;
-    vtarget = std::clamp(vtarget, _minFOV, isOpenChat ? _baseFOV : _maxFOV);
-    fov = Blend(fov, vtarget, Time().delta * _timeSpeed);
+    if (isZoom && fov < minFOV) vtarget = fov = minFOV;
+    if (!isZoom && fov > preFov) vtarget = fov = preFov;
+    vtarget = std::clamp(vtarget, minFOV, isOpenChat ? baseFOV : maxFOV);
+    fov = Blend(fov, vtarget, Time().delta * timeSpeed);
     Sink();
     co_await NextFrame();
   }

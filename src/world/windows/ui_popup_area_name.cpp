@@ -83,7 +83,7 @@ void UI_Popup_AreaName::OnFrame() {
 bool UI_Popup_AreaName::Init() const {
   constexpr std::string_view who = "UI_Popup_AreaName(UIRootCommon-CommonUI-Panel_AreaName)";
   const std::pair<std::string_view, bool> pieces[] = {
-      {"img_Line0", !!tweenPos_1},  {"img_Line1", !!tweenPos_2},  {"txt_AreaName", !!areaName},
+      {"img_Line0", !!tweenPos1},   {"img_Line1", !!tweenPos2},   {"txt_AreaName", !!areaName},
       {"txt_AreaType", !!areaType}, {"AreaNameObjAlpha", !!fade}, {"img_BG", !!bgImage}};
   for (const auto& [name, isThere] : pieces) {
     if (isThere) continue;

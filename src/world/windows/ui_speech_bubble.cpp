@@ -78,14 +78,14 @@ void UI_SpeechBubble::FollowModel() {
 }
 
 std::int32_t UI_SpeechBubbleManager::AssignSpeechBubble() {
-  const auto count = static_cast<std::int32_t>(dicBubblePool.size());
+  const auto count = static_cast<std::int32_t>(bubblePools.size());
   for (std::int32_t key = count - 1; key >= 0; --key) {
     const Ref<SceneObject> bubble = GetSpeechBubble(key);
     if (bubble && !bubble->Active()) return key;
   }
   const Ref<SceneObject> layout = LoadTemplate("Prefabs/Chatting/UI_SpeechBubble");
   if (!layout) return -1;
-  dicBubblePool.push_back(layout->CopyUnder(Object())->Get<UI_SpeechBubble>());
+  bubblePools.push_back(layout->CopyUnder(Object())->Get<UI_SpeechBubble>());
   return count;
 }
 
@@ -108,5 +108,5 @@ Ref<SceneObject> UI_SpeechBubbleManager::GetSpeechBubble(std::int32_t key) const
 }
 
 Ref<UI_SpeechBubble> UI_SpeechBubbleManager::BubbleOf(std::int32_t key) const {
-  return key >= 0 && key < std::ssize(dicBubblePool) ? dicBubblePool[key] : nullptr;
+  return key >= 0 && key < std::ssize(bubblePools) ? bubblePools[key] : nullptr;
 }

@@ -61,5 +61,5 @@ class UI_SpeechBubbleManager : public Component {
  private:
   Ref<UI_SpeechBubble> BubbleOf(std::int32_t key) const;
 
-  std::vector<Ref<UI_SpeechBubble>> dicBubblePool; // by key; a hidden bubble is free
+  std::vector<Ref<UI_SpeechBubble>> bubblePools; // by key; a hidden bubble is free
 };

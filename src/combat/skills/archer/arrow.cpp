@@ -46,7 +46,7 @@ void Arrow::SetTurretAttack(std::int32_t skillId) {
 }
 
 void Arrow::Aim(const Vec3& direction) {
-  life_time = 0;
+  lifeTime = 0;
   initRotForward = LookRotation(Object().Forward());
   rotForward = LookRotation(direction, initRotForward);
   Object().SetRotation(initRotForward);
@@ -54,10 +54,10 @@ void Arrow::Aim(const Vec3& direction) {
 
 void Arrow::OnFrame() {
   constexpr float turnRate = 1.5f, acceleration = 1.2f;
-  life_time += Time().delta;
-  if (life_time <= 1) Object().SetRotation(Blend(initRotForward, rotForward, turnRate * life_time));
+  lifeTime += Time().delta;
+  if (lifeTime <= 1) Object().SetRotation(Blend(initRotForward, rotForward, turnRate * lifeTime));
   if (accumulateTime >= existTime) return Release();
-  const float pace = speed * (1 + acceleration * life_time * life_time);
+  const float pace = speed * (1 + acceleration * lifeTime * lifeTime);
   Object().SetPosition(Object().Position() + Object().Forward() * pace * Time().delta);
   accumulateTime += Time().delta;
 }

@@ -49,7 +49,7 @@ class Arrow : public Component {
   bool IsTarget(const SceneObject& object) const { return unitData && HasTag(object, TagOf(targetTag)); }
 
   float accumulateTime = 0; // seconds since the arrow was shown
-  float life_time = 0; // seconds since the arrow was aimed
+  float lifeTime = 0; // seconds since the arrow was aimed
   bool turretAttack = false;
 
  private:

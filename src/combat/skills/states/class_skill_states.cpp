@@ -18,13 +18,13 @@ void PC_State_Skill_Archer_Catapult_Base::ActivateState(int skillId) {
   if (!GlobalUtil::GetCheckWorldmap()) ++aliveCount;
   CancelCalls("InitCool");
   if (secondCastIsOpen) return InitCool();
-  con->isCool[skill_btn_num] = false;
+  con->isCool[skillButtonNum] = false;
   secondCastIsOpen = true;
   CallLater("InitCool", secondCastWithin);
 }
 
 void PC_State_Skill_Archer_Catapult_Base::InitCool() {
-  con->isCool[skill_btn_num] = true;
+  con->isCool[skillButtonNum] = true;
   secondCastIsOpen = false;
 }
 

@@ -95,7 +95,7 @@ void PC_State_Skill_Character::SetBtnNum() {
   for (const auto& ids : {unitData().skill_ID, unitData().special_skillID}) {
     const auto found = std::ranges::find(ids, m_skillid);
     if (found == ids.end()) continue;
-    skill_btn_num = static_cast<int>(found - ids.begin());
+    skillButtonNum = static_cast<int>(found - ids.begin());
     return;
   }
 }

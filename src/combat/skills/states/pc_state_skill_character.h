@@ -39,7 +39,7 @@ class PC_State_Skill_Character : public PC_AbstractState, public SkillClipEvents
   void SetBtnNum();
 
   std::string stateName; // name of the state in the animations
-  int skill_btn_num = 0;
+  int skillButtonNum = 0;
 
  private:
   void InitState();
