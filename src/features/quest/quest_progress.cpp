@@ -120,7 +120,12 @@ Guide::Quest Guide::GetCurrentQuestInfo(std::int32_t questID) const {
 void Guide::UpdateQuestMessage() {
   for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
     const Quest quest = GetCurrentQuestInfo(told.tableId);
-    if (!quest || !IsCounted(TitleTypeOf(*quest)) || CountConditionOf(*quest) <= 1) continue;
+    if (!quest) continue;
+    // Nothing else says so to a player whose hero is on AUTO.
+    if (TitleTypeOf(*quest) == QuestTitleType::LEVELUP && quest->CurCount < CountConditionOf(*quest) &&
+        told.questValue >= CountConditionOf(*quest))
+      Announce(*quest, CountConditionOf(*quest));
+    if (!IsCounted(TitleTypeOf(*quest)) || CountConditionOf(*quest) <= 1) continue;
     // A higher count gives no more reward.
     const bool isOver = quest->bFullCount || (quest->QuestScroll && quest->Complete);
     if (quest->CurCount < told.questValue && !isOver) Announce(*quest, told.questValue);

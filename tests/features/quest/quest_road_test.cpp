@@ -1,4 +1,5 @@
 #include "app/developer/look_check.h"
+#include "core/events/common_event.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/host/store.h"
@@ -16,6 +17,7 @@
 #include "features/tutorial/touch_step.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "gear/items/use_item.h"
+#include "kit/event_recorder.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/reconnect.h"
@@ -502,7 +504,12 @@ TEST_F(QuestRoad, WhileTheStoryWaitsForALevelTheHeroReadsWhichAndThenGoesOn) {
   AnswerAutoQuests(true);
   const auto readsLevel = [] { return TextAt("UI_Tooltip").find("44") != std::string::npos; };
   EXPECT_TRUE(Within(90, readsLevel));
+  EventRecorder notices;
+  notices.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenSystemNotice, "notice");
   hero.totalExp = practice::ExpOfLevel(44);
+  // A hero on AUTO doesn't hand in, so the player has to read it.
+  EXPECT_TRUE(InTime(
+      [&] { return testing::Value(notices.Taken(), testing::Contains(testing::HasSubstr("(44/44)"))); }));
   EXPECT_TRUE(Within(60, [] { return Tracked(next) != nullptr; }));
 }
 
