@@ -19,9 +19,9 @@ struct CastleTimes {
 };
 
 // Returns the time that the hero can stay in the region. If he leaves a castle and comes back, he only has
-// the rest of his time, because castles are always open.
+// the rest of his time, because castles are always open. But each visit lasts at least an hour.
 double SecondsLeft(const WorldService& world, const WorldClient& client, E_FIELDSCENE_SUBTYPE kind) {
-  constexpr std::uint64_t shortest = 60;
+  constexpr std::uint64_t shortest = 3600;
   const double limit = limits.at(kind);
   if (kind != E_FIELDSCENE_SUBTYPE::CASTLE) return limit;
   std::uint64_t& end = client.player->Of<CastleTimes>().ends[client.place->region];
