@@ -89,9 +89,10 @@ void UI_Panel_RandomBossShow::CreateEventCloseTooltip() {
 }
 
 bool UI_Panel_RandomBossShow::HasDeclined(std::int32_t boss) {
-  constexpr double shortestVisit = 600; // seconds
+  constexpr double secondsOfRepeats =
+      120; // longer than servers repeat one, shorter than until the next visit
   const DeclinedInvitation& declined = ThisHero().Of<DeclinedInvitation>();
-  return declined.boss == boss && RealTime() - declined.time < shortestVisit;
+  return declined.boss == boss && RealTime() - declined.time < secondsOfRepeats;
 }
 
 bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {

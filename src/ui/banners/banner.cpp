@@ -11,5 +11,6 @@ void Banner::OnCreate() {
 bool Banner::YieldsToWindows(bool isTaken) {
   const bool isHidden = isTaken || IsAnythingOpen() || (choices && choices->Shown());
   Object().SetLocalScale(Vec3(isHidden ? 0 : 1));
+  if (isHidden) Object().Get<TapGuard>()->Begin(); // guards the moment in which the banner comes back
   return isHidden;
 }
