@@ -145,7 +145,7 @@ Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
   const PointInfo point =
       quest.QuestScroll
           ? paths.NextPathPoint(&quest)
-          : paths.NextPathPoint(&quest, how.autoReturnNPC, how.userForceReturnNPC, how.userForceReturnHunt);
+          : paths.NextPathPoint(&quest, {how.autoReturnNPC, how.userForceReturnNPC, how.userForceReturnHunt});
   if (point.position == Vec3(0)) return quest.QuestScroll ? HuntHere(quest, point) : point;
   if (IsPortalBox_SelectWarp(quest)) return std::nullopt;
   if (quest.QuestScroll) {

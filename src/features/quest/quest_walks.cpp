@@ -60,7 +60,7 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
   if (quest->QuestMMO && !quest->Complete && TitleTypeOf(*quest) == QuestTitleType::LEVELUP)
     return LogMgr::Log(LogEnum::Default, "No way leads to a higher level");
   const PointInfo point =
-      PathGuideManager::instance().NextPathPoint(quest.get(), false, false, bUserForceReturnHunt);
+      PathGuideManager::instance().NextPathPoint(quest.get(), {.userForceReturnHunt = bUserForceReturnHunt});
   // Start the talk if the hero stands beside the quest's NPC. Otherwise, it starts when he arrives.
   if (SetOut(point) && quest->QuestMMO && UI_WorldQuest_Alarm::instance &&
       PathGuideManager::IsDestination(point))

@@ -23,8 +23,7 @@ namespace {
 constexpr std::int32_t noPortal = -1;
 
 // Returns the portal to which a finished quest leads: that of its reward, or of its hunting ground.
-std::int32_t PortalOfDoneQuest(const QuestInfo& quest, bool autoReturnNPC, bool userForceReturnNPC,
-                               bool userForceReturnHunt) {
+std::int32_t PortalOfDoneQuest(const QuestInfo& quest, DoneQuestWay way) {
   constexpr int huntingFirst = 0, progressFirst = 1;
   const TableDataQuestMMO& row = *quest.QuestMMO;
   const QuestTitleType type{row.questType};
@@ -32,8 +31,8 @@ std::int32_t PortalOfDoneQuest(const QuestInfo& quest, bool autoReturnNPC, bool 
   const int battleType = GameOption::instance ? GameOption::instance->BattleType : huntingFirst;
   if (battleType != huntingFirst && battleType != progressFirst) return noPortal;
   const bool mustReturn =
-      battleType == progressFirst || (!autoReturnNPC && (userForceReturnNPC || quest.bFullCount));
-  const bool huntsOn = userForceReturnHunt && !mustReturn;
+      battleType == progressFirst || (!way.autoReturnNPC && (way.userForceReturnNPC || quest.bFullCount));
+  const bool huntsOn = way.userForceReturnHunt && !mustReturn;
   LogMgr::Log(LogEnum::Default, huntsOn ? "[Path] Back to the hunting ground" : "[Path] On to the reward");
   return huntsOn ? row.progress_npc_portalID : row.complete_npc_portalID;
 }
@@ -68,8 +67,7 @@ void PathGuideManager::Init() {
   }
 }
 
-Node PathGuideManager::DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
-                                   bool userForceReturnHunt) const {
+Node PathGuideManager::DecisionNPC(const QuestInfo* quest, DoneQuestWay way) const {
   if (!quest) return nullptr;
   const auto* main = quest->eQuestType == QuestType::MMO ? quest->QuestMMO : nullptr;
   const auto* scroll = quest->eQuestType == QuestType::SCROLL ? quest->QuestScroll : nullptr;
@@ -83,14 +81,12 @@ Node PathGuideManager::DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, b
   }
   if (!main) return nullptr;
   if (!quest->Complete) return GetPathNode_Portal(main->ready_npc_portalID);
-  return GetPathNode_Portal(
-      PortalOfDoneQuest(*quest, autoReturnNPC, userForceReturnNPC, userForceReturnHunt));
+  return GetPathNode_Portal(PortalOfDoneQuest(*quest, way));
 }
 
-PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
-                                          bool userForceReturnHunt) const {
+PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, DoneQuestWay way) const {
   if (!quest) return {};
-  const Node node = DecisionNPC(quest, autoReturnNPC, userForceReturnNPC, userForceReturnHunt);
+  const Node node = DecisionNPC(quest, way);
   if (!node) {
     LogMgr::LogWarning(LogEnum::Default, "The tables name no place for quest {}", quest->QuestID);
     return {};
@@ -98,7 +94,7 @@ PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, bool autoRetur
   PointInfo point = PointTowards(*node);
   point._eQuestType = QuestGuide::GetQuestTitleType(quest->QuestID);
   point.quest_id = quest->QuestID;
-  point.goOverHunting = userForceReturnHunt;
+  point.goOverHunting = way.userForceReturnHunt;
   return point;
 }
 

@@ -20,6 +20,13 @@ struct TableDataFieldArea;
 Ref<PC_LobbyController> Stroller();
 Ref<WorldMap_PC_Controller> Fighter();
 
+// Where a hero goes whose quest is done. Without any of these, his settings decide.
+struct DoneQuestWay {
+  bool autoReturnNPC = false; // he returns to the NPC automatically
+  bool userForceReturnNPC = false,
+       userForceReturnHunt = false; // the player sends him to the NPC, or to the hunt
+};
+
 // Finds the way to a destination, which may be in another scene. Returns the next point in this scene. A zero
 // position, a null node and -1 mean that nothing was found.
 class PathGuideManager : public Component {
@@ -35,11 +42,9 @@ class PathGuideManager : public Component {
   void Destroy() { Object().Destroy(); }
 
   // Destinations (path_guide_manager.cpp).
-  PointInfo NextPathPoint(const QuestInfo* quest, bool autoReturnNPC = false, bool userForceReturnNPC = false,
-                          bool userForceReturnHunt = false) const;
+  PointInfo NextPathPoint(const QuestInfo* quest, DoneQuestWay way = {}) const;
   PointInfo NextPathPoint(const PathGoTo& order) const;
-  Node DecisionNPC(const QuestInfo* quest, bool autoReturnNPC, bool userForceReturnNPC,
-                   bool userForceReturnHunt) const;
+  Node DecisionNPC(const QuestInfo* quest, DoneQuestWay way) const;
   static PointInfo GoTo_Place(const PathNodeInfo& node);
   Node GetPathNode_Portal(std::int32_t portalID) const;
 
