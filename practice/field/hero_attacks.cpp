@@ -107,12 +107,12 @@ void AfflictByEquipment(Zone& zone, const ZoneHero& hero, const HeroStats& own,
       {BLEEDING_PROBABILITY_ADDITION, BLEEDING},
       {FREEZE_PROBABILITY_ADDITION, FREEZE},
       {ELECTRIC_PROBABILITY_ADDITION, ELECTRIC}};
-  constexpr float shareOfDamage = 500, shareOfSpeed = 2000;
   SkillStatus status;
-  status.seconds = 3;
+  status.seconds = PlainAttackCondition::seconds;
   for (const auto& [chance, condition] : chances) {
     status.id = static_cast<std::int32_t>(condition);
-    status.value = condition == SLOW ? shareOfSpeed : shareOfDamage;
+    status.value =
+        condition == SLOW ? PlainAttackCondition::shareOfSpeed : PlainAttackCondition::shareOfDamage;
     if (own.Total(chance) > 0)
       Afflict(zone, hit.objectID, status, hero.objectId, static_cast<float>(hit.damage));
   }

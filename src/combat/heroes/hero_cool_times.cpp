@@ -2,12 +2,7 @@
 #include "hud/ui_buttons.h"
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
-
-namespace {
-
-constexpr int slotsThatHitsCool = 3;
-
-} // namespace
+#include "protocol/field/damage_kinds.h"
 
 void PlayerUnitController2::SetSkillCooltime(int btnIndex, int skillId) {
   if (!isCool.at(btnIndex) || unitData->curPossibleSkill[btnIndex] == 0) return;

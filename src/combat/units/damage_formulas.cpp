@@ -7,6 +7,7 @@
 #include "core/helpers/log_mgr.h"
 #include "player/account/played_stage.h"
 #include "player/stats/status_data.h"
+#include "protocol/field/damage_kinds.h"
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/stage_tables.h"
@@ -112,7 +113,7 @@ float UnitData::GetDamage_Player(int combo, UnitData& targetData, float critical
     AnnounceHeroHP();
   }
   if (hero && !hero->isAutoChar && RollFraction(status.GetAttack_DecreaseCooltiem_Percent()))
-    hero->AllSkillCoolTimeDown(1);
+    hero->AllSkillCoolTimeDown(secondsSavedByHit);
   return damage;
 }
 
@@ -162,13 +163,14 @@ void UnitData::GetApplyNormalDamage(float damage, UnitData& target) {
   // Each attribute has a negative number that replaces the skill's id.
   constexpr std::pair<StateAttribute, std::int32_t> attributes[] = {
       {SLOW, -1}, {POISON_DOT, -10}, {BLEEDING, -100}, {FREEZE, -100}, {ELECTRIC, -1000}};
-  // In ten-thousandths: the share of the damage that the target loses each second, and of its speed.
-  constexpr float seconds = 3, shareOfDamage = 500, shareOfSpeed = 2000;
+  using Condition = PlainAttackCondition;
   for (const auto& [type, skill] : attributes) {
     if (!NormalDuration(type, target)) continue;
     const int num = static_cast<int>(type);
-    target.AddStateAttribute(*this, skill, num, DurationTime(num, seconds, target),
-                             DurationValue(num, type == SLOW ? shareOfSpeed : shareOfDamage, target, damage));
+    target.AddStateAttribute(
+        *this, skill, num, DurationTime(num, Condition::seconds, target),
+        DurationValue(num, type == SLOW ? Condition::shareOfSpeed : Condition::shareOfDamage, target,
+                      damage));
   }
 }
 

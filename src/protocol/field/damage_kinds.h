@@ -12,6 +12,7 @@ enum class HpType : std::int32_t {
   COOLING = 64
 };
 inline constexpr float secondsSavedByHit = 1;
+inline constexpr int slotsThatHitsCool = 3; // the first skill buttons
 
 // The kinds of damage over time.
 enum class E_DAMAGE_TPYE : std::int32_t { BLEEDING = 2, POSION, ELETRIC, FREEZE };

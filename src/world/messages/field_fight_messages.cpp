@@ -44,7 +44,6 @@ bool IsRefused(const auto& skill) {
 // cooldowns of the player's hero if he is the attacker.
 void TakeCooling(std::uint32_t attackerID, auto& hit) {
   constexpr auto cooling = static_cast<std::uint8_t>(HpType::COOLING);
-  constexpr int slotsThatHitsCool = 3;
   if ((hit.damageType & cooling) == 0) return;
   hit.damageType &= static_cast<std::uint8_t>(~cooling);
   if (!TheField().CheckLocalPlayer(attackerID)) return;
