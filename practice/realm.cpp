@@ -145,7 +145,10 @@ void Realm::LetIn(Account& account, std::uint16_t world) {
   if (player->heroes.empty() && IsGrown(account)) {
     player->nickname = IsTaken(world, "Veteran") ? fmt::format("Vet{}", account.id) : "Veteran";
     player->MakeHeroes(GrownHero);
-    if (veteransHavePlayed) ClearStages(*player, clearedLevel);
+    if (veteransHavePlayed) {
+      ClearStages(*player, clearedLevel);
+      std::ranges::for_each(player->heroes, SpendPoints);
+    }
   }
   player->hasChosen = false;
 }

@@ -219,7 +219,8 @@ class Realm {
   // or else unchanged.
   std::string InItsTongue(std::string_view english) const;
 
-  // If true, "Player 2" has cleared all game modes up to his level. If false, only their first stages.
+  // If true, "Player 2" has cleared all game modes up to his level, and has spent his points. If false, he
+  // has only cleared their first stages.
   bool veteransHavePlayed = true;
   std::vector<World> worlds;
   Captchas captchas;

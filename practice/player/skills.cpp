@@ -53,6 +53,27 @@ CSPACKET_SKILLINFO* Skills::Find(std::uint32_t id) {
   return found == known.end() ? nullptr : &*found;
 }
 
+bool Skills::IsHeldBack(const CSPACKET_SKILLINFO& skill) {
+  const auto* row = skillTable->GetData(skill.skillID);
+  const auto* needed = Find(static_cast<std::uint32_t>(row->needSkillIndex));
+  return needed && std::cmp_less(needed->skillLevel, row->needSkillLevel);
+}
+
+const TableDataSkillLevelUp* Skills::NextLevel(const CSPACKET_SKILLINFO& skill) const {
+  const auto* level = skillLevelTable->GetData(skill.skillID, skill.skillLevel);
+  const bool isLast =
+      !level || (std::cmp_greater_equal(skill.skillLevel, level->skill_maxLv) && level->upgradeID == 0);
+  return isLast ? nullptr : level;
+}
+
+void Skills::Raise(CSPACKET_SKILLINFO& skill) {
+  const auto* level = NextLevel(skill);
+  if (!level) return;
+  const bool isAwakening = std::cmp_greater_equal(skill.skillLevel, level->skill_maxLv);
+  ++skill.skillLevel;
+  if (isAwakening) Become(skill, static_cast<std::uint32_t>(level->upgradeID));
+}
+
 void Skills::Become(CSPACKET_SKILLINFO& skill, std::uint32_t id) {
   for (Buttons& buttons : sets) std::ranges::replace(buttons, skill.skillID, id);
   if (takenOff.erase(skill.skillID) > 0) takenOff.insert(id);
@@ -69,6 +90,12 @@ std::uint32_t Skills::SpentPoints() const {
     }
   }
   return sum;
+}
+
+bool HasOpened(const Hero& hero, const CSPACKET_SKILLINFO& skill) {
+  const auto* row = skillLists->GetData(skill.skillID);
+  return row && skill.unlockedFormItem != 0 && hero.Level() >= row->unlockLevel &&
+         hero.jobStep >= row->unlockJobStep;
 }
 
 bool IsForButtons(const Hero& hero, const CSPACKET_SKILLINFO& skill) {

@@ -7,6 +7,8 @@
 #include "practice/memory/state_codec.h"
 #include "protocol/hero/hero_records.h"
 
+struct TableDataSkillLevelUp;
+
 namespace practice {
 
 struct Hero;
@@ -20,6 +22,12 @@ struct Skills {
   CSPACKET_SKILLINFO* Find(std::uint32_t id); // null if the hero doesn't have that skill
   // True if a skill contains that book, which then has to stay in the bag.
   bool HoldsBook(std::uint64_t id) const;
+  // Returns true if another skill has to be trained first.
+  bool IsHeldBack(const CSPACKET_SKILLINFO& skill);
+  // Returns the row with the price of the next level, or null if the skill can't rise any more.
+  const TableDataSkillLevelUp* NextLevel(const CSPACKET_SKILLINFO& skill) const;
+  // Raises the skill by a level. After its last level, it becomes the skill of the next grade.
+  void Raise(CSPACKET_SKILLINFO& skill);
   // Replaces a skill by the one with the given id, also on the buttons.
   void Become(CSPACKET_SKILLINFO& skill, std::uint32_t id);
   // Returns the points spent on levels of skills and runes.
@@ -37,6 +45,8 @@ struct Skills {
 
 // Returns the skills of a new hero at their first level. Those that he can use are on the buttons.
 Skills FirstSkills(const Hero& hero);
+// Returns true if the hero's level and job step are high enough to use the skill.
+bool HasOpened(const Hero& hero, const CSPACKET_SKILLINFO& skill);
 // Returns true if the hero's level and job step are high enough to put the skill on a button.
 bool IsForButtons(const Hero& hero, const CSPACKET_SKILLINFO& skill);
 // Puts newly opened skills on empty buttons. Returns true if there were any.

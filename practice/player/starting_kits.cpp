@@ -6,6 +6,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/quest_tables.h"
+#include "tables/rows/skill_tables.h"
 
 namespace practice {
 namespace {
@@ -177,6 +178,27 @@ Hero GrownHero(std::int32_t heroClass) {
   const auto& titles = titleTable->GetIDList();
   hero.titles.assign(titles.begin(), titles.begin() + wonTitles);
   return hero;
+}
+
+void SpendPoints(Hero& hero) {
+  constexpr std::uint32_t keptStatPoints = 12, keptSkillPoints = 4;
+  hero.placedPoints.fill(
+      static_cast<std::uint16_t>((EarnedStatPoints(hero) - keptStatPoints) / hero.placedPoints.size()));
+  // Skills on buttons come first, and the lowest one of them.
+  const auto order = [&hero](const CSPACKET_SKILLINFO* skill) {
+    return std::pair(std::ranges::count(hero.skills.Chosen(), skill->skillID) == 0, skill->skillLevel);
+  };
+  for (;;) {
+    std::vector<CSPACKET_SKILLINFO*> able;
+    for (CSPACKET_SKILLINFO& skill : hero.skills.known) {
+      const auto* next = hero.skills.NextLevel(skill);
+      if (next && HasOpened(hero, skill) && !hero.skills.IsHeldBack(skill) &&
+          std::cmp_greater_equal(hero.FreeSkillPoints(), next->upgrade_skillPoint_value + keptSkillPoints))
+        able.push_back(&skill);
+    }
+    if (able.empty()) return;
+    hero.skills.Raise(*std::ranges::min(able, {}, order));
+  }
 }
 
 void FollowTables(Hero& hero) {

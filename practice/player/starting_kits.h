@@ -15,6 +15,8 @@ void EquipForLevel(Hero& hero);
 Hero NeglectedHero(std::int32_t heroClass, int level);
 // Creates a hero for trying everything: a high level, all skills, savings, and every kind of item.
 Hero GrownHero(std::int32_t heroClass);
+// Spends nearly all points, as somebody does who has played for months. Leaves a few for trying things out.
+void SpendPoints(Hero& hero);
 // Adapts a saved hero to the present tables: removes skills and titles that no longer exist, and adds new
 // skills.
 void FollowTables(Hero& hero);

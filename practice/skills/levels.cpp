@@ -22,19 +22,6 @@ enum Kind : std::uint8_t { OfSkill, OfRune };
 enum Reset : std::uint8_t { OneSkill, AllSkills };
 constexpr int paidWithCrystals = 1;
 
-bool HasOpened(const Hero& hero, const CSPACKET_SKILLINFO& skill) {
-  const auto* row = skillLists->GetData(skill.skillID);
-  return row && skill.unlockedFormItem != 0 && hero.Level() >= row->unlockLevel &&
-         hero.jobStep >= row->unlockJobStep;
-}
-
-// Returns true if another skill has to be trained first.
-bool IsHeldBack(Hero& hero, const CSPACKET_SKILLINFO& skill) {
-  const auto* row = skillTable->GetData(skill.skillID);
-  const auto* needed = hero.skills.Find(static_cast<std::uint32_t>(row->needSkillIndex));
-  return needed && std::cmp_less(needed->skillLevel, row->needSkillLevel);
-}
-
 // Returns false if the rune can't be raised, or if the hero lacks the points.
 bool RaiseRune(const Hero& hero, CSPACKET_SKILLINFO& skill, std::uint32_t id) {
   const auto rune = std::ranges::find(skill.listRune, id, &CSPACKET_RUNEINFO::nID);
@@ -62,21 +49,18 @@ bool PayFor(WorldService& world, WorldClient& client, const TableDataSkillLevelU
 
 bool RaiseSkill(WorldService& world, WorldClient& client, CSPACKET_SKILLINFO& skill) {
   Hero& hero = client.player->Leader();
-  const auto& level = *skillLevelTable->GetData(skill.skillID, skill.skillLevel);
-  const bool isLast = std::cmp_greater_equal(skill.skillLevel, level.skill_maxLv);
-  if (isLast && level.upgradeID == 0) return false;
-  if (!PayFor(world, client, level)) return false;
-  ++skill.skillLevel;
-  if (!isLast) return true;
-  hero.skills.Become(skill, level.upgradeID);
-  SendSkills(world, client); // the client would look for the old skill otherwise
+  const auto* level = hero.skills.NextLevel(skill);
+  if (!level || !PayFor(world, client, *level)) return false;
+  const std::uint32_t id = skill.skillID;
+  hero.skills.Raise(skill);
+  if (skill.skillID != id) SendSkills(world, client); // the client would look for the old skill otherwise
   return true;
 }
 
 void LevelUp(WorldService& world, WorldClient& client, const Request_Skill_LevelUp& request) {
   Hero& hero = client.player->Leader();
   CSPACKET_SKILLINFO* skill = hero.skills.Find(request.skill_id);
-  if (!skill || !HasOpened(hero, *skill) || (request.type != OfRune && IsHeldBack(hero, *skill)))
+  if (!skill || !HasOpened(hero, *skill) || (request.type != OfRune && hero.skills.IsHeldBack(*skill)))
     return world.Refuse(client, request, Refusal::NotNow);
   const bool hasRisen =
       request.type == OfRune ? RaiseRune(hero, *skill, request.rune_id) : RaiseSkill(world, client, *skill);
