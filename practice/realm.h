@@ -33,6 +33,8 @@ enum class Refusal : std::uint16_t {
   WrongNickname,
   NotNow,
   FullyGrown,
+  StackFull,
+  PurseFull,
   WrongCoupon = 3101,
   NoSuchPlayer,
   WrongEmail,

@@ -164,7 +164,7 @@ void GiveUp(WorldService& world, WorldClient& client, const Request_CastleAuctio
   const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   const CastleClaim& claim = ClaimOf(world, *guild);
-  if (claim.bidsFor == 0 || claim.bidsFor != request.castleID)
+  if (claim.bidsFor == 0 || claim.bidsFor != request.castleID || !IsOpen(world))
     return world.Refuse(client, request, Refusal::NotNow);
   EndBid(world, *guild, true);
   Receive_CastleAuctionGiveup answer(SM_CASTLE_AUCTION_GIVEUP);

@@ -33,6 +33,7 @@ std::optional<Refusal> GiveItsBuff(ItemUse& use) {
   const Buff buff{static_cast<std::uint16_t>(use.item.consum_statusID),
                   static_cast<double>(use.item.consum_time), static_cast<float>(use.item.consum_value),
                   use.client.player->location.objectId};
+  use.count = 1;
   if (use.item.consum_statusID != guildBlessing) {
     GiveBuff(use.world, use.client, use.place, buff);
     return std::nullopt;

@@ -8,6 +8,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/quests/quests.h"
+#include "practice/world/trade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/field_tables.h"
@@ -83,8 +84,7 @@ class Gadget : public ZoneGimmick {
 std::uint32_t FindGems(const Zone& zone, WorldClient& client, WealthType gem, std::uint32_t amount) {
   constexpr int chance = 10; // percent
   if (Random(0, 100) >= chance) return 0;
-  client.player->Leader().purse.Add(gem, amount);
-  SendWealth(zone.world, client, gem);
+  Give(zone.world, client, {ItemAmount(gem, amount)});
   return amount;
 }
 

@@ -161,7 +161,8 @@ std::uint64_t LoseEquipment(Zone& zone, WorldClient& client) {
 CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
   constexpr float chance = 3000;
   const auto weapon = static_cast<std::int32_t>(loser.Leader().bag.WornOn(ItemKind::WEAPON).itemID);
-  if (loser.hasClient || weapon == 0 || !RollChance(chance) || !HasRoomFor(winner, {ItemAmount(weapon)}))
+  if (loser.hasClient || weapon == 0 || !RollChance(chance) ||
+      WhyNoTrade(winner, {.goods = {ItemAmount(weapon)}}))
     return {};
   return winner.bag.AddPiece(winner.VariantOf(weapon));
 }

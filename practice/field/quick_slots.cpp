@@ -4,6 +4,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/quests/quests.h"
+#include "practice/world/trade.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
@@ -66,7 +67,7 @@ void UseSlot(WorldService& world, WorldClient& client, Place& place, const Reque
     return world.Refuse(client, request, cannotBeUsed);
 
   ready = client.played + item->consum_coolTime;
-  ChangeItems(world, client, itemId, -1);
+  Trade(world, client, {.price = {ItemAmount(itemId)}});
   const bool isLast = bag.Count(itemId) == 0;
   if (isLast) bag.quickSlots.erase(request.slotID);
   Apply(zone, *hero, *item);

@@ -25,9 +25,8 @@ bool PayForRevival(WorldService& world, WorldClient& client) {
   std::int32_t& paid = client.Of<PaidRevivals>().count;
   const TableDataRevival& price = RevivalPrice(paid);
   const ItemAmount surcharge = PriceOfLostExp(world, client.player->Leader());
-  if (!Pay(world, client,
-           {ItemAmount(price.wealthID, static_cast<std::uint64_t>(price.value) + surcharge.count)}))
-    return false;
+  const ItemAmount sum(price.wealthID, static_cast<std::uint64_t>(price.value) + surcharge.count);
+  if (!Trade(world, client, {.price = {sum}})) return false;
   ++paid;
   GiveBackLostExp(world, client);
   return true;

@@ -154,9 +154,9 @@ void EndBattle(WorldService& world, WorldClient& client, const Request_Guild_War
   Hero& hero = client.player->Leader();
   const CSPACKET_GUILD_WAR_REWARD reward = RewardOfStar(hero);
   for (const auto& [currency, share] : currencies) {
-    const CSPACKET_WEALTHINFO gain = hero.purse.Add(currency, reward.*share * stars);
-    result.m_Finalinfo.*share = gain.total_value;
-    result.m_rewardInfo.*share = gain.add_value;
+    GiveSilently(world, *client.player, {ItemAmount(currency, reward.*share * stars)});
+    result.m_Finalinfo.*share = hero.purse.Amount(currency);
+    result.m_rewardInfo.*share = reward.*share * stars;
   }
   duel.result = result;
   world.Send(client, result);

@@ -50,9 +50,8 @@ void Donate(WorldService& world, WorldClient& client, const Request_Guild_Donati
   const std::uint64_t steps = amount / AmountIn(kind->gift.step);
   const ItemAmount contribution(WealthType::guild_Contribution, steps * AmountIn(kind->gift.contribution));
   const ItemAmount points(WealthType::GuildPoint, steps * AmountIn(kind->gift.points));
-  if (!Trade(world, client, request,
-             {.price = {ItemAmount(kind->given, amount)}, .goods = {contribution, points}}))
-    return;
+  if (!Trade(world, client, request, {.price = {ItemAmount(kind->given, amount)}})) return;
+  Give(world, client, {contribution, points});
   AddToGuild(world, *guild, kind->gained, amount);
 
   const Purse& purse = client.player->Leader().purse;

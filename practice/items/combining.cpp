@@ -66,16 +66,13 @@ void Combine(WorldService& world, WorldClient& client, const Request_Inven_Equip
 
   std::vector<std::uint64_t> used(addedIds.begin(), addedIds.end());
   std::erase(used, 0);
-  const auto added = bag.TakeSpare(used);
+  const auto added = bag.Spares(used);
   if (added.size() != used.size()) return world.Refuse(client, request, Refusal::ItemLocked);
   std::vector<ItemAmount> price{
       ItemAmount(WealthType::Gold, step->upgrade_goldCost),
       ItemAmount(step->upgrade_stone_id, static_cast<std::uint64_t>(step->upgrade_stone_value))};
   if (stone) price.emplace_back(stoneId);
-  if (!Trade(world, client, request, {.price = std::move(price)})) {
-    for (const auto& kept : added) bag.pieces[kept.uniqueID] = kept;
-    return;
-  }
+  if (!Trade(world, client, request, {.price = std::move(price), .spares = std::move(used)})) return;
 
   Receive_Inven_Equip_Upgrade answer(SM_INVEN_EQUIP_UPGRADE);
   Turn(piece, *step, stone, added, answer.info);

@@ -37,14 +37,13 @@ void ListLimits(WorldService& world, WorldClient& client, const Request_MakeItem
   world.Send(client, answer);
 }
 
-// Returns true if the player has picked exactly the pieces and books that the recipe needs, and can give them
-// up.
+// Returns true if the player has picked exactly the pieces and books that the recipe needs.
 bool AreFitting(const Hero& hero, const Recipe& recipe, const Request_MakeItem& request) {
   std::map<std::int32_t, int> picked;
   const auto &pieces = request.selectedEquipItems, &books = request.selectedSecretBookItems;
   for (const std::uint64_t id : std::set(pieces.begin(), pieces.end())) {
     const auto piece = hero.bag.pieces.find(id);
-    if (piece == hero.bag.pieces.end() || !hero.bag.IsSpare(piece->second)) return false;
+    if (piece == hero.bag.pieces.end()) return false;
     const auto slot = std::ranges::find(recipe.Material_idx, static_cast<std::int32_t>(piece->second.itemID));
     if (slot == recipe.Material_idx.end()) return false;
     if (piece->second.enchant_level < recipe.Material_UpValue[slot - recipe.Material_idx.begin()])
@@ -53,7 +52,7 @@ bool AreFitting(const Hero& hero, const Recipe& recipe, const Request_MakeItem& 
   }
   for (const std::uint64_t id : std::set(books.begin(), books.end())) {
     const auto book = hero.bag.books.find(id);
-    if (book == hero.bag.books.end() || hero.skills.HoldsBook(id)) return false;
+    if (book == hero.bag.books.end()) return false;
     ++picked[static_cast<std::int32_t>(book->second.nID)];
   }
   for (std::size_t i = 0; i < recipe.Material_idx.size(); ++i) {
@@ -86,9 +85,20 @@ std::optional<Refusal> WhyNot(const Hero& hero, const Recipe* recipe, const Requ
       (request.m_nUserSuccessItem && recipe->Success_ItemId == 0) ||
       (request.m_nUserSuccessItem2 && recipe->Success_ItemId_2 == 0))
     return Refusal::NoSuchCharm;
-  if (!AreFitting(hero, *recipe, request)) return Refusal::TooFewMaterials;
-  const ItemAmount most(recipe->Item_Idx, static_cast<std::uint64_t>(recipe->Item_Value) * request.m_nValue);
-  return HasRoomFor(hero, {most}) ? std::nullopt : std::optional(Refusal::NotGivable);
+  return AreFitting(hero, *recipe, request) ? std::nullopt : std::optional(Refusal::TooFewMaterials);
+}
+
+ItemAmount Products(const Recipe& recipe, std::ptrdiff_t count) {
+  return ItemAmount(recipe.Item_Idx, static_cast<std::uint64_t>(recipe.Item_Value * count));
+}
+
+// Returns the bargain if all attempts succeed.
+Bargain PlanOf(const Recipe& recipe, const Request_MakeItem& request) {
+  Bargain plan{.price = PriceOf(recipe, request),
+               .goods = {Products(recipe, request.m_nValue)},
+               .spares = request.selectedEquipItems};
+  std::ranges::copy(request.selectedSecretBookItems, std::back_inserter(plan.spares));
+  return plan;
 }
 
 Result Roll(Hero& hero, const Recipe& recipe, const Request_MakeItem& request) {
@@ -101,17 +111,11 @@ Result Roll(Hero& hero, const Recipe& recipe, const Request_MakeItem& request) {
   return static_cast<float>(Random(0, certain)) < greatRate ? GreatSuccess : Success;
 }
 
-// Removes the picked materials. If they are protected, those of failed attempts stay.
-void UseUp(Hero& hero, const Request_MakeItem& request, int failures, Receive_MakeItem& answer) {
-  const auto used = [&](const std::vector<std::uint64_t>& ids) {
-    const std::size_t each = ids.size() / request.m_nValue;
-    const std::size_t kept = request.m_nUseProtectItem ? each * static_cast<std::size_t>(failures) : 0;
-    return std::vector(ids.begin(), ids.end() - static_cast<std::ptrdiff_t>(kept));
-  };
-  answer.usedEquipMaterialItems = used(request.selectedEquipItems);
-  answer.usedSecretBookMaterialItems = used(request.selectedSecretBookItems);
-  for (const std::uint64_t id : answer.usedEquipMaterialItems) hero.bag.pieces.erase(id);
-  for (const std::uint64_t id : answer.usedSecretBookMaterialItems) hero.bag.books.erase(id);
+// Returns the picked materials that are used up. If they are protected, those of failed attempts stay.
+std::vector<std::uint64_t> Used(const std::vector<std::uint64_t>& picked, const Request_MakeItem& request,
+                                std::ptrdiff_t failures) {
+  const auto each = std::ssize(picked) / static_cast<std::ptrdiff_t>(request.m_nValue);
+  return {picked.begin(), picked.end() - (request.m_nUseProtectItem ? each * failures : 0)};
 }
 
 void Make(WorldService& world, WorldClient& client, const Request_MakeItem& request) {
@@ -121,24 +125,37 @@ void Make(WorldService& world, WorldClient& client, const Request_MakeItem& requ
   std::uint32_t& made = hero.Of<LimitedMakes>().counts[request.m_nID];
   if (recipe->MakeLimit > 0 && made + request.m_nValue > static_cast<std::uint32_t>(recipe->MakeLimit))
     return world.Refuse(client, request, Refusal::TooManyMade);
-  if (!Pay(world, client, PriceOf(*recipe, request)))
-    return world.Refuse(client, request, Refusal::TooFewMaterials);
-  made += request.m_nValue;
-  NeedsNoLesson(hero, Lesson::MakeItem);
+  Bargain bargain = PlanOf(*recipe, request);
+  if (const auto refusal = WhyNoTrade(hero, bargain))
+    return world.Refuse(client, request,
+                        refusal == Refusal::BagFull         ? Refusal::NotGivable
+                        : refusal == Refusal::NotAffordable ? Refusal::TooFewMaterials
+                                                            : *refusal);
 
   Receive_MakeItem answer(SM_MAKE_ITEM);
   answer.nID = request.m_nID;
-  std::uint64_t products = 0;
-  for (std::uint32_t i = 0; i < request.m_nValue; ++i) {
+  for (std::uint32_t i = 0; i < request.m_nValue; ++i)
     answer.listResult.push_back(Roll(hero, *recipe, request));
-    products += answer.listResult.back() * static_cast<std::uint64_t>(recipe->Item_Value);
-  }
-  UseUp(hero, request, static_cast<int>(std::ranges::count(answer.listResult, Failure)), answer);
-  Gains gains = Give(world, client, {ItemAmount(recipe->Item_Idx, products)});
-  answer.listEquips = std::move(gains.pieces);
-  answer.listBooks = std::move(gains.books);
+  const auto failures = std::ranges::count(answer.listResult, Failure);
+  const auto greatSuccesses = std::ranges::count(answer.listResult, GreatSuccess);
+  answer.usedEquipMaterialItems = Used(request.selectedEquipItems, request, failures);
+  answer.usedSecretBookMaterialItems = Used(request.selectedSecretBookItems, request, failures);
+  bargain.goods = {Products(*recipe, std::ssize(answer.listResult) - failures)};
+  bargain.spares = answer.usedEquipMaterialItems;
+  std::ranges::copy(answer.usedSecretBookMaterialItems, std::back_inserter(bargain.spares));
+  auto gains = Trade(world, client, request, bargain);
+  if (!gains) return;
+  // A great success gives the product twice. There may be no room for the second one.
+  const Gains extra = Give(world, client, {Products(*recipe, greatSuccesses)});
+  std::ranges::copy(extra.pieces, std::back_inserter(gains->pieces));
+  std::ranges::copy(extra.books, std::back_inserter(gains->books));
+  made += request.m_nValue;
+  NeedsNoLesson(hero, Lesson::MakeItem);
+  answer.listEquips = std::move(gains->pieces);
+  answer.listBooks = std::move(gains->books);
   world.Send(client, answer);
-  if (products > 0) CountDeed(world, *client.player, QuestTitleType::MAKEITEM, recipe->reference_id);
+  if (std::cmp_less(failures, request.m_nValue))
+    CountDeed(world, *client.player, QuestTitleType::MAKEITEM, recipe->reference_id);
 }
 
 const WorldFeature crafting([](WorldService& world) {

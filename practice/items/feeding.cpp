@@ -45,12 +45,11 @@ void Feed(WorldService& world, WorldClient& client, const Request_Inven_Equip_Le
   CSPACKET_EQUIPITEMINFO& piece = found->second;
   if (piece.level >= equipmentTable->GetData(piece.itemID)->maxlv)
     return world.Refuse(client, request, Refusal::NotUsable);
-  const auto fed = bag.TakeSpare(request.resourceItems);
+  const auto fed = bag.Spares(request.resourceItems);
   if (fed.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
-  if (!Trade(world, client, request, {.price = {ItemAmount(WealthType::Gold, PriceOf(fed))}})) {
-    for (const auto& kept : fed) bag.pieces[kept.uniqueID] = kept;
+  if (!Trade(world, client, request,
+             {.price = {ItemAmount(WealthType::Gold, PriceOf(fed))}, .spares = request.resourceItems}))
     return;
-  }
   const int before = piece.level;
   Grow(piece, fed);
   Receive_Inven_Equip_LevelUp answer(WorldMap_SM_Protocol::SM_INVEN_EQUIP_LEVELUP);

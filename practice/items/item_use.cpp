@@ -1,6 +1,5 @@
 #include "practice/items/item_use.h"
 
-#include "practice/world/trade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
@@ -32,7 +31,10 @@ void Use(WorldService& world, WorldClient& client, Place& place, const RequestPa
     return world.Refuse(client, request, Refusal::NotOwned);
   ItemUse use{world, client, place, *item, static_cast<int>(count)};
   if (const auto refusal = TryUse(use)) return world.Refuse(client, request, *refusal);
-  Pay(world, client, {ItemAmount(id, count)});
+  const auto gains =
+      Trade(world, client, request, {.price = {ItemAmount(id, use.count)}, .goods = use.goods});
+  if (!gains) return;
+  SendUnlisted(world, client, *gains);
   if (use.answer) return world.Send(client, *use.answer);
   world.Send(client, answer(use));
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "practice/world_service.h"
+#include "practice/world/trade.h"
 #include "protocol/hero/hero_records.h"
 #include "tables/rows/kinds/item_kinds.h"
 
@@ -14,8 +14,9 @@ struct ItemUse {
   WorldClient& client;
   Place& place;
   const TableDataMaterialItem& item;
-  int count; // number of items, which are removed if the use succeeds
+  int count; // number of items, which are removed if the use succeeds; set it to 1 if more have no effect
 
+  std::vector<ItemAmount> goods{}; // items that the player gets for them
   std::vector<CSPACKET_QUESTSCROLLINFO> scrolls{}; // quests that have started; the usual answer contains them
   std::unique_ptr<ReceivePacket> answer{}; // replaces the usual answer
 };

@@ -86,28 +86,19 @@ bool Suits(const CSPACKET_EQUIPITEMINFO& piece, const Entry& entry) {
          piece.enchant_level == entry.itemEnchant;
 }
 
-// Removes the pieces or skill books from the bag. Returns false and removes none if one of them doesn't fit.
-bool TakeUnique(Hero& hero, const Entry& entry, const std::vector<std::uint64_t>& ids) {
-  Bag& bag = hero.bag;
-  if (std::set(ids.begin(), ids.end()).size() != ids.size()) return false;
-  const auto isBook = [&](std::uint64_t id) {
-    return bag.books.contains(id) && std::cmp_equal(bag.books.at(id).nID, entry.itemId) &&
-           !hero.skills.HoldsBook(id);
-  };
-  if (std::ranges::all_of(ids, isBook)) {
-    for (const std::uint64_t id : ids) bag.books.erase(id);
-    return true;
-  }
-  const auto isPiece = [&](std::uint64_t id) {
+// Returns true if these are pieces or skill books that the entry asks for.
+bool AreFitting(const Bag& bag, const Entry& entry, const std::vector<std::uint64_t>& ids) {
+  return std::ranges::all_of(ids, [&](std::uint64_t id) {
+    if (bag.books.contains(id)) return std::cmp_equal(bag.books.at(id).nID, entry.itemId);
     return bag.pieces.contains(id) && Suits(bag.pieces.at(id), entry);
-  };
-  return std::ranges::all_of(ids, isPiece) && !bag.TakeSpare(ids).empty();
+  });
 }
 
 void RegisterMany(WorldService& world, WorldClient& client, const RequestItemBookRegisterMulti& request) {
   const Entry* entry = OpenEntry(client, request.itemBookID, request.listItemDBIdx.size());
-  if (!entry || !TakeUnique(client.player->Leader(), *entry, request.listItemDBIdx))
+  if (!entry || !AreFitting(client.player->Leader().bag, *entry, request.listItemDBIdx))
     return world.Refuse(client, request, Refusal::NotUsable);
+  if (!Trade(world, client, request, {.spares = request.listItemDBIdx})) return;
   ReceiveItemBookRegisterMutli answer(SM_ITEMBOOK_REGISTER_MULTI);
   answer.bookInfo = Count(world, client, *entry, static_cast<int>(request.listItemDBIdx.size()));
   answer.listItemDBIdx = request.listItemDBIdx;
@@ -115,21 +106,22 @@ void RegisterMany(WorldService& world, WorldClient& client, const RequestItemBoo
 }
 
 void Register(WorldService& world, WorldClient& client, const RequestItemBookRegister& request) {
-  Hero& hero = client.player->Leader();
-  const bool isUnique = request.itemDBIdx != 0;
-  const Entry* entry = OpenEntry(client, request.itemBookID, isUnique ? 1 : request.itemValue);
-  if (!entry) return world.Refuse(client, request, Refusal::NotUsable);
+  const Bag& bag = client.player->Leader().bag;
+  const std::uint64_t unique = request.itemDBIdx;
+  const Entry* entry = OpenEntry(client, request.itemBookID, unique != 0 ? 1 : request.itemValue);
+  if (!entry ||
+      (unique != 0 ? !AreFitting(bag, *entry, {unique}) : std::cmp_not_equal(request.itemID, entry->itemId)))
+    return world.Refuse(client, request, Refusal::NotUsable);
   ReceiveItemBookRegister answer(SM_ITEMBOOK_REGISTER);
-  if (isUnique) {
-    (hero.bag.books.contains(request.itemDBIdx) ? answer.skillBookItemDBIdx : answer.equipItemDBIdx) =
-        request.itemDBIdx;
-    if (!TakeUnique(hero, *entry, {request.itemDBIdx}))
-      return world.Refuse(client, request, Refusal::NotUsable);
-  } else if (std::cmp_not_equal(request.itemID, entry->itemId) ||
-             !Pay(world, client, {ItemAmount(request.itemID, request.itemValue)})) {
-    return world.Refuse(client, request, Refusal::NotAffordable);
+  Bargain bargain;
+  if (unique != 0) {
+    bargain.spares = {unique};
+    (bag.books.contains(unique) ? answer.skillBookItemDBIdx : answer.equipItemDBIdx) = unique;
+  } else {
+    bargain.price = {ItemAmount(request.itemID, request.itemValue)};
   }
-  answer.bookInfo = Count(world, client, *entry, isUnique ? 1 : request.itemValue);
+  if (!Trade(world, client, request, bargain)) return;
+  answer.bookInfo = Count(world, client, *entry, unique != 0 ? 1 : request.itemValue);
   world.Send(client, answer);
 }
 

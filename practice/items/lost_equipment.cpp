@@ -55,52 +55,42 @@ void ListLost(WorldService& world, WorldClient& client, const Request_Inven_Equi
   world.Send(client, box);
 }
 
-// Trades for the lost piece and removes it from the list. Refuses the request and returns `nullopt` if that
-// fails.
-std::optional<CSPACKET_EQUIPITEMINFO> TakeOut(WorldService& world, WorldClient& client,
-                                              const RequestPacket& request, std::uint64_t id,
-                                              std::vector<ItemAmount> price, Gains* gains = nullptr) {
-  auto& list = LostOf(world, client.player->Leader());
+// Returns the place of the lost piece in the list. Refuses the request and returns the list's end if there is
+// no such piece.
+auto Find(WorldService& world, WorldClient& client, const RequestPacket& request,
+          std::vector<LostPiece>& list, std::uint64_t id) {
   const auto found = std::ranges::find(list, id, [](const LostPiece& lost) { return lost.piece.uniqueID; });
-  if (found == list.end()) {
-    world.Refuse(client, request, Refusal::NotOwned);
-    return {};
-  }
-  const CSPACKET_EQUIPITEMINFO piece = found->piece;
-  const auto& row = *equipmentTable->GetData(piece.itemID);
-  std::vector<ItemAmount> goods;
-  if (gains)
-    goods = {ItemAmount(
-        row.disassemble_item,
-        static_cast<std::uint64_t>(Random(row.disassemble_count_min, row.disassemble_count_max + 1)))};
-  auto traded = Trade(world, client, request, {.price = std::move(price), .goods = std::move(goods)});
-  if (!traded) return {};
-  if (gains) *gains = std::move(*traded);
-  list.erase(found);
-  return piece;
+  if (found == list.end()) world.Refuse(client, request, Refusal::NotOwned);
+  return found;
 }
 
 void Restore(WorldService& world, WorldClient& client, const Request_Inven_Equip_Restore& request) {
-  Bag& bag = client.player->Leader().bag;
-  if (bag.IsFull()) return world.Refuse(client, request, Refusal::BagFull);
+  auto& list = LostOf(world, client.player->Leader());
+  const auto lost = Find(world, client, request, list, request.nItemDBIndex);
+  if (lost == list.end()) return;
   const ItemAmount price(
       variables->GetData(VariableId::lostItemTicket)->value,
       static_cast<std::uint64_t>(variables->GetData(VariableId::lostItemTicketCount)->value));
-  const auto piece = TakeOut(world, client, request, request.nItemDBIndex, {price});
-  if (!piece) return;
+  if (!Trade(world, client, request, {.price = {price}, .pieces = {lost->piece}})) return;
   Receive_Inven_Equip_Restore answer(SM_INVEN_EQUIP_RESTORE);
-  answer.equipItemInfo = bag.pieces[piece->uniqueID] = *piece;
+  answer.equipItemInfo = lost->piece;
+  list.erase(lost);
   world.Send(client, answer);
 }
 
 void DisassembleLost(WorldService& world, WorldClient& client,
                      const Request_Inven_Restore_Equip_Disassemble& request) {
-  Gains gains;
-  const auto piece = TakeOut(world, client, request, request.itemDBIndex, {}, &gains);
-  if (!piece) return;
+  auto& list = LostOf(world, client.player->Leader());
+  const auto lost = Find(world, client, request, list, request.itemDBIndex);
+  if (lost == list.end()) return;
+  const auto& row = *equipmentTable->GetData(lost->piece.itemID);
+  const int count = Random(row.disassemble_count_min, row.disassemble_count_max + 1);
+  const auto gains = Trade(world, client, request, {.goods = {ItemAmount(row.disassemble_item, count)}});
+  if (!gains) return;
+  list.erase(lost);
   Receive_Inven_Restore_Equip_Disassemble answer(SM_INVEN_RESTORE_EQUIP_DISASSEMBLE);
-  answer.itemDBIndex = piece->uniqueID;
-  answer.listCost = gains.stacks;
+  answer.itemDBIndex = request.itemDBIndex;
+  answer.listCost = gains->stacks;
   world.Send(client, answer);
 }
 

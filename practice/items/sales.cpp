@@ -13,22 +13,18 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-// Gives the player the gold for the items that he has sold. Returns his new amount of gold.
-std::uint64_t PayGold(WorldService& world, WorldClient& client, std::uint64_t gold) {
-  Give(world, client, {ItemAmount(WealthType::Gold, gold)});
-  return client.player->Leader().purse.Amount(WealthType::Gold);
-}
-
 void SellPieces(WorldService& world, WorldClient& client, const Request_Inven_Equip_SellItem& request) {
-  const auto sold = client.player->Leader().bag.TakeSpare(request.item_list);
+  const Hero& hero = client.player->Leader();
+  const auto sold = hero.bag.Spares(request.item_list);
   if (sold.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
-  Receive_Inven_Equip_SellItem answer(SM_INVEN_EQUIP_SELLITEM);
   std::uint64_t gold = 0;
-  for (const auto& piece : sold) {
-    gold += equipmentTable->GetData(piece.itemID)->price;
-    answer.item_list.push_back(piece.uniqueID);
-  }
-  answer.final_gold = PayGold(world, client, gold);
+  for (const auto& piece : sold) gold += equipmentTable->GetData(piece.itemID)->price;
+  if (!Trade(world, client, request,
+             {.goods = {ItemAmount(WealthType::Gold, gold)}, .spares = request.item_list}))
+    return;
+  Receive_Inven_Equip_SellItem answer(SM_INVEN_EQUIP_SELLITEM);
+  answer.item_list = request.item_list;
+  answer.final_gold = hero.purse.Amount(WealthType::Gold);
   world.Send(client, answer);
 }
 
@@ -43,30 +39,32 @@ void SellFromStack(WorldService& world, WorldClient& client, const Request_Inven
   const auto& [id, count] = request.info;
   const auto price = PriceOf(id);
   if (!price) return world.Refuse(client, request, Refusal::NotUsable);
-  if (count == 0 || !Pay(world, client, {ItemAmount(id, count)}))
-    return world.Refuse(client, request, Refusal::NotOwned);
+  const Hero& hero = client.player->Leader();
+  if (count == 0 || hero.bag.Count(id) < count) return world.Refuse(client, request, Refusal::NotOwned);
+  if (!Trade(world, client, request,
+             {.price = {ItemAmount(id, count)}, .goods = {ItemAmount(WealthType::Gold, *price * count)}}))
+    return;
   Receive_Inven_Count_SellItem answer(SM_INVEN_COUNT_SELLITEM);
-  answer.info = {id, static_cast<std::uint16_t>(client.player->Leader().bag.Count(id)),
-                 PayGold(world, client, *price * count)};
+  answer.info = {id, static_cast<std::uint16_t>(hero.bag.Count(id)), hero.purse.Amount(WealthType::Gold)};
   world.Send(client, answer);
 }
 
 void SellBooks(WorldService& world, WorldClient& client, const Request_Inven_SkillBook_SellItem& request) {
-  Hero& hero = client.player->Leader();
-  const auto isSpare = [&hero](std::uint64_t id) {
-    return hero.bag.books.contains(id) && !hero.skills.HoldsBook(id);
-  };
-  if (request.item_list.empty() || !std::ranges::all_of(request.item_list, isSpare))
+  const Hero& hero = client.player->Leader();
+  const auto& books = hero.bag.books;
+  const auto isBook = [&books](std::uint64_t id) { return books.contains(id); };
+  if (request.item_list.empty() || !std::ranges::all_of(request.item_list, isBook) ||
+      !hero.AreSpare(request.item_list))
     return world.Refuse(client, request, Refusal::ItemWorn);
-  Receive_Inven_SkillBook_SellItem answer(SM_INVEN_SKILLBOOK_SELLITEM);
   std::uint64_t gold = 0;
-  for (const std::uint64_t id : request.item_list) {
-    const auto book = hero.bag.books.extract(id);
-    if (!book) continue;
-    gold += skillBookTable->GetData(book.mapped().nID)->sell_value;
-    answer.item_list.push_back(id);
-  }
-  answer.final_gold = PayGold(world, client, gold);
+  for (const std::uint64_t id : request.item_list)
+    gold += skillBookTable->GetData(books.at(id).nID)->sell_value;
+  if (!Trade(world, client, request,
+             {.goods = {ItemAmount(WealthType::Gold, gold)}, .spares = request.item_list}))
+    return;
+  Receive_Inven_SkillBook_SellItem answer(SM_INVEN_SKILLBOOK_SELLITEM);
+  answer.item_list = request.item_list;
+  answer.final_gold = hero.purse.Amount(WealthType::Gold);
   world.Send(client, answer);
 }
 

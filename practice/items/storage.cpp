@@ -126,11 +126,12 @@ void KeepGold(WorldService& world, WorldClient& client, const Request_Awarehouse
 void TakeGold(WorldService& world, WorldClient& client, const Request_Awarehouse_Gold_Take& request) {
   Storage& storage = StorageOf(*client.player);
   if (request.nTakeGold > storage.gold) return world.Refuse(client, request, Refusal::NotAffordable);
-  const Gains gains = Give(world, client, {ItemAmount(WealthType::Gold, request.nTakeGold)});
+  const Purse& purse = client.player->Leader().purse;
   Receive_Awarehouse_Gold_Take answer(SM_AWAREHOUSE_GOLD_TAKE);
-  answer.nTakeGold = gains.wealth.front().add_value;
+  answer.nTakeGold = std::min<std::uint64_t>(request.nTakeGold, purse.RoomFor(WealthType::Gold));
+  if (!Trade(world, client, request, {.goods = {ItemAmount(WealthType::Gold, answer.nTakeGold)}})) return;
   answer.nAwarehouseFinalGold = storage.gold -= answer.nTakeGold;
-  answer.nCharFinalGold = client.player->Leader().purse.Amount(WealthType::Gold);
+  answer.nCharFinalGold = purse.Amount(WealthType::Gold);
   world.Send(client, answer);
 }
 
@@ -189,13 +190,15 @@ void MoveStack(WorldService& world, WorldClient& client, const auto& request, Ba
   const int count = request.nItemQty;
   if (count == 0 || from.Count(id) < count) return world.Refuse(client, request, Refusal::NotOwned);
   if (!MayBeStored(id)) return world.Refuse(client, request, Refusal::NotUsable);
-  if (to.Count(id) == 0 ? to.IsFull() : to.Count(id) + count > Bag::largestStack)
-    return world.Refuse(client, request, Refusal::BagFull);
+  const bool isKept = answer == SM_AWAREHOUSE_COUNT_KEEP;
+  if (to.Count(id) == 0 && to.IsFull())
+    return world.Refuse(client, request, isKept ? Refusal::NoMoreRoom : Refusal::BagFull);
+  if (to.Count(id) + count > Bag::largestStack) return world.Refuse(client, request, Refusal::StackFull);
   from.AddToStack(id, -count);
   to.AddToStack(id, count);
   world.Send(client, answer);
   const Bag& storage = StorageOf(*client.player).bag;
-  const int change = &to == &storage ? count : -count;
+  const int change = isKept ? count : -count;
   Receive_Awarehouse_CountItem_Qty_Changed stored(SM_AWAREHOUSE_COUNTITEM_QTY_CHANGED);
   stored.nItemId = id;
   stored.nValue = change;

@@ -54,15 +54,19 @@ void Transcend(WorldService& world, WorldClient& client, const Request_Inven_Ite
   if (grade < 1 || grade > VariableId::transcendPrices.size() ||
       !AddTo(better, Transcendence_Type{request.nType}))
     return world.Refuse(client, request, Refusal::NotUsable);
-  std::vector<ItemAmount> price{Price(VariableId::transcendPrices[grade - 1])};
-  if (request.nUseRateItem) price.emplace_back(rateScroll);
-  if (request.nUseProtectItem) price.emplace_back(protectionScroll);
-  if (!Trade(world, client, request, {.price = std::move(price)})) return;
+  Bargain bargain{.price = {Price(VariableId::transcendPrices[grade - 1])}};
+  if (request.nUseRateItem) bargain.price.emplace_back(rateScroll);
+  if (request.nUseProtectItem) bargain.price.emplace_back(protectionScroll);
+  if (const auto refusal = WhyNoTrade(client.player->Leader(), bargain))
+    return world.Refuse(client, request, *refusal);
 
   const auto& other = bag.pieces.at(request.nMaterialItemDBIndex);
   const int rate = equipmentTable->GetData(other.itemID)->transcendence_rate +
                    (request.nUseRateItem ? materialTable->GetData(rateScroll)->plus_enchant_rate : 0);
   const bool succeeds = Succeeds(client.player->Leader(), rate);
+  const bool isUsedUp = succeeds || !request.nUseProtectItem;
+  if (isUsedUp) bargain.spares = {request.nMaterialItemDBIndex};
+  if (!Trade(world, client, request, bargain)) return;
   if (succeeds) {
     *piece = better;
     AnnounceTranscending(world, *client.player, *piece, request.nType);
@@ -70,10 +74,7 @@ void Transcend(WorldService& world, WorldClient& client, const Request_Inven_Ite
   Receive_Inven_Item_Transcend answer(SM_INVEN_ITEM_TRANSCEND);
   answer.nResult = succeeds;
   answer.rInfo = *piece;
-  if (succeeds || !request.nUseProtectItem) {
-    answer.nMaterialItemDBIndex = request.nMaterialItemDBIndex;
-    bag.pieces.erase(request.nMaterialItemDBIndex);
-  }
+  if (isUsedUp) answer.nMaterialItemDBIndex = request.nMaterialItemDBIndex;
   world.Send(client, answer);
   ShowEquipment(world, client);
 }
@@ -88,17 +89,18 @@ void TakeEnchantLevel(WorldService& world, WorldClient& client,
   const int level = bag.pieces.at(request.nMaterialItemDBIndex).enchant_level -
                     variables->GetData(VariableId::transcendLeastAhead)->value;
   if (level <= piece->enchant_level) return world.Refuse(client, request, Refusal::NotUsable);
-  if (!Trade(world, client, request,
-             {.price = {Price(VariableId::transcendEnchantPrice), ItemAmount(enchantScroll)}}))
-    return;
+  Bargain bargain{.price = {Price(VariableId::transcendEnchantPrice), ItemAmount(enchantScroll)}};
+  if (const auto refusal = WhyNoTrade(client.player->Leader(), bargain))
+    return world.Refuse(client, request, *refusal);
   Receive_Inven_Item_Transcend_Enchant answer(SM_INVEN_ITEM_TRANSCEND_ENCHANT);
   answer.nResult =
       Succeeds(client.player->Leader(), variables->GetData(VariableId::transcendScrollRate)->value);
+  if (answer.nResult) bargain.spares = {request.nMaterialItemDBIndex};
+  if (!Trade(world, client, request, bargain)) return;
   if (answer.nResult) {
     piece->enchant_level = static_cast<std::uint8_t>(level);
     AnnounceTranscending(world, *client.player, *piece,
                          static_cast<std::uint8_t>(Transcendence_Type::ENCHANT));
-    bag.pieces.erase(request.nMaterialItemDBIndex);
   }
   answer.nItemDBIndex = piece->uniqueID;
   answer.nFinalEnchantLevel = piece->enchant_level;

@@ -51,19 +51,21 @@ void OpenBox(WorldService& world, WorldClient& client, const Request_ItemBox_Ope
 }
 
 void Disassemble(WorldService& world, WorldClient& client, const Request_Inven_Equip_Disassemble& request) {
-  const auto pieces = client.player->Leader().bag.TakeSpare(request.listEquips);
+  const auto pieces = client.player->Leader().bag.Spares(request.listEquips);
   if (pieces.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
-  Receive_Inven_Equip_Disassemble answer(SM_INVEN_EQUIP_DISASSEMBLE);
   std::map<std::int32_t, std::uint64_t> parts;
   for (const auto& piece : pieces) {
     const auto& row = *equipmentTable->GetData(piece.itemID);
-    answer.listEquips.push_back(piece.uniqueID);
     if (row.disassemble_item != 0)
       parts[row.disassemble_item] += Random(row.disassemble_count_min, row.disassemble_count_max + 1);
   }
-  std::vector<ItemAmount> goods;
-  for (const auto& [id, count] : parts) goods.emplace_back(id, count);
-  answer.listCost = Give(world, client, goods).stacks;
+  Bargain bargain{.spares = request.listEquips};
+  for (const auto& [id, count] : parts) bargain.goods.emplace_back(id, count);
+  const auto gains = Trade(world, client, request, bargain);
+  if (!gains) return;
+  Receive_Inven_Equip_Disassemble answer(SM_INVEN_EQUIP_DISASSEMBLE);
+  answer.listEquips = request.listEquips;
+  answer.listCost = gains->stacks;
   world.Send(client, answer);
 }
 

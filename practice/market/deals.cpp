@@ -42,16 +42,22 @@ Offer* OwnOffer(WorldService& world, const WorldClient& client, std::uint64_t id
   return found == offers.end() || found->second.seller != client.player ? nullptr : &found->second;
 }
 
-// Puts the item into the bag. For pieces and books, the client gets the record with the answer.
-void Hand(WorldService& world, WorldClient& client, const Offer& offer) {
-  Bag& bag = client.player->Leader().bag;
-  if (offer.piece.itemID != 0) bag.pieces[offer.piece.uniqueID] = offer.piece;
-  if (offer.book.nID != 0) bag.books[offer.book.nSkillBookIdx] = offer.book;
-  if (offer.stack.item_id != 0) ChangeItems(world, client, offer.stack.item_id, offer.stack.item_qty);
+// Returns a bargain in which the player gets what was offered.
+Bargain Receiving(const Offer& offer) {
+  Bargain bargain;
+  if (offer.piece.itemID != 0) bargain.pieces = {offer.piece};
+  if (offer.book.nID != 0) bargain.books = {offer.book};
+  if (offer.stack.item_id != 0) bargain.goods = {ItemAmount(offer.stack.item_id, offer.stack.item_qty)};
+  return bargain;
 }
 
-ItemAmount GoodsOf(const Offer& offer) {
-  return ItemAmount(offer.Item(), static_cast<std::uint64_t>(offer.Count()));
+// Returns a bargain in which the player gives away what he offers.
+Bargain Giving(const Offer& offer) {
+  Bargain bargain;
+  if (offer.piece.itemID != 0) bargain.spares = {offer.piece.uniqueID};
+  if (offer.book.nID != 0) bargain.spares = {offer.book.nSkillBookIdx};
+  if (offer.stack.item_id != 0) bargain.price = {ItemAmount(offer.stack.item_id, offer.stack.item_qty)};
+  return bargain;
 }
 
 // Returns an offer of the item in the request, which stays in the bag. Returns `nullopt` if the item can't be
@@ -74,13 +80,6 @@ std::optional<Offer> Offered(const WorldClient& client, const CSPACKET_AUCTION_R
   return offer;
 }
 
-void TakeFromBag(WorldService& world, WorldClient& client, const Offer& offer) {
-  Bag& bag = client.player->Leader().bag;
-  bag.pieces.erase(offer.piece.uniqueID);
-  bag.books.erase(offer.book.nSkillBookIdx);
-  if (offer.stack.item_id != 0) ChangeItems(world, client, offer.stack.item_id, -offer.stack.item_qty);
-}
-
 void Register(WorldService& world, WorldClient& client, const Request_AuctionRegister& request) {
   auto offer = Offered(client, request.sinfo);
   if (!offer) {
@@ -89,8 +88,9 @@ void Register(WorldService& world, WorldClient& client, const Request_AuctionReg
   }
   if (offer->price == 0 || offer->price < LeastPrice(offer->Item()) * offer->Count())
     return world.Refuse(client, request, Refusal::NotUsable);
-  if (!Trade(world, client, request, {.price = {ListingFee(offer->price)}})) return;
-  TakeFromBag(world, client, *offer);
+  Bargain bargain = Giving(*offer);
+  bargain.price.push_back(ListingFee(offer->price));
+  if (!Trade(world, client, request, bargain)) return;
   Market& market = MarketOf(world, *client.player);
   if (request.sinfo.bNeedPassword) offer->password = 1000 + static_cast<std::uint32_t>(NewToken() % 9000);
   const std::uint64_t id = market.Add(*offer).id;
@@ -113,14 +113,8 @@ void Withdraw(WorldService& world, WorldClient& client, const Request_AuctionUnR
   const Offer* offer = OwnOffer(world, client, request.sinfo.nAuctionIdx);
   if (!offer) return world.Refuse(client, request, Refusal::NotOwned);
   if (offer->buyer) return world.Refuse(client, request, MarketRefusal::SoldMeanwhile);
-  std::vector<ItemAmount> fee; // given back if the offer is still on sale
-  if (offer->IsOnSale()) fee.push_back(ListingFee(offer->price));
-  std::vector<ItemAmount> returned = fee;
-  returned.push_back(GoodsOf(*offer));
-  if (!HasRoomFor(client.player->Leader(), returned))
-    return world.Refuse(client, request, MarketRefusal::NoRoom);
-  Give(world, client, fee);
-  Hand(world, client, *offer);
+  if (!Trade(world, client, request, Receiving(*offer))) return;
+  if (offer->IsOnSale()) Give(world, client, {ListingFee(offer->price)}); // returns the fee
   Receive_AuctionUnRegister answer(SM_AUCTION_UNREGISTER);
   answer.nActionIdx = offer->id;
   answer.equipItemInfo = offer->piece;
@@ -139,11 +133,10 @@ void Buy(WorldService& world, WorldClient& client, const Request_AuctionBuy& req
   if (offer.seller == client.player) return world.Refuse(client, request, Refusal::Oneself);
   if (offer.password != request.sinfo.nPassword)
     return world.Refuse(client, request, MarketRefusal::WrongPassword);
-  if (!HasRoomFor(client.player->Leader(), {GoodsOf(offer)}))
-    return world.Refuse(client, request, Refusal::BagFull);
-  if (!Trade(world, client, request, {.price = {Price(offer.price)}})) return;
+  Bargain bargain = Receiving(offer);
+  bargain.price = {Price(offer.price)};
+  if (!Trade(world, client, request, bargain)) return;
   offer.buyer = client.player;
-  Hand(world, client, offer);
   Receive_AuctionBuy answer(SM_AUCTION_BUY);
   answer.sinfo = {offer.id, offer.piece, offer.stack, offer.book};
   world.Send(client, answer);
@@ -153,9 +146,9 @@ void Buy(WorldService& world, WorldClient& client, const Request_AuctionBuy& req
 void Settle(WorldService& world, WorldClient& client, const Request_AuctionSettleup& request) {
   Offer* offer = OwnOffer(world, client, request.sinfo.nAuctionIdx);
   if (!offer || !offer->buyer || offer->isSettled) return world.Refuse(client, request, Refusal::NotOwned);
-  offer->isSettled = true;
   const std::uint64_t paid = offer->price - std::uint64_t{offer->price} * commissionPercent / 100;
-  Give(world, client, {Price(paid)});
+  if (!Trade(world, client, request, {.goods = {Price(paid)}})) return;
+  offer->isSettled = true;
   Receive_AuctionSettleup answer(SM_AUCTION_SETTLEUP);
   answer.sinfo = {offer->id, paid};
   world.Send(client, answer);

@@ -41,8 +41,7 @@ void Stock(Market& market, Realm& realm, std::uint16_t world);
 
 // Why the market refuses a request, besides the reasons of every trade.
 enum class MarketRefusal : std::uint16_t {
-  NoRoom = 9841,
-  SoldMeanwhile,
+  SoldMeanwhile = 9842,
   WrongPassword = 9851,
   Gone,
   NoSuchSeller = 9871

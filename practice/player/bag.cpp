@@ -109,18 +109,13 @@ bool Bag::TakeOff(std::uint8_t set, ItemKind part) {
   return false;
 }
 
-std::vector<CSPACKET_EQUIPITEMINFO> Bag::TakeSpare(const std::vector<std::uint64_t>& ids) {
-  const auto isSpare = [this](std::uint64_t id) {
-    const auto* piece = FindPiece(id);
-    return piece && IsSpare(*piece);
-  };
-  if (!std::ranges::all_of(ids, isSpare)) return {};
-  std::vector<CSPACKET_EQUIPITEMINFO> taken;
-  for (const std::uint64_t id : ids) {
-    if (const auto piece = pieces.extract(id))
-      taken.push_back(piece.mapped()); // take it only once, even if the list names it twice
+std::vector<CSPACKET_EQUIPITEMINFO> Bag::Spares(const std::vector<std::uint64_t>& ids) const {
+  std::vector<CSPACKET_EQUIPITEMINFO> spares;
+  for (const std::uint64_t id : std::set(ids.begin(), ids.end())) {
+    const auto piece = pieces.find(id);
+    if (piece != pieces.end() && IsSpare(piece->second)) spares.push_back(piece->second);
   }
-  return taken;
+  return spares.size() == ids.size() ? spares : std::vector<CSPACKET_EQUIPITEMINFO>();
 }
 
 std::vector<CSPACKET_EQUIPITEMINFO> Bag::Worn() const {

@@ -61,9 +61,9 @@ struct Bag {
   void Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set);
   // Returns false if the set had nothing on that part.
   bool TakeOff(std::uint8_t set, ItemKind part);
-  // Removes the pieces from the bag and returns them. If one of them is missing or isn't spare, removes none
-  // and returns an empty list.
-  std::vector<CSPACKET_EQUIPITEMINFO> TakeSpare(const std::vector<std::uint64_t>& ids);
+  // Returns the pieces, which stay in the bag. Returns an empty list if one of them is missing, isn't spare,
+  // or is listed twice.
+  std::vector<CSPACKET_EQUIPITEMINFO> Spares(const std::vector<std::uint64_t>& ids) const;
   // Returns the pieces of the chosen set, and the costumes.
   std::vector<CSPACKET_EQUIPITEMINFO> Worn() const;
   // Returns an empty record if the hero wears nothing on that part.

@@ -59,6 +59,15 @@ std::int32_t Hero::VariantOf(std::int32_t itemId) const {
   return equipmentTable->GetData(variant) ? variant : itemId;
 }
 
+bool Hero::AreSpare(const std::vector<std::uint64_t>& ids) const {
+  const auto isSpare = [this](std::uint64_t id) {
+    const auto piece = bag.pieces.find(id);
+    return piece != bag.pieces.end() ? bag.IsSpare(piece->second)
+                                     : bag.books.contains(id) && !skills.HoldsBook(id);
+  };
+  return std::set(ids.begin(), ids.end()).size() == ids.size() && std::ranges::all_of(ids, isSpare);
+}
+
 std::uint64_t Hero::Earn(std::uint64_t gold, std::uint64_t exp) {
   totalExp += exp;
   return purse.Add(WealthType::Gold, gold).add_value;

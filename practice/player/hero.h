@@ -45,6 +45,8 @@ struct Hero : FeatureStates {
   // Returns the item for this hero's class if the given one is for another class, and if there is such an
   // item.
   std::int32_t VariantOf(std::int32_t itemId) const;
+  // Returns true if these are pieces and books that the hero can give up. None of them may be listed twice.
+  bool AreSpare(const std::vector<std::uint64_t>& ids) const;
   // Adds gold and experience. Returns how much of the gold fits into the purse.
   std::uint64_t Earn(std::uint64_t gold, std::uint64_t exp);
 

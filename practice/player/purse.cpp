@@ -23,11 +23,14 @@ std::uint64_t Purse::Amount(WealthType currency) const {
   return RowOf(currency) ? RowOf(currency)->init_amount : 0;
 }
 
-CSPACKET_WEALTHINFO Purse::Add(WealthType currency, std::uint64_t amount) {
-  const std::uint64_t held = Amount(currency);
+std::uint64_t Purse::RoomFor(WealthType currency) const {
   const std::uint64_t most = RowOf(currency) ? RowOf(currency)->max_amount : 0;
   // The hero may hold more than the limit, if it was higher in older tables.
-  const std::uint64_t added = std::min(amount, most - std::min(most, held));
+  return most - std::min(most, Amount(currency));
+}
+
+CSPACKET_WEALTHINFO Purse::Add(WealthType currency, std::uint64_t amount) {
+  const std::uint64_t held = Amount(currency), added = std::min(amount, RoomFor(currency));
   amounts[currency] = held + added;
   return {static_cast<std::uint32_t>(currency), added, held + added};
 }

@@ -14,6 +14,7 @@ class Purse {
   static bool IsCurrency(std::int32_t id);
 
   std::uint64_t Amount(WealthType currency) const;
+  std::uint64_t RoomFor(WealthType currency) const; // the amount until the limit
   // Adds as much as the limit allows. The record contains the amount that was added.
   CSPACKET_WEALTHINFO Add(WealthType currency, std::uint64_t amount);
   // Returns false and takes nothing if there isn't enough.

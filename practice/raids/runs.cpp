@@ -168,8 +168,7 @@ void Draw(const std::array<std::int32_t, 5>& groups, std::vector<ItemAmount>& go
   }
 }
 
-// Gives the hero his rewards. A player only gets them if his bag has room. Returns the records for the list
-// of results.
+// Gives the hero his rewards. Returns the records for the list of results.
 std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero,
                                           const std::array<std::int32_t, 5>& groups) {
   std::vector<ItemAmount> goods;
@@ -179,15 +178,15 @@ std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero
     items.push_back({uniqueId, ProductTypeById(static_cast<std::int32_t>(id)), id, amount});
   };
   WorldClient* client = zone.ClientOf(hero.objectId);
-  if (client && !HasRoomFor(client->player->Leader(), goods)) return items;
-  if (!client) {
-    for (const ItemAmount& gift : goods) note(0, static_cast<std::uint32_t>(gift.id), 1);
-    return items;
-  }
-  const Gains gains = Give(zone.world, *client, goods);
+  Gains gains;
+  if (client)
+    gains = Give(zone.world, *client, goods);
+  else
+    gains.mailed = goods; // bots only show theirs
   for (const auto& piece : gains.pieces) note(piece.uniqueID, piece.itemID, 1);
   for (const auto& stack : gains.stacks) note(stack.item_id, stack.item_id, stack.item_qty);
   for (const auto& book : gains.books) note(book.nSkillBookIdx, book.nID, 1);
+  for (const ItemAmount& gift : gains.mailed) note(0, static_cast<std::uint32_t>(gift.id), 1);
   return items;
 }
 

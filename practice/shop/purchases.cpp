@@ -131,8 +131,10 @@ void Allow(WorldService& world, WorldClient& client, const Request_Shop_Buy_Pre_
 
 // Resets the limit of a ware, which an event allows once.
 void ResetLimit(WorldService& world, WorldClient& client, const Request_Shop_PPurChaseLimit_Init& request) {
-  if (!EndSpecialBuff(*client.player, limitBuff)) return world.Refuse(client, request, Refusal::NotOnSale);
-  client.player->Of<ShopRecord>().bought.erase(request.shopID);
+  auto& bought = client.player->Of<ShopRecord>().bought;
+  if (!bought.contains(request.shopID) || !EndSpecialBuff(*client.player, limitBuff))
+    return world.Refuse(client, request, Refusal::NotOnSale);
+  bought.erase(request.shopID);
   Receive_Shop_PPurchaseLimit_Init answer(SM_SHOP_PPURCHASELIMIT_INIT);
   answer.specialBuffID = limitBuff;
   answer.shopID = request.shopID;
@@ -173,6 +175,9 @@ void Reserve(WorldService& world, WorldClient& client, const Request_Shop_InApp_
   if (!ware) return world.Refuse(client, request, Refusal::NotOnSale);
   if (ware->limit > 0 && LeftToBuy(world, client, *ware) == 0)
     return world.Refuse(client, request, Refusal::SoldOut);
+  Sale sale{world, client, *ware, 1, GoodsOf(*ware, 1), Receive_Shop_Buy(SM_SHOP_BUY)};
+  Run(&Kind::pack, sale); // may refuse, such as for a pass that is still running
+  if (sale.refusal) return world.Refuse(client, request, *sale.refusal);
   Orders& orders = world.Of<Orders>();
   const std::uint64_t now = world.SecondsSince1970();
   // Delete unpaid orders after a day, because cancelled payments aren't reported.
@@ -285,7 +290,7 @@ void DeliverPaid(WorldService& world, WorldClient& client, const Ware& ware) {
   Run(&Kind::pack, sale);
   for (const ItemAmount& goods : sale.goods) {
     const bool isSent = Purse::IsCurrency(goods.id) || Bag::IsStacked(goods.id);
-    if (isSent && HasRoomFor(client.player->Leader(), {goods})) {
+    if (isSent && !WhyNoTrade(client.player->Leader(), {.goods = {goods}})) {
       Give(world, client, {goods});
     } else {
       PostParcels(world, *client.player, {{packageMail, goods, NameKeyOf(ware)}}, PostBox::Purchases);

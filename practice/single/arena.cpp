@@ -224,10 +224,9 @@ void ChangeRivals(WorldService& world, WorldClient& client, const Request_Rival_
   if (request.nPayType != 0) {
     const auto* price = refreshTable->GetData(request.nRivalType, row->refreshes);
     if (!price) return world.Refuse(client, request, Refusal::NotAgainToday);
-    if (!player.Leader().purse.Spend(WealthType{price->wealth_type}, price->wealth_value))
-      return world.Refuse(client, request, Refusal::NotAffordable);
+    if (!Trade(world, client, request, {.price = {ItemAmount(price->wealth_type, price->wealth_value)}}))
+      return;
     ++row->refreshes;
-    SendWealth(world, client, WealthType{price->wealth_type});
   } else if (!std::ranges::all_of(row->rivals, &Rival::isBeaten)) {
     return world.Refuse(client, request, Refusal::NotNow);
   }
@@ -288,10 +287,13 @@ void FinishDuel(WorldService& world, WorldClient& client, const Request_Game_Fin
   Player& player = *client.player;
   ArenaStanding& standing = StandingOf(player);
   const auto& told = request.info;
-  Rival* rival = FindRival(player, told.nCombatType, told.nRivalUserIdx);
-  if (!rival || rival->id != standing.opponent || told.nIsStageClear > draw)
-    return world.Refuse(client, request, Refusal::UnknownPlay);
+  // This also answers repeated requests, after which the rival may be gone.
   if (!EndPlay(world, client, request, arena, told.nStartTocken, arenaStage)) return;
+  Rival* rival = FindRival(player, told.nCombatType, told.nRivalUserIdx);
+  if (!rival || rival->id != standing.opponent || told.nIsStageClear > draw) {
+    Lose(standing);
+    return world.Refuse(client, request, Refusal::UnknownPlay);
+  }
   rival->isBeaten = told.nIsStageClear == win;
   if (told.nIsStageClear == win) Win(standing, told.nCombatType == challengeRow);
   if (told.nIsStageClear == loss) Lose(standing);
@@ -309,7 +311,11 @@ void FinishDuel(WorldService& world, WorldClient& client, const Request_Game_Fin
 const TableDataResultRank* TakeReward(ArenaStanding& standing, std::uint8_t type) {
   for (const auto* row : rewardTable->GetDatas()) {
     if (row->resultType != type || row->rankTierType != standing.tier) continue;
-    if (type == tierReward) return std::exchange(standing.hasChangedTier, false) ? row : nullptr;
+    if (type == tierReward) {
+      if (standing.tier <= standing.paidTier) return nullptr;
+      standing.paidTier = standing.tier;
+      return row;
+    }
     auto& reward = type == dailyReward ? standing.daily : standing.season;
     return reward.wins >= row->resultCondition && !std::exchange(reward.isTaken, true) ? row : nullptr;
   }
@@ -317,23 +323,24 @@ const TableDataResultRank* TakeReward(ArenaStanding& standing, std::uint8_t type
 }
 
 void Reward(WorldService& world, WorldClient& client, const Request_Game_Reward_Combat& request) {
-  const auto* row = TakeReward(StandingOf(*client.player), request.nRewardType);
-  if (!row) return world.Refuse(client, request, Refusal::NoRewardDue);
-  Hero& hero = client.player->Leader();
-  const auto pay = [&](WealthType currency, std::uint64_t amount) {
-    hero.purse.Add(currency, amount);
-    SendWealth(world, client, currency);
-    return amount;
-  };
+  ArenaStanding& standing = StandingOf(*client.player);
+  const auto* row = TakeReward(standing, request.nRewardType);
+  // After each change of the tier, the client asks for a reward. There is none for a fall, nor for a second
+  // rise to the same tier.
+  const bool isAsked = request.nRewardType == tierReward && std::exchange(standing.hasChangedTier, false);
+  if (!row && !isAsked) return world.Refuse(client, request, Refusal::NoRewardDue);
   Receive_Game_Reward_Combat reward(SM_GAME_REWARD_COMBAT);
   reward.nRewardType = request.nRewardType;
-  reward.nRewardGold = pay(WealthType::Gold, row->resultGoldValue);
-  reward.nRewardCashGreen = pay(WealthType::Crystal, row->resultGreenRubyValue);
-  reward.nRewardCashRed = pay(WealthType::Cash, row->resultRedRubyValue);
-  if (row->resultItemId != 0) {
-    // The answer contains the amount gained, not the total.
-    reward.listCost.emplace_back(hero.bag.AddToStack(row->resultItemId, row->resultItemValue)).item_qty =
-        row->resultItemValue;
+  if (row) {
+    reward.nRewardGold = row->resultGoldValue;
+    reward.nRewardCashGreen = row->resultGreenRubyValue;
+    reward.nRewardCashRed = row->resultRedRubyValue;
+    Give(world, client,
+         {ItemAmount(WealthType::Gold, row->resultGoldValue),
+          ItemAmount(WealthType::Crystal, row->resultGreenRubyValue),
+          ItemAmount(WealthType::Cash, row->resultRedRubyValue)});
+    GivePrize(world, *client.player, row->resultItemId, reward,
+              static_cast<std::uint16_t>(row->resultItemValue));
   }
   world.Send(client, reward);
 }
@@ -353,6 +360,7 @@ void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
   standing.season = {};
   standing.points = standing.points * TierOf(standing).reset_rank_per / 100;
   while (standing.points < TierOf(standing).r_rank_point) standing.tier = TierOf(standing).r_rank_tier_id;
+  standing.paidTier = standing.tier;
 }
 
 // Starts a new day in the arena. If the player is fighting there at midnight, his season ends when he leaves.
@@ -393,11 +401,15 @@ ArenaStanding& StandingOf(Player& player) {
   if (!tierTable->GetData(standing.tier)) {
     // A hero who was created with a high level needs one more win to challenge the third tier.
     const bool isGrown = player.Leader().IsGrown();
-    standing.tier = isGrown ? 2 : 1;
+    standing.tier = standing.paidTier = isGrown ? 2 : 1;
     standing.points =
         isGrown ? TierOf(standing).h_rank_point - PointsOfAMatch().win_point : PointsOfAMatch().provide_point;
   }
   return standing;
+}
+
+void LoseDuel(Player& player) {
+  Lose(StandingOf(player));
 }
 
 std::int64_t SeasonOf(std::chrono::local_days day) {

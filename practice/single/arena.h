@@ -31,7 +31,9 @@ struct ArenaStanding {
   static constexpr std::string_view savedAs = "arena";
   void Layout(StateCodec& io) {
     io(tier, points, wins, streak, daily, season, hasChangedTier, ranking, challenge, rivalsMade, day,
-       hasSeasonReward);
+       hasSeasonReward, paidTier);
+    // Older saves lack the last field.
+    if (io.Reads() && paidTier == 0) paidTier = hasChangedTier ? tier - 1 : tier;
   }
 
   std::int32_t tier = 0;
@@ -44,10 +46,13 @@ struct ArenaStanding {
   std::uint64_t opponent = 0; // id of the rival in the present fight
   std::chrono::local_days day{};
   bool hasSeasonReward = false; // true if the reward was mailed, but the player wasn't notified yet
+  std::int32_t paidTier = 0; // highest tier of the season whose reward was paid, or the first tier
 };
 
 // Returns the player's state, which tests may change.
 ArenaStanding& StandingOf(Player& player);
+// Counts the player's present fight as lost, because he didn't finish it.
+void LoseDuel(Player& player);
 // Returns the number of the season, which is the same for all players.
 std::int64_t SeasonOf(std::chrono::local_days day);
 // Returns true if a season has ended with a reward of which the player wasn't notified yet. The next call

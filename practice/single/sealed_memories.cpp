@@ -103,7 +103,7 @@ void RewardMemories(WorldService& world, WorldClient& client,
   if (stacks.empty()) return world.Refuse(client, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Memory reward(SM_GAME_THEME_REWARD_MEMORY);
   reward.sInfo.nThemeID = request.nThemeID;
-  GiveStacks(client.player->Leader(), stacks, reward);
+  GiveStacks(world, *client.player, stacks, reward);
   world.Send(client, reward);
 }
 

@@ -5,8 +5,8 @@
 
 #include "practice/field/rewards.h"
 #include "practice/shared_tables.h"
+#include "practice/single/arena.h"
 #include "practice/world/hero/hero_load.h"
-#include "practice/world/mail.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/stage_tables.h"
@@ -73,15 +73,14 @@ bool IsOpen(Player& player, SingleDungeonType content) {
          player.Leader().Level() >= RulesOf(content)->openValue;
 }
 
-bool TakeEntry(Player& player, SingleDungeonType content) {
+bool TakeEntry(WorldService& world, WorldClient& client, SingleDungeonType content) {
+  Player& player = *client.player;
   const TableDataSingleDungeon& rules = *RulesOf(content);
   Entries& entries = EntriesOf(player, content);
   const bool isFree = entries.freePlays >= rules.free_entercount;
   if (isFree) {
     entries.freePlays -= rules.free_entercount;
-  } else if (entries.tickets >= rules.ticket_entercount) {
-    player.Leader().bag.AddToStack(entries.ticket, -rules.ticket_entercount);
-  } else {
+  } else if (!Trade(world, client, {.price = {ItemAmount(entries.ticket, rules.ticket_entercount)}})) {
     return false;
   }
   AllEntries& all = player.Of<AllEntries>();
@@ -90,11 +89,12 @@ bool TakeEntry(Player& player, SingleDungeonType content) {
   return true;
 }
 
-// Gives back the entry of a play that can't be finished any more.
-void GiveEntryBack(Player& player) {
+// Ends a play that can't be finished any more, and gives its entry back.
+void Abandon(WorldService& world, Player& player) {
   AllEntries& all = player.Of<AllEntries>();
   const auto content = std::exchange(all.playing, SingleDungeonType::NONE);
   const auto* rules = RulesOf(content);
+  player.Of<Visit>().token = 0;
   if (!rules) return;
   Entries& entries = EntriesOf(player, content);
   if (all.isPlayingFree) {
@@ -102,14 +102,23 @@ void GiveEntryBack(Player& player) {
     const int plays = entries.freePlays + rules->free_entercount;
     entries.freePlays = static_cast<std::uint8_t>(std::min<int>(plays, rules->free_maxentercount));
   } else {
-    player.Leader().bag.AddToStack(entries.ticket, rules->ticket_entercount);
+    GiveSilently(world, player, {ItemAmount(entries.ticket, rules->ticket_entercount)});
   }
 }
 
-// Gives back the entries of all plays that were unfinished when the server ended.
-void GiveEntriesBack(WorldService& world) {
+// Ends a play during which the player has closed his program. A duel in the arena then is lost, as if he had
+// given up.
+void EndOnReturn(WorldService& world, Player& player) {
+  SingleDungeonType& playing = player.Of<AllEntries>().playing;
+  if (playing != SingleDungeonType::HEROCOMBAT) return Abandon(world, player);
+  playing = SingleDungeonType::NONE;
+  LoseDuel(player);
+}
+
+// Ends all plays that were unfinished when the server ended.
+void EndAllOnReturn(WorldService& world) {
   for (const auto& [id, account] : world.realm.accounts) {
-    for (const auto& [worldId, player] : account->players) GiveEntryBack(*player);
+    for (const auto& [worldId, player] : account->players) EndOnReturn(world, *player);
   }
 }
 
@@ -129,10 +138,10 @@ void Welcome(WorldService& world, WorldClient& client, std::uint8_t dungeonType)
   if (!visit.isInStage) world.Send(client, Receive_Map_Dungeon_Enter(SM_MAP_DUNGEON_ENTER));
 }
 
-void ForgetVisit(WorldService&, WorldClient& client, double) {
+void ForgetVisit(WorldService& world, WorldClient& client, double) {
   if (!client.place) return;
+  EndOnReturn(world, *client.player);
   client.player->Of<Visit>() = {};
-  client.player->Of<AllEntries>().playing = SingleDungeonType::NONE;
 }
 
 void BringFreePlays(WorldService& world, WorldClient& client, double) {
@@ -152,7 +161,7 @@ void Leave(WorldService& world, WorldClient& client, const RequestPacket& reques
   warp.regionCode = stays ? home : townRegion;
   warp.pos = stays ? player.location.position : StartOf(townRegion);
   warp.sockaddr_inet = world.Warp(client, warp.regionCode, warp.pos);
-  GiveEntryBack(*client.player);
+  Abandon(world, *client.player);
   world.Send(client, warp);
 }
 
@@ -182,12 +191,12 @@ void Recharge(WorldService& world, WorldClient& client, const Request_Game_Freeu
   Entries& entries = EntriesOf(*client.player, content);
   if (entries.recharges >= rules->charge_day_max)
     return world.Refuse(client, request, Refusal::NotAgainToday);
-  Purse& purse = client.player->Leader().purse;
-  if (!purse.Spend(WealthType{rules->cash_id}, rules->cash_entercount) &&
-      !purse.Spend(WealthType{rules->cash_id2}, rules->cash_entercount2))
+  if (!Trade(world, client, {.price = {ItemAmount(rules->cash_id, rules->cash_entercount)}}) &&
+      !Trade(world, client, {.price = {ItemAmount(rules->cash_id2, rules->cash_entercount2)}}))
     return world.Refuse(client, request, Refusal::NotAffordable);
   entries.freePlays = rules->free_maxentercount;
   ++entries.recharges;
+  const Purse& purse = client.player->Leader().purse;
   Receive_Game_Freeuse_Init answer(SM_GAME_FREEUSE_INIT);
   answer.sInfo = {entries.freePlays, entries.recharges, purse.Amount(WealthType::Crystal),
                   purse.Amount(WealthType::Cash)};
@@ -198,11 +207,10 @@ void Revive(WorldService& world, WorldClient& client, const Request_Dungeon_Resu
   Visit& visit = client.player->Of<Visit>();
   if (visit.token == 0) return world.Refuse(client, request, Refusal::NotHere);
   const std::uint64_t price = RevivalPrice(visit.revivals).value;
-  Purse& purse = client.player->Leader().purse;
-  if (!purse.Spend(WealthType::Crystal, price)) return world.Refuse(client, request, Refusal::NotAffordable);
+  if (!Trade(world, client, request, {.price = {ItemAmount(WealthType::Crystal, price)}})) return;
   ++visit.revivals;
   Receive_Dungeon_Resurrection answer(SM_DUNGEON_RESURRECTION);
-  answer.sInfo = {price, purse.Amount(WealthType::Crystal)};
+  answer.sInfo = {price, client.player->Leader().purse.Amount(WealthType::Crystal)};
   world.Send(client, answer);
 }
 
@@ -210,7 +218,7 @@ const WorldFeature singlePlay([](WorldService& world) {
   world.welcomeAlone = Welcome;
   world.OnUpdate(ForgetVisit);
   world.OnUpdate(BringFreePlays);
-  world.OnReturn(GiveEntriesBack);
+  world.OnReturn(EndAllOnReturn);
   world.On(CM_DUNGEON_LEAVE, LeaveByRequest);
   world.On(CM_TUTORIAL_SAVE, SaveTalk);
   world.On(CM_GAME_FINISH_TUTORIAL, EndFirstBattle);
@@ -234,7 +242,7 @@ bool EnterLobby(WorldService& world, WorldClient& client, const RequestPacket& r
     world.Refuse(client, request, Refusal::NotHere);
     return false;
   }
-  GiveEntryBack(*client.player);
+  Abandon(world, *client.player);
   client.player->Of<Visit>() = {.content = content};
   return true;
 }
@@ -244,9 +252,9 @@ std::optional<CSPACKET_SINGLE_DUNGEON_START_RESULT> BeginPlay(WorldService& worl
                                                               SingleDungeonType content,
                                                               std::uint32_t stage) {
   Player& player = *client.player;
-  GiveEntryBack(player); // the client doesn't know about an unfinished play, or it would have ended it
+  Abandon(world, player); // the client doesn't know about an unfinished play, or it would have ended it
   const bool isOpen = IsOpen(player, content);
-  if (!isOpen || !TakeEntry(player, content)) {
+  if (!isOpen || !TakeEntry(world, client, content)) {
     world.Refuse(client, request, isOpen ? Refusal::NoEntryLeft : Refusal::NotHere);
     return std::nullopt;
   }
@@ -284,14 +292,6 @@ StageGains EarnInStage(Player& player, int gold, int exp) {
   };
   const std::uint64_t gained = raised(exp, StatusOptionType::GETITEM_EXP_RATE);
   return {hero.Earn(raised(gold, StatusOptionType::GETITEM_GOLD_RATE), gained), gained};
-}
-
-bool PostPrize(WorldService& world, Player& player, std::int32_t item, std::uint16_t amount) {
-  constexpr std::uint8_t ofStage = 30;
-  const ItemAmount prize(player.Leader().VariantOf(item), amount);
-  if (HasRoomFor(player.Leader(), {prize})) return false;
-  MailItems(world, player, ofStage, {prize});
-  return true;
 }
 
 void SendLevelGainsOfPlay(WorldService& world, WorldClient& client) {

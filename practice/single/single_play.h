@@ -1,7 +1,7 @@
 #pragma once
 // Functions for the game modes of single play. Each mode is one file in this directory: a WorldFeature that
 // handles the requests for its information, its start and its end (see story.cpp).
-#include "practice/world_service.h"
+#include "practice/world/trade.h"
 #include "protocol/content/single_play.h"
 #include "tables/rows/kinds/single_dungeon_type.h"
 
@@ -82,25 +82,22 @@ void ClearStages(Player& player, int level);
 void OpenStory(Player& player, std::uint32_t stage);
 std::uint32_t LastClearedStory(Player& player); // 0 if the player has cleared none
 
-// Posts the prize and returns true if the bag has no room for it. Returns false if there is room.
-bool PostPrize(WorldService& world, Player& player, std::int32_t item, std::uint16_t amount);
-
-// Puts the prize into the bag or the mail, and into the lists of the result. Stacks in a result show the
-// amount won, not the total.
+// Puts the prize into the bag or the mail, and into the lists of the result. Clients add them to the bag.
 void GivePrize(WorldService& world, Player& player, std::int32_t item, auto& finish,
                std::uint16_t amount = 1) {
-  if (item == 0 || PostPrize(world, player, item, amount)) return;
-  Hero& hero = player.Leader();
-  std::vector<CSPACKET_INVEN_COUNT_INFO> stacks;
-  for (int i = 0; i < amount; ++i)
-    hero.bag.Give(hero.VariantOf(item), finish.listEquip, stacks, finish.listBooks);
-  if (!stacks.empty()) finish.listCost.push_back({static_cast<std::uint32_t>(item), amount});
+  if (item == 0) return;
+  const Gains gains = GiveSilently(world, player, {ItemAmount(item, amount)});
+  std::ranges::copy(gains.pieces, std::back_inserter(finish.listEquip));
+  std::ranges::copy(gains.stacks, std::back_inserter(finish.listCost));
+  std::ranges::copy(gains.books, std::back_inserter(finish.listBooks));
 }
 
 // Gives the items of a theme's reward and lists them.
-void GiveStacks(Hero& hero, std::span<const CSPACKET_INVEN_COUNT_INFO> stacks, auto& reward) {
-  for (const auto& [item, amount] : stacks) hero.bag.AddToStack(item, amount);
-  reward.listCost.assign(stacks.begin(), stacks.end());
+void GiveStacks(WorldService& world, Player& player, std::span<const CSPACKET_INVEN_COUNT_INFO> stacks,
+                auto& reward) {
+  std::vector<ItemAmount> goods;
+  for (const auto& [item, amount] : stacks) goods.emplace_back(item, amount);
+  reward.listCost = GiveSilently(world, player, goods).stacks;
 }
 
 // Records of a hero for stages (stage_heroes.cpp).

@@ -192,7 +192,7 @@ void RewardTheme(WorldService& world, WorldClient& client, const Request_Game_Th
   if (stacks.empty()) return world.Refuse(client, request, Refusal::NoRewardDue);
   Receive_Game_Theme_reward_Grow reward(SM_GAME_THEME_REWARD_GROW);
   reward.sInfo.nThemeID = request.nThemeID;
-  GiveStacks(client.player->Leader(), stacks, reward);
+  GiveStacks(world, *client.player, stacks, reward);
   world.Send(client, reward);
 }
 

@@ -48,12 +48,9 @@ std::int32_t PieceFor(const Hero& hero, std::int32_t swordsmansPiece) {
 
 void PayFirstReward(WorldService& world, Player& player, const TableDataStageResultTrial& floor,
                     Receive_Game_Finish_Endless& finish) {
-  Hero& hero = player.Leader();
   if (ProductType{floor.FirstRewardType} == ProductType::Equip)
-    return GivePrize(world, player, PieceFor(hero, floor.FirstRewardID), finish);
-  hero.bag.AddToStack(floor.FirstRewardID, floor.FirstRewardValue);
-  finish.listCost.push_back(
-      {static_cast<std::uint32_t>(floor.FirstRewardID), static_cast<std::uint16_t>(floor.FirstRewardValue)});
+    return GivePrize(world, player, PieceFor(player.Leader(), floor.FirstRewardID), finish);
+  GivePrize(world, player, floor.FirstRewardID, finish, static_cast<std::uint16_t>(floor.FirstRewardValue));
 }
 
 // Gives the rewards for a cleared floor: a piece or a stack of items the first time, and gold later. Both

@@ -39,12 +39,13 @@ bool RaiseRune(const Hero& hero, CSPACKET_SKILLINFO& skill, std::uint32_t id) {
 bool PayFor(WorldService& world, WorldClient& client, const TableDataSkillLevelUp& level) {
   const std::int32_t price = level.upgrade_skillPoint_value;
   if (level.upgradeSkillPointType == paidWithCrystals)
-    return Pay(world, client, {ItemAmount(WealthType::Crystal, price)});
+    return Trade(world, client, {.price = {ItemAmount(WealthType::Crystal, price)}}).has_value();
   if (world.edition != e_Server_Mode::KW)
     return std::cmp_less_equal(price, client.player->Leader().FreeSkillPoints());
-  return Pay(world, client,
-             {ItemAmount(level.material_id, static_cast<std::uint64_t>(level.material_count)),
-              ItemAmount(level.wealth_id, static_cast<std::uint64_t>(level.wealth_count))});
+  const Bargain bargain{
+      .price = {ItemAmount(level.material_id, static_cast<std::uint64_t>(level.material_count)),
+                ItemAmount(level.wealth_id, static_cast<std::uint64_t>(level.wealth_count))}};
+  return Trade(world, client, bargain).has_value();
 }
 
 bool RaiseSkill(WorldService& world, WorldClient& client, CSPACKET_SKILLINFO& skill) {

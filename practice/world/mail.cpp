@@ -57,10 +57,11 @@ struct ThankfulBots {
   std::chrono::local_days lastGift{};
 };
 
+// Deletes expired mail. Purchases don't expire, and their window shows no term.
 Mailbox& MailboxOf(const WorldService& world, Player& player) {
   Mailbox& mailbox = player.Of<Mailbox>();
   std::erase_if(mailbox.posts, [now = world.SecondsSince1970()](const Post& post) {
-    return post.info.nExpireDateUnix < now;
+    return post.info.nExpireDateUnix < now && !post.IsIn(PostBox::Purchases);
   });
   return mailbox;
 }
@@ -105,15 +106,20 @@ void ListMail(WorldService& world, WorldClient& client, const Request_Post_List&
   world.Send(client, page);
 }
 
+// Gives the crystals of a note that the player hasn't read yet. This may add new mail, which moves the
+// others.
+void GiveCrystals(WorldService& world, WorldClient& client, Post& note) {
+  if (!std::exchange(note.info.nPostRead, 1) && note.info.nItemValue > 0) Give(world, client, {note.Gift()});
+}
+
 // Sends the text of a note. When the player first reads it, he gets its crystals.
 void Read(WorldService& world, WorldClient& client, const Request_Post_Read& request) {
   Mailbox& mailbox = MailboxOf(world, *client.player);
   const auto post = mailbox.Find(request.nPostIdx);
   if (post == mailbox.posts.end()) return world.Refuse(client, request, Refusal::NoSuchPost);
-  if (post->IsIn(PostBox::Notes) && !std::exchange(post->info.nPostRead, 1) && post->info.nItemValue > 0)
-    Give(world, client, {post->Gift()});
   Receive_Post_Read answer(SM_POST_READ);
   answer.sInfo = {post->info.nPostIdx, post->info.wstrMessage};
+  if (post->IsIn(PostBox::Notes)) GiveCrystals(world, client, *post);
   world.Send(client, answer);
 }
 
@@ -127,26 +133,26 @@ void Receive(WorldService& world, WorldClient& client, const Request_Post_Receiv
   const Hero& hero = client.player->Leader();
   const int level = hero.Level();
   Receive_Post_Receive answer(SM_POST_RECEIVE);
-  bool isAnyDue = false;
+  Refusal refusal = Refusal::NoSuchPost;
   // A gift can raise the level, which may add new mail meanwhile.
   auto posts = std::exchange(mailbox.posts, {});
   std::erase_if(posts, [&](const Post& post) {
     const bool isAsked = request.post_id == 0 ? post.info.nPostType == request.post_box_type
                                               : post.info.nPostIdx == request.post_id;
     if (!isAsked || post.IsIn(PostBox::Notes)) return false;
-    isAnyDue = true;
-    if (!HasRoomFor(hero, {post.Gift()})) return false;
-    const Gains gains = Give(world, client, {post.Gift()});
+    const Bargain gift{.goods = {post.Gift()}};
+    refusal = WhyNoTrade(hero, gift).value_or(refusal);
+    const auto gains = Trade(world, client, gift);
+    if (!gains) return false;
     answer.lstPostIdx.push_back(post.info.nPostIdx);
-    Append(answer.lst_reward_info, gains.wealth);
-    Append(answer.lst_equip_info, gains.pieces);
-    Append(answer.lst_costs_info, gains.stacks);
-    Append(answer.lst_skillbook_info, gains.books);
+    Append(answer.lst_reward_info, gains->wealth);
+    Append(answer.lst_equip_info, gains->pieces);
+    Append(answer.lst_costs_info, gains->stacks);
+    Append(answer.lst_skillbook_info, gains->books);
     return true;
   });
   Append(mailbox.posts, posts);
-  if (answer.lstPostIdx.empty())
-    return world.Refuse(client, request, isAnyDue ? Refusal::BagFull : Refusal::NoSuchPost);
+  if (answer.lstPostIdx.empty()) return world.Refuse(client, request, refusal);
   answer.level = hero.Level();
   answer.isLevelUp = hero.Level() > level;
   answer.bIsGachaTicket = request.post_id != 0; // makes the client show a single piece with all its values
@@ -157,7 +163,10 @@ void DeleteMail(WorldService& world, WorldClient& client, const Request_Post_Del
   Mailbox& mailbox = MailboxOf(world, *client.player);
   const auto post = mailbox.Find(request.nPostIdx);
   if (post == mailbox.posts.end()) return world.Refuse(client, request, Refusal::NoSuchPost);
+  if (!post->IsIn(PostBox::Notes)) return world.Refuse(client, request, Refusal::NotNow); // it has a gift
+  Post note = *post;
   mailbox.posts.erase(post);
+  GiveCrystals(world, client, note);
   Receive_Post_Delete answer(SM_POST_DELETE);
   answer.nPostIdx = request.nPostIdx;
   world.Send(client, answer);

@@ -3,8 +3,10 @@
 
 #include "practice/world_service.h"
 
-// Payments and rewards. Each function notifies the client of its new currencies and stacks, which most
-// answers don't contain. So trade first and answer afterwards.
+// Payments and rewards. Whatever a player gives and gets at once is one bargain. It is made completely or not
+// at all, and nothing else takes from the bag or the purse, so no feature ever has to give anything back.
+// Each function notifies the client of its new currencies and stacks, which most answers don't contain. So
+// trade first and answer afterwards.
 namespace practice {
 
 // An amount of a currency or of an item. The ids of both differ.
@@ -19,28 +21,40 @@ struct ItemAmount {
 };
 
 // The player's gains, as the records that answers contain. Answers have to list equipment and books, because
-// no other message tells the client about them.
+// no other message tells the client about them. If yours can't, call `SendUnlisted`.
 struct Gains {
   std::vector<CSPACKET_WEALTHINFO> wealth;
   std::vector<CSPACKET_EQUIPITEMINFO> pieces;
   std::vector<CSPACKET_INVEN_COUNT_INFO> stacks; // with the amounts gained, not the totals
   std::vector<CSPACKET_SKILLBOOKITEMINFO> books;
+  std::vector<ItemAmount> mailed; // only by `Give`: goods for which the hero had no room
 };
 
 struct Bargain {
   std::vector<ItemAmount> price{};
-  std::vector<ItemAmount> goods{};
+  std::vector<ItemAmount> goods{}; // equipment is changed to that of the hero's class
+  std::vector<std::uint64_t> spares{}; // unique ids of the hero's pieces and books that are used up
+  // Goods with values of their own, which they keep, such as pieces from the market.
+  std::vector<CSPACKET_EQUIPITEMINFO> pieces{};
+  std::vector<CSPACKET_SKILLBOOKITEMINFO> books{};
 };
 
-// Takes the price and gives the goods. Refuses the request and changes nothing if the player can't pay or has
-// no room.
+// Returns the reason if the hero can't pay, a spare is missing or in use, or bag and purse have no room for
+// the goods. What he pays makes room.
+std::optional<Refusal> WhyNoTrade(const Hero& hero, const Bargain& bargain);
+
+// Takes the price and gives the goods. Returns `nullopt` and changes nothing if `WhyNoTrade` has a reason.
+// With a request, also refuses that.
+std::optional<Gains> Trade(WorldService& world, WorldClient& client, const Bargain& bargain);
 std::optional<Gains> Trade(WorldService& world, WorldClient& client, const RequestPacket& request,
                            const Bargain& bargain);
 
-// Returns false and takes nothing if the player can't pay everything.
-bool Pay(WorldService& world, WorldClient& client, const std::vector<ItemAmount>& price);
-// Gives the items even if the bag is full. Equipment is changed to that of the hero's class.
+// Gives rewards that can't be refused any more. Those for which the hero has no room are mailed.
 Gains Give(WorldService& world, WorldClient& client, const std::vector<ItemAmount>& goods);
-bool HasRoomFor(const Hero& hero, const std::vector<ItemAmount>& goods);
+// Same, without notifying the client: for answers whose amounts it adds up itself.
+Gains GiveSilently(WorldService& world, Player& player, const std::vector<ItemAmount>& goods);
+
+// Sends the whole bag if the gains contain equipment or books.
+void SendUnlisted(WorldService& world, WorldClient& client, const Gains& gains);
 
 } // namespace practice

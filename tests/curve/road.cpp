@@ -335,8 +335,9 @@ void Road::BuyPotions() {
   const practice::Bag& bag = Self().bag;
   const int affordable = static_cast<int>(Self().purse.Amount(WealthType::Gold)) / 4 / price;
   if (const int count = std::min(wanted - bag.Count(healing), affordable); count > 0) {
-    practice::Pay(server.world, Me(), {practice::ItemAmount(WealthType::Gold, count * price)});
-    practice::Give(server.world, Me(), {practice::ItemAmount(healing, count)});
+    practice::Trade(server.world, Me(),
+                    {.price = {practice::ItemAmount(WealthType::Gold, count * price)},
+                     .goods = {practice::ItemAmount(healing, count)}});
   }
   Request_QuickSlot_Change slot(LOBBY_CM_HERO_QUICKSLOTCHANGE);
   slot.itemID = bag.Count(regeneration) > 0 ? regeneration : healing;

@@ -82,23 +82,23 @@ TEST_F(Belongings, AnItemGoesToWhoeverKnowsIt) {
   EXPECT_EQ(bag().Count(bagTicket), tickets - 1);
 }
 
-TEST_F(Belongings, APriceIsPaidWholeOrNotAtAll) {
-  const std::uint64_t gold = Gold();
-  const std::vector<ItemAmount> prices[]{
-      {ItemAmount(WealthType::Gold, 10), ItemAmount(herb, 100'000)},
-      {ItemAmount(WealthType::Gold, gold), ItemAmount(WealthType::Gold, 1)}};
-  for (const auto& price : prices) EXPECT_FALSE(practice::Pay(server.world, Client(), price));
-  EXPECT_EQ(Gold(), gold);
-  bag().size = static_cast<std::uint16_t>(bag().Entries());
-  EXPECT_TRUE(practice::HasRoomFor(Hero(), {ItemAmount(herb, 5), ItemAmount(WealthType::Gold, 1)}));
-  EXPECT_FALSE(practice::HasRoomFor(Hero(), {ItemAmount(11011001)}));
-  EXPECT_FALSE(practice::HasRoomFor(Hero(), {ItemAmount(herb, 10'000)}));
+TEST_F(Belongings, RewardsWithoutRoomComeByMail) {
   // Equipment for another class is changed to the hero's class.
   const auto gains =
       practice::Give(server.world, Client(), {ItemAmount(11021001, 2), ItemAmount(WealthType::Gold, 7)});
   ASSERT_THAT(gains.pieces, SizeIs(2));
   EXPECT_EQ(gains.pieces[0].itemID, 11011001u);
   EXPECT_EQ(gains.wealth.front().total_value, Gold());
+
+  bag().size = static_cast<std::uint16_t>(bag().Entries());
+  const int herbs = bag().Count(herb);
+  const auto others = practice::Give(server.world, Client(),
+                                     {ItemAmount(11011001), ItemAmount(herb, 5), ItemAmount(herb, 9'999)});
+  EXPECT_EQ(bag().Count(herb), herbs + 5);
+  EXPECT_THAT(others.mailed, SizeIs(2));
+  EXPECT_THAT(
+      Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST).listPost,
+      SizeIs(2));
 }
 
 TEST_F(Belongings, OnlyWhatSuitsTheHeroIsWorn) {
@@ -179,8 +179,8 @@ TEST_F(Belongings, WornAndLockedPiecesAreNeitherSoldNorTakenApart) {
     EXPECT_EQ(RefusalOf(takeApart({spare, piece})), Refusal::ItemLocked);
 
   const int stones = bag().Count(41004001);
-  const auto parts =
-      Ask<Receive_Inven_Equip_Disassemble>(takeApart({spare, spare}), SM_INVEN_EQUIP_DISASSEMBLE);
+  EXPECT_EQ(RefusalOf(takeApart({spare, spare})), Refusal::ItemLocked);
+  const auto parts = Ask<Receive_Inven_Equip_Disassemble>(takeApart({spare}), SM_INVEN_EQUIP_DISASSEMBLE);
   EXPECT_THAT(parts.listEquips, ElementsAre(spare));
   ASSERT_THAT(parts.listCost, SizeIs(1));
   EXPECT_EQ(bag().Count(41004001), stones + parts.listCost[0].item_qty);

@@ -535,7 +535,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
   EXPECT_EQ(practice::StandingOf(self()).season.wins, 0);
   EXPECT_EQ(event(logins, 1), 1);
   EXPECT_EQ(kills(), 980);
-  EXPECT_EQ(posts(PostBox::Purchases), 0);
+  EXPECT_EQ(posts(PostBox::Purchases), 1) << "what was bought stays until the player claims it";
 }
 
 TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {

@@ -67,7 +67,7 @@ std::vector<std::uint32_t> Draw(WorldService& world, WorldClient& client, const 
   const auto rows = prizeTable->GetGroupData(static_cast<std::int32_t>(group));
   if (times == 0 || rows.empty() || rows.front()->eventType != kind)
     return world.Refuse(client, request, Refusal::NotUsable), std::vector<std::uint32_t>();
-  std::vector<ItemAmount> goods{ItemAmount(WealthType::Mileage, pointsPerDraw * times)};
+  std::vector<ItemAmount> goods;
   std::vector<std::uint32_t> won;
   std::set<const TableDataEventRoulette*> prizes;
   for (std::uint64_t i = 0; i < times; ++i) {
@@ -77,7 +77,10 @@ std::vector<std::uint32_t> Draw(WorldService& world, WorldClient& client, const 
     prizes.insert(&row);
   }
   const auto price = isFree ? std::vector<ItemAmount>() : PriceOf(*rows.front(), times);
-  if (!Trade(world, client, request, {.price = price, .goods = goods})) return {};
+  const auto gains = Trade(world, client, request, {.price = price, .goods = goods});
+  if (!gains) return {};
+  SendUnlisted(world, client, *gains);
+  Give(world, client, {ItemAmount(WealthType::Mileage, pointsPerDraw * times)});
   world.After(secondsOfSpin, [&world, winner = client.player, prizes] {
     for (const auto* prize : prizes) AnnouncePrize(world, *winner, *prize);
   });
@@ -142,9 +145,9 @@ void PlayStep(WorldService& world, WorldClient& client, const Request_Event_Roul
   const TableDataEventRoulette& row = AnyOf(prizeTable->GetGroupData(static_cast<std::int32_t>(ofSteps)));
   const Bargain bargain{
       .price = {ItemAmount(WealthType::Crystal, price)},
-      .goods = {ItemAmount(row.resultId, static_cast<std::uint64_t>(price * row.resultValue / whole)),
-                ItemAmount(WealthType::Mileage, pointsPerDraw)}};
+      .goods = {ItemAmount(row.resultId, static_cast<std::uint64_t>(price * row.resultValue / whole))}};
   if (!Trade(world, client, request, bargain)) return;
+  Give(world, client, {ItemAmount(WealthType::Mileage, pointsPerDraw)});
   draws.step = std::min(draws.step + 1, static_cast<int>(variables->GetData(VariableId::wheelSteps)->value));
   draws.stepEnds =
       world.Now() + std::chrono::seconds(variables->GetData(VariableId::wheelStepSeconds)->value);
@@ -188,7 +191,9 @@ void Exchange(WorldService& world, WorldClient& client, const Request_Event_Roul
   if (!row) return world.Refuse(client, request, Refusal::NotUsable);
   const Bargain bargain{.price = PriceOf(*row, 1),
                         .goods = {ItemAmount(row->resultId, static_cast<std::uint64_t>(row->resultValue))}};
-  if (!Trade(world, client, request, bargain)) return;
+  const auto gains = Trade(world, client, request, bargain);
+  if (!gains) return;
+  SendUnlisted(world, client, *gains);
   Receive_Event_Roulette_Point_BuyItem answer(SM_EVENT_ROULETTE_POINT_BUYITEM);
   answer.rouletteID = request.rouletteID;
   world.Send(client, answer);

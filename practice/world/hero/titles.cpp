@@ -171,6 +171,7 @@ std::optional<Refusal> UseTicket(ItemUse& use) {
   const std::int32_t title = use.item.consum_value;
   if (!titleTable->GetData(title) || !MayGain(use.world, use.client.player->Leader(), title))
     return Refusal::NotUsable;
+  use.count = 1;
   GiveTitles(use.world, use.client, {static_cast<std::uint32_t>(title)});
   return std::nullopt;
 }

@@ -234,7 +234,8 @@ void SupplyLesson(WorldService& world, WorldClient& client, const TableDataQuest
   const std::int32_t item = row.questID == eQuestIdTutorial::WEAPON_ENCHANT     ? enchantScroll
                             : raisesSkill && world.edition == e_Server_Mode::KW ? spiritDust
                                                                                 : 0;
-  if (item != 0 && client.player->Leader().bag.Count(item) == 0) Give(world, client, {ItemAmount(item)});
+  // A full bag takes it, too, because the lesson can't wait for mail.
+  if (item != 0 && client.player->Leader().bag.Count(item) == 0) ChangeItems(world, client, item, 1);
 }
 
 // Accepts the quest at the first request. Later requests are talks, which count if the quest asks for them.
@@ -478,7 +479,7 @@ void MoveToQuest(WorldService& world, WorldClient& client, Place&, const Request
   };
   const auto main = ticketOf(questTable->GetData(request.questID));
   const auto [ticket, fee] = main.first != 0 ? main : ticketOf(scrollTable->GetData(request.questID));
-  if (fee > 0 && !Pay(world, client, {ItemAmount(ticket, std::uint64_t(fee))}))
+  if (fee > 0 && !Trade(world, client, {.price = {ItemAmount(ticket, std::uint64_t(fee))}}))
     return world.Refuse(client, request, Refusal::NoQuestTicket);
   // The hero has to open a dungeon's portal himself: bring him to the path in front of it.
   constexpr float wayToGate = 12;
@@ -500,6 +501,7 @@ std::optional<Refusal> ReadScroll(ItemUse& use) {
                                         .scrollType = static_cast<std::uint32_t>(row->repeatType),
                                         .questID = id};
   scrolls.push_back(scroll);
+  use.count = 1;
   use.scrolls = scrolls;
   if (party) {
     ForCompanions(use.world, reader, [&](WorldClient& companion) {

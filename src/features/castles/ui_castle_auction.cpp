@@ -61,6 +61,7 @@ void UI_CastleAuction::Show(const Receive_CastleAuctionBasicInfo& info) {
 void UI_CastleAuction::ShowTime() {
   const TimeLeft left = LeftUntil(bidEnd);
   if (left.total > 0) return remainTime->SetText(Text("IDS_Occup_Time_Count", left.AllHours(), left.minutes));
+  SetShown(giveUpButton, false); // now the bid decides who may fight for the castle
   const bool isOver = LeftUntil(entryEnd).total == 0;
   const bool isNoticed = isOver && noticeTime > entryEnd && LeftUntil(noticeTime).total == 0;
   remainTime->SetText(Text(isNoticed ? "IDS_Entry_EndTime_Notic"
@@ -88,7 +89,7 @@ void UI_CastleAuction::ShowDetails(const CastleData& castle) {
   }
   const bool isOwn = castle.regionCode == myGuildTenderCastleID;
   SetShown(ownGuild, isOwn);
-  SetShown(giveUpButton, isOwn && GuildData::IsGuildLeader());
+  SetShown(giveUpButton, isOwn && GuildData::IsGuildLeader() && LeftUntil(bidEnd).total > 0);
   if (isOwn)
     ownGuild->Show({.guildName = GuildData::GuildName(),
                     .guildMark = GuildData::GetGuildEntity().markId,

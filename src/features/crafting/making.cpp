@@ -7,6 +7,7 @@
 #include "gear/bag/ui_popup_select_inven_item.h"
 #include "gear/items/using_up.h"
 #include "net/ask_once.h"
+#include "net/err_packet.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/wire/protocol_ids.h"
@@ -33,8 +34,6 @@ bool Refuse(std::string_view text, std::string_view title) {
 bool UI_NormalMakeItem::IsReady() const {
   if (!hasMaterials) return Refuse("IDS_NMake_Fail Desc", "IDS_NMake_Failpop");
   if (!cost->CanPay()) return Refuse("IDS_MakeItem_Gold_Fail_Desc", "IDS_MakeItem_Gold_Fail_Title");
-  if (GameItem::instance->GetInvenSizePercent() >= 100)
-    return Refuse("IDS_MakeItem_inven_Fail_Desc", "IDS_MakeItem_inven_Fail_Title");
   constexpr std::array missing{"IDS_NMake_EmptyShield", "IDS_NMake_EmptyRate", "IDS_NMake_EmptyRate_2"};
   for (std::size_t i = 0; i < runes.size(); ++i) {
     if (runes[i].isUsed && GameItem::instance->GetItemAmount_UniqueID(RuneId(i)) < itemCount)
@@ -66,7 +65,12 @@ void UI_NormalMakeItem::SendRecipe() {
     }
   }
   AskToUseUp(used, AnswerTo(*this, [this, request] {
-               if (AskOnce(request, NoCallbacks())) Lock(answerTime);
+               // Only the server knows whether the materials make room for the product.
+               const auto explain = [](AskFailure failure) {
+                 if (E_ERR_PACKET{failure.error} == E_ERR_PACKET::ERR_ITEM_MAKE_FAIL_REWARD_ITEM)
+                   Refuse("IDS_MakeItem_inven_Fail_Desc", "IDS_MakeItem_inven_Fail_Title");
+               };
+               if (AskOnce(request, {std::nullopt, Nothing, explain})) Lock(answerTime);
              }));
 }
 

@@ -9,6 +9,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_display.h"
 #include "net/ask_once.h"
+#include "net/err_packet.h"
 #include "player/items/game_item.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
@@ -230,10 +231,13 @@ void UI_WorldMap_Inventory::OnClickOpenBox_Cash() {
 
 void UI_WorldMap_Inventory::Open(bool isFree) {
   if (BoxCount() == 0) return ShowTooltipText("IDS_BeadReward_Message_NoBoxError");
-  if (BoxCount() + GameItem::instance->GetCurInvenItemAmount() >= GameItem::instance->GetMaxInvenSize())
-    return Notify("IDS_MMO_ChatMsg_PlunderboxFull_Inventory");
   if (!isFree && !price->CanPay()) return Notify("IDS_BeadReward_Message_NoCashBoxError");
-  if (AskOnce(Request_OpenGacha(isFree), NoCallbacks())) ShowAll();
+  // Only the server knows whether the bag has room for the contents.
+  const auto explain = [](AskFailure failure) {
+    if (E_ERR_PACKET{failure.error} == E_ERR_PACKET::ERR_BAG_FULL)
+      Notify("IDS_MMO_ChatMsg_PlunderboxFull_Inventory");
+  };
+  if (AskOnce(Request_OpenGacha(isFree), {std::nullopt, Nothing, explain})) ShowAll();
 }
 
 void UI_WorldMap_Inventory::OpenGacha(OpenedBoxes boxes) {

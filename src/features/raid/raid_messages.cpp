@@ -57,11 +57,17 @@ void HandleDefeat(const ReceivePacket&) {
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->InitDungeonFail();
 }
 
+// Returns true if the bag had no room for the item, so that the server has mailed it.
+bool IsMailed(const CSPACKET_BOSSRAID_ITEM& won) {
+  return won.itemDBIndex == 0;
+}
+
 // Puts equipment and secret books into the bag. Other items come in a message of their own, which contains
 // the new total.
 void TakeItems(const std::vector<CSPACKET_BOSSRAID_ITEM>& items) {
   for (const CSPACKET_BOSSRAID_ITEM& won : items) {
-    if (won.itemType != ProductType::Equip && won.itemType != ProductType::SecretBook) continue;
+    if (IsMailed(won) || (won.itemType != ProductType::Equip && won.itemType != ProductType::SecretBook))
+      continue;
     const auto item = std::make_shared<CommonClass::ItemInfo>(
         won.itemType, static_cast<std::int64_t>(won.itemDBIndex), static_cast<std::int32_t>(won.itemID),
         static_cast<std::int32_t>(won.itemAmount));
@@ -75,8 +81,8 @@ void TakeReward(const Receive_Indun_Success_Private& success) {
   TakeItems(reward.normalReward);
   TakeItems(reward.addReward);
   const auto* words = WordsOfRaid();
-  GameItem& bag = *GameItem::instance;
-  if (words && reward.normalReward.empty() && bag.GetCurInvenItemAmount() >= bag.GetMaxInvenSize())
+  if (words &&
+      (std::ranges::any_of(reward.normalReward, IsMailed) || std::ranges::any_of(reward.addReward, IsMailed)))
     CommonMethod::CreateEventOpenTooltip_Purple(Text(words->inventory_lack));
   if (!WorldMap_FieldManager::instance->CheckLocalPlayer(reward.objectID)) return;
   UI_WorldMap_FieldDrop::ForceDropExp(static_cast<std::int64_t>(reward.totalExp),

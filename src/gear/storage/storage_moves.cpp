@@ -108,6 +108,16 @@ void AskForPart(WorldMap_CM_Protocol id, std::int32_t tableId, std::int64_t coun
   AskOnce(request, {.answered = Nothing, .otherwise = UI_Storage::ReadAnew});
 }
 
+bool IsStack(const ItemInfo& item) {
+  const ProductType type = item.GetProductType();
+  return type == ProductType::UpgradeItem || type == ProductType::MaterialItem;
+}
+
+// Returns true if the other side already has a stack of the item, so that it needs no free place there.
+bool JoinsStack(const ItemInfo& item, std::int64_t amountThere) {
+  return IsStack(item) && amountThere > 0;
+}
+
 void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count) {
   if (type == ITEM_KEEP) {
     AskForPart<Request_Awarehouse_Count_Keep>(CM_AWAREHOUSE_COUNT_KEEP, id, count);
@@ -132,23 +142,26 @@ bool UI_Storage::MayBeStored(const SharedItem& item) {
 
 void UI_Storage::InventorySlotClickSuccess(const SharedItem& item) {
   if (!MayBeStored(item)) return;
-  if (StoredItems::instance->IsFull())
+  const StoredItems& storage = *StoredItems::instance;
+  if (storage.IsFull() && !JoinsStack(*item, storage.GetStorageItemAmount(item->GetTableID())))
     return Refuse(notMoved, "IDS_Warehouse_Slot_Errer", &UI_Storage::ExtendStorage);
   const ProductType type = item->GetProductType();
   if (type == ProductType::Equip) MoveWhole<Request_Awarehouse_Equip_Keep>(CM_AWAREHOUSE_EQUIP_KEEP, *item);
   if (type == ProductType::SecretBook)
     MoveWhole<Request_Awarehouse_SkillBook_Keep>(CM_AWAREHOUSE_SKILLBOK_KEEP, *item);
-  if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_KEEP);
+  if (IsStack(*item)) MoveStack(item, ITEM_KEEP);
 }
 
 void UI_Storage::StorageSlotClickSuccess(const SharedItem& item) {
-  if (GameItem::instance->GetCurInvenItemAmount() >= GameItem::instance->GetMaxInvenSize())
+  GameItem& bag = *GameItem::instance;
+  if (bag.GetCurInvenItemAmount() >= bag.GetMaxInvenSize() &&
+      !JoinsStack(*item, bag.GetItemAmount_UniqueID(item->GetTableID())))
     return Refuse(notMoved, "IDS_Inven_Slot_Errer", &UI_Storage::ExtendInven);
   const ProductType type = item->GetProductType();
   if (type == ProductType::Equip) MoveWhole<Request_Awarehouse_Equip_Take>(CM_AWAREHOUSE_EQUIP_TAKE, *item);
   if (type == ProductType::SecretBook)
     MoveWhole<Request_Awarehouse_SkillBook_Take>(CM_AWAREHOUSE_SKILLBOK_TAKE, *item);
-  if (type == ProductType::UpgradeItem || type == ProductType::MaterialItem) MoveStack(item, ITEM_TAKE);
+  if (IsStack(*item)) MoveStack(item, ITEM_TAKE);
 }
 
 void UI_Storage::Refuse(std::string_view title, std::string_view text, void (UI_Storage::*onConfirm)()) {

@@ -117,7 +117,7 @@ TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
       bag.pieces, [](const auto& entry) { return std::cmp_equal(entry.second.itemID, legendarySword); });
   ASSERT_NE(better, bag.pieces.end());
   GameItem::instance->RemoveInventoryItemData(better->first);
-  ASSERT_EQ(bag.TakeSpare({better->first}).size(), 1);
+  bag.pieces.erase(better);
   EXPECT_FALSE(Teacher().IsNeeded(wearing)) << "his own is the best that he has";
   CSPACKET_EQUIPITEMINFO& sword = bag.AddPiece(legendarySword);
   sword.level = 30;

@@ -128,7 +128,8 @@ TEST_F(Maps, AWarpNeedsPeaceAndATicketButAWalkIsFree) {
   EXPECT_EQ(Tickets(), tickets);
 
   Hero()->IsBattleState = false;
-  ASSERT_TRUE(practice::Pay(server.world, Client(), {practice::ItemAmount(teleportTicket, tickets)}));
+  ASSERT_TRUE(
+      practice::Trade(server.world, Client(), {.price = {practice::ItemAmount(teleportTicket, tickets)}}));
   Frame(3);
   TapAll({"Body/btn_Warp"});
   ASSERT_TRUE(IsOpen(Page::WorldMap));
