@@ -38,9 +38,13 @@ int ChanceOf(const TableDataEnchantItem& step, const std::array<std::uint32_t, 4
 Outcome Roll(Hero& hero, const TableDataEnchantItem& step, const std::array<std::uint32_t, 4>& scrolls,
              bool isCostume) {
   using enum ITEM_ENCHANT_RESULT;
-  if (Random(0, certain) < step.perfect_fail_rate) return {PERFECT_FAIL, 0, scrolls[Guard] != 0};
-  if (!Succeeds(hero, ChanceOf(step, scrolls)))
+  const int chance = ChanceOf(step, scrolls);
+  if (!Succeeds(hero, chance)) {
+    // Great failures are a part of the failures, or the chance of success would be lower than shown.
+    if (Random(0, std::max(certain - chance, 1)) < step.perfect_fail_rate)
+      return {PERFECT_FAIL, 0, scrolls[Guard] != 0};
     return scrolls[Protection] != 0 ? Outcome{FAIL, 0, true} : Outcome{FAIL, isCostume ? 0 : -1};
+  }
   if (Random(0, certain) >= step.perfect_enchant_rate) return {SUCCESS, 1};
   return {PERFECT_SUCCESS, Random(step.perfect_enchant_min, step.perfect_enchant_max + 1)};
 }
@@ -61,8 +65,9 @@ bool AreFitting(const std::array<std::uint32_t, 4>& scrolls, bool isCostume) {
 // Removes scrolls that would change nothing, such as protection if the attempt can't fail.
 void LeaveOutNeedless(std::array<std::uint32_t, 4>& scrolls, const TableDataEnchantItem& step) {
   if (step.enchant_rate >= certain) scrolls[Fortune] = 0;
-  if (ChanceOf(step, scrolls) >= certain) scrolls[Protection] = 0;
-  if (step.perfect_fail_rate == 0) scrolls[Guard] = 0;
+  const bool isSafe = ChanceOf(step, scrolls) >= certain;
+  if (isSafe) scrolls[Protection] = 0;
+  if (isSafe || step.perfect_fail_rate == 0) scrolls[Guard] = 0;
 }
 
 void Enchant(WorldService& world, WorldClient& client, const Request_Inven_Equip_Enchant& request) {

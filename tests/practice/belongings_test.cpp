@@ -14,6 +14,7 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/items/inventory.h"
+#include "protocol/items/item_making.h"
 #include "protocol/shop/shop_purchases.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/social/chat_notices.h"
@@ -444,4 +445,54 @@ TEST_F(Belongings, ALetterMayBringTheLevelForWhichOthersCome) {
   EXPECT_THAT(claim().lstPostIdx, SizeIs(2));
   EXPECT_EQ(Hero().Level(), 20);
   EXPECT_THAT(claim().lstPostIdx, SizeIs(3)) << "for the levels 10, 15 and 20";
+}
+
+// Windows show the chances of the tables.
+TEST_F(Belongings, EachGambleSucceedsAsOftenAsItsWindowSays) {
+  constexpr int tries = 250;
+  constexpr std::int32_t sword = 11015001;
+  const auto fillBag = [this] {
+    Hero().purse.Fill();
+    for (const std::uint32_t item : {52001003u, 52001004u, 52003001u, 53001001u, 53001006u, 53002001u})
+      bag().AddToStack(item, 1000);
+  };
+  const auto enchant = [&](std::uint32_t fortuneScroll) {
+    fillBag();
+    Request_Inven_Equip_Enchant request(CM_INVEN_EQUIP_ENCHANT);
+    request.info = {Spare(sword), {53001001, 0, fortuneScroll, 0}};
+    bag().pieces.at(request.info.item_DB_index).enchant_level = 5;
+    const auto answer = Ask<Receive_Inven_Equip_Enchant>(std::move(request), SM_INVEN_EQUIP_ENCHANT).info;
+    bag().pieces.erase(answer.item_DB_index);
+    return answer.new_enchant_level > 5;
+  };
+  const auto transcend = [&] {
+    fillBag();
+    Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
+    request.nItemDBIndex = Spare(sword);
+    request.nMaterialItemDBIndex = Spare(sword);
+    request.nUseRateItem = 1;
+    const bool succeeds =
+        Ask<Receive_Inven_Item_Transcend>(std::move(request), SM_INVEN_ITEM_TRANSCEND).nResult != 0;
+    bag().pieces.erase(request.nItemDBIndex);
+    return succeeds;
+  };
+  const auto make = [&] {
+    fillBag();
+    Request_MakeItem request(CM_MAKE_ITEM);
+    request.m_nID = 2;
+    request.m_nValue = 1;
+    request.m_nUserSuccessItem = 1;
+    return Ask<Receive_MakeItem>(std::move(request), SM_MAKE_ITEM).listResult.front() != 0;
+  };
+  const std::tuple<std::string_view, double, std::function<bool()>> gambles[] = {
+      {"enchanting", 0.94, [&] { return enchant(0); }},
+      {"enchanting with a scroll", 1, [&] { return enchant(53001006); }},
+      {"transcending", 0.55, transcend},
+      {"crafting", 0.85, make}};
+  for (const auto& [name, chance, attempt] : gambles) {
+    int successes = 0;
+    for (int count = 0; count < tries; ++count) successes += attempt();
+    const double spread = std::sqrt(chance * (1 - chance) / tries);
+    EXPECT_NEAR(static_cast<double>(successes) / tries, chance, 3 * spread) << name;
+  }
 }
