@@ -25,6 +25,11 @@ void OpenStore() {
   OpenShopAt(CommandNumber(shopCommand).value_or(CommonMethod::showshopcategory));
 }
 
+bool IsCertain(std::int32_t values, int level) {
+  const auto step = TableDataEnchantItemBuilder::GetData(values, level);
+  return step && step->enchant_rate >= certain;
+}
+
 std::string ScrollName(std::int32_t scroll) {
   return GameItem::GetItemName(ProductType::MaterialItem, scroll);
 }
@@ -54,7 +59,7 @@ std::int64_t UI_PanelEnchantItem::MostOfTen() const {
   std::int64_t sum = 0;
   for (int tries = std::min(MAXAUTOENCHANTCOUNT, list_enchant_scroll_slots[0]->Held()); tries > 0; --tries) {
     const auto step = TableDataEnchantItemBuilder::GetData(values, level + 1);
-    if (!step || level >= end) break;
+    if (!step || level >= end || (IsKwEdition() && !IsCertain(values, level + 2))) break;
     sum += step->cost_value;
     // Stay below the last level, because a try there can fail repeatedly.
     level = std::min(level + (step->perfect_enchant_rate > 0 ? step->perfect_enchant_max : 1), end - 1);

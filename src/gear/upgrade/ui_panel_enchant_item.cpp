@@ -41,6 +41,7 @@ void UI_PanelEnchantItem::Describe(Kind<UI_PanelEnchantItem>& kind) {
   kind.Widget("Group_Enchant", &Self::frameObject);
   kind.Widget("Group_Enchant/Now", &Self::itemStatusInfo);
   kind.Widget("Group_Enchant/Next", &Self::itemNextStatusInfo);
+  kind.Widget("Group_Enchant/Arrow", &Self::arrowObject);
   kind.Widget("Group_Enchant/Name", &Self::itemNameLabel);
   kind.Widget("Group_Enchant/Title", &Self::enchantTitleLabel);
   kind.Widget("Group_Enchant/Rate", &Self::rateObject);
@@ -129,12 +130,17 @@ void UI_PanelEnchantItem::ShowTitle() {
   if (row && IsShown(maximumCommand))
     title += ' ' + Text("IDS_Equip_Max_Enchant", std::to_string(row->enchant_max_level));
   enchantTitleLabel->SetText(title);
-  enchantRateInfoLabel->SetText(FailureNote());
+  const bool isAtMaximum = IsAtMaximum();
+  enchantRateInfoLabel->SetText(isAtMaximum ? Text("IDS_Enchant_MaxDesc") : FailureNote());
+  arrowObject->SetActive(!isAtMaximum);
+  SetShown(itemNextStatusInfo, !isAtMaximum);
+  SetShown(cost, !isAtMaximum);
+  enchantRestoreDescLabel->Object().SetActive(!isAtMaximum);
   enchantRestoreDescLabel->SetText(
       IsKwEdition() ? Text("IDS_Enchant_Notice_KW")
                     : Text("IDS_Enchant_Notice_01",
                            std::to_string(SystemVariable(VariableId::lostItemMinutes) / minutesADay)));
-  rateObject->SetActive(IsKwEdition() || CommandNumber(rateCommand).value_or(1) > 0);
+  rateObject->SetActive(!isAtMaximum && (IsKwEdition() || CommandNumber(rateCommand).value_or(1) > 0));
   SetShown(enchantTenButton, IsKwEdition() ? nextRate == 10'000 : IsShown(tenTimesCommand));
 }
 
@@ -167,8 +173,7 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (list_enchant_scroll_slots[0]->Held() == 0)
     return Ask(
         Text("IDS_Enchant_NoScroll"), [] { OpenShopAt(materialCategory); }, "IDS_System_Button_Accept");
-  // Nothing can go wrong, so don't ask.
-  if (successRate >= 100 && next.perfect_fail_rate < 1) return EnchantStart();
+  if (successRate >= 100) return EnchantStart(); // nothing can go wrong, so don't ask
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
     text = Text("IDS_Inventory_EnchantRateValueDesc", successRate) + "/n/n";

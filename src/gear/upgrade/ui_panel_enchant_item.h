@@ -76,7 +76,7 @@ class UI_PanelEnchantItem : public Component {
   // Asks the player. Closing the popup means no.
   static void Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes);
 
-  Ref<SceneObject> frameObject, rateObject;
+  Ref<SceneObject> frameObject, rateObject, arrowObject;
   Ref<UI_ItemStatusInfo> itemStatusInfo, itemNextStatusInfo;
   Ref<Label> itemNameLabel, successRateLabel, enchantTitleLabel, enchantRateInfoLabel,
       enchantRestoreDescLabel, tenSumLabel;
