@@ -47,7 +47,6 @@ void ProductPopup::OpenItemPopup(ProductType type, std::int32_t id) {
   if (hasStats) {
     status->InitItemStatusInfo(item);
     status->SetAddValue(false); // without arrows, the stats have the whole line
-    status->ShowLaterOptions(*item->equip_item);
     setOption->InitItemSetOption(*item);
   } else {
     ShowItemIcon(slot, *itemPlace, type, id);

@@ -147,24 +147,8 @@ void UI_ItemStatusInfo::ShowSubStats(const BaseEquipItem& piece) {
     hasAny = hasAny || shown;
     SetShown(listSubStat[i]->Object().Parent(), shown);
     if (shown) listSubStat[i]->SetText(GameItem::GetItemOptionText(stats[i].ID, stats[i].Value));
-    listSubStat[i]->shade = Color();
   }
   notSubStat->SetActive(!hasAny);
-}
-
-void UI_ItemStatusInfo::ShowLaterOptions(const BaseEquipItem& piece) {
-  constexpr Color later = FromRgb(160, 170, 200);
-  const auto* row = EquipmentRow(piece.ItemID);
-  const std::vector<StatV> open = UnlockedStats(piece);
-  for (std::size_t i = 0; row && i < std::min(listSubStat.size(), open.size()); ++i) {
-    const StatV& stat = piece.Abilitys[i];
-    if (open[i].ID > 0 || stat.ID <= 0) continue;
-    const std::string option = GameItem::GetItemOptionText(stat.ID, stat.Value);
-    SetShown(listSubStat[i]->Object().Parent(), true);
-    listSubStat[i]->SetText(Text("IDS_Item_Option_From", option, row->apply_option_enchantlevel[i]));
-    listSubStat[i]->shade = later;
-    notSubStat->SetActive(false);
-  }
 }
 
 void UI_ItemStatusInfo::AttributeSetting(const StatV& attribute) {

@@ -25,8 +25,6 @@ class UI_ItemStatusInfo : public Component {
 
   void InitItemStatusInfo(const SharedItem& item);
   void SetStatus(const BaseEquipItem& piece);
-  // Adds the options that the item will get later, each with the enchant level that it needs.
-  void ShowLaterOptions(const BaseEquipItem& piece);
   // Compares the item selected in the character window with the worn one.
   void SetAddValue(bool isShow);
   void SetMainAddValue(bool isShow, std::int32_t statusId, float now, float preview);

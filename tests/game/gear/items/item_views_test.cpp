@@ -14,6 +14,8 @@
 #include "gear/items/ui_view_power.h"
 #include "kit/window_game.h"
 #include "player/items/item_info.h"
+#include "player/items/item_rows.h"
+#include "tables/rows/item_tables.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -86,6 +88,8 @@ TEST_F(ItemViewsTest, AChangeOfPowerFadesAndCanBeShownAgain) {
 TEST_F(ItemViewsTest, StatsThatAreStillLockedNeitherShowNorCompare) {
   const auto view = Shown<UI_ItemStatusInfo>("StatusInfo");
   UI_CharManagement& window = *UI_CharManagement::instance;
+  for (const std::int32_t id : {celestial, legendary})
+    const_cast<TableDataBaseItem*>(EquipmentRow(id))->apply_option_enchantlevel = {0, 3, 6};
   window.SelectedItem = MakeItem(Sword(celestial, 1, 3));
   window.SelectEquipItem = MakeItem(Sword(legendary, 10, 5));
   view->InitItemStatusInfo(window.SelectedItem);
