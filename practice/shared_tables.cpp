@@ -7,6 +7,7 @@ const TwoKeyTable<TableDataSkillLevelUp> skillLevelTable("Kestrix/LevelUpInfo_Sk
 const Table<TableDataSkillList> skillLists("Kestrix/BaseInfo_Character_SkillList");
 const TwoKeyTable<TableDataBaseRune> runeTable("Kestrix/RuneID");
 const Table<TableDataWorldBuff> buffTable("Common/MMO_Buff");
+const Table<TableDataStatusID> statTable("Common/StatusID");
 const Table<TableDataBaseTitle> titleTable("Kestrix/BaseInfo_Title");
 const Table<TableDataRevival> revivalTable("Kestrix/Revival_Table");
 const Table<TableDataWorldMonster> monsterTable("Kestrix/World_Monster");

@@ -19,6 +19,7 @@ extern const TwoKeyTable<TableDataSkillLevelUp> skillLevelTable;
 extern const Table<TableDataSkillList> skillLists; // skills that each class can learn
 extern const TwoKeyTable<TableDataBaseRune> runeTable;
 extern const Table<TableDataWorldBuff> buffTable;
+extern const Table<TableDataStatusID> statTable;
 extern const Table<TableDataBaseTitle> titleTable;
 extern const Table<TableDataWorldMonster> monsterTable;
 extern const Table<TableDataWorldMapRP> spawnTable;

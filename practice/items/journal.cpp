@@ -2,6 +2,7 @@
 // complete group.
 #include <set>
 
+#include "practice/shared_tables.h"
 #include "practice/world/hero/looks.h"
 #include "practice/world/mail.h"
 #include "practice/world/trade.h"
@@ -20,7 +21,6 @@ namespace {
 using Entry = TableDataJournalItemList;
 
 const Table<TableDataJournalItem> groups("Kestrix/Journal_Item");
-const Table<TableDataStatusID> stats("Common/StatusID");
 const TwoKeyTable<Entry> entries("Kestrix/Journal_Item_List");
 constexpr std::uint8_t giftReason = 11;
 
@@ -54,7 +54,7 @@ void SendJournal(WorldService& world, WorldClient& client, const RequestItemBook
 std::vector<CSPACKET_WEALTHINFO> Reward(WorldService& world, WorldClient& client, std::int32_t id, int count,
                                         std::int32_t mailReason) {
   if (id == 0) return {};
-  if (stats->GetData(id)) {
+  if (statTable->GetData(id)) {
     client.player->Leader().bookStats[id] += static_cast<float>(count);
     ShowEquipment(world, client);
     return {};

@@ -3,6 +3,7 @@
 #include "practice/field/buffs.h"
 #include "practice/items/item_use.h"
 #include "practice/player/hero_stats.h"
+#include "practice/shared_tables.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
@@ -19,14 +20,32 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
+// Returns what running buffs give, under the stat ids that the client adds up.
+HeroStats::Sums BuffedGains(Hero& hero) {
+  using enum StatusOptionType;
+  HeroStats::Sums gains;
+  for (const auto* row : statTable->GetDatas()) {
+    const StatusOptionType stat{row->reference_id};
+    const float gain = stat == BUFF_RESULT_COLLECT ? 0 : BuffedGain(hero, stat); // the client adds that one
+    if (gain == 0) continue;
+    if (stat == ATK_DMG_VALUE) {
+      gains[static_cast<std::int32_t>(ATK_DMG_MIN_VALUE)] += gain;
+      gains[static_cast<std::int32_t>(ATK_DMG_MAX_VALUE)] += gain;
+    } else {
+      gains[row->convert_mmo_status > 0 ? row->convert_mmo_status : row->reference_id] += gain;
+    }
+  }
+  return gains;
+}
+
 void SendStats(WorldService& world, WorldClient& client, const Request_Hero_StatWindow_AllInfos&) {
   const HeroStats stats(client.player->Leader());
   Receive_Hero_StatWindow_AllInfos window(SM_HERO_STATWINDOW_ALLINFOS);
   window.info = stats.body;
   window.listItem = HeroStats::Listed(stats.ofItems);
   window.listEtc = HeroStats::Listed(stats.ofRest);
-  for (const auto stat : {StatusOptionType::GETITEM_EXP_RATE, StatusOptionType::GETITEM_GOLD_RATE})
-    window.listEtc.push_back({static_cast<std::uint16_t>(stat), BuffedGain(client.player->Leader(), stat)});
+  std::ranges::copy(HeroStats::Listed(BuffedGains(client.player->Leader())),
+                    std::back_inserter(window.listEtc));
   world.Send(client, window);
 }
 

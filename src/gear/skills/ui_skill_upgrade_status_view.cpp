@@ -87,6 +87,7 @@ void UI_SkillUpgradeStatusView::Write(Label& level, Label& number, const Figure&
   level.SetText(std::to_string(figure.level));
   const auto* row = TableManager::instance->tableDataStatusID.GetData(figure.stat);
   if (!row) return number.SetText("");
-  const double value = row->type == "rate" ? figure.value * 0.01 : figure.value;
+  const double unit = row->sec_type == 1 ? 0.001 : row->type == "rate" ? 0.01 : 1;
+  const double value = figure.value * unit;
   number.SetText(Text(row->ui_notation, static_cast<float>(value)));
 }
