@@ -7,7 +7,9 @@ struct TableDataSkillLevelUp;
 
 namespace practice {
 
-constexpr std::uint16_t demonFormBuff = 1, deepWoundBuff = 106; // potions don't heal a hero with a deep wound
+constexpr std::uint16_t demonFormBuff = 1;
+constexpr std::uint16_t invincibleBuff = 23; // enemies can't hurt the hero
+constexpr std::uint16_t deepWoundBuff = 106; // potions don't heal the hero
 
 // An effect for a limited time, from a row of the buff table.
 struct Buff {

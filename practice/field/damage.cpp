@@ -1,5 +1,6 @@
 #include "practice/field/damage.h"
 
+#include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
 #include "practice/field/steering.h"
 #include "practice/player/elements.h"
@@ -193,6 +194,7 @@ std::optional<CSPACKET_SKILLSTRUCK> ApplyDamage(Zone& zone, std::uint32_t target
   const auto monster = zone.Find<ZoneMonster>(targetId);
   const auto hero = zone.Find<ZoneHero>(targetId);
   if (monster ? !monster->CanBeHurt() : !hero || hero->Hp() == 0) return {};
+  if (hero && blow.attackerId != 0 && HasBuff(zone, targetId, invincibleBuff)) return {};
   // Skip damage over time and reflected damage: the hit that caused it has been adjusted already.
   if (!blow.ignoresDefence) blow.damage *= LevelFactor(zone, monster.get(), hero.get(), blow.attackerId);
   for (const auto step : {&FightFeature::Hooks::weigh, &FightFeature::Hooks::soften}) {

@@ -1,4 +1,5 @@
 // A dead hero can be revived on the spot for a price, or free of charge at the start of the region.
+#include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/lost_exp.h"
 #include "practice/shared_tables.h"
@@ -39,6 +40,8 @@ void Revive(WorldService& world, WorldClient& client, Place& place, const Reques
   const bool stays = request.resurrectionType == 1;
   if (stays && !PayForRevival(world, client)) return world.Refuse(client, request, notEnoughCrystals);
   Rise(zone, hero->objectId);
+  // Gives the player time to act: the monster that killed his hero is often still beside him.
+  if (stays) GiveBuff(zone, hero->objectId, {.id = invincibleBuff, .seconds = 5});
   if (!stays) zone.Warp(client, StartOf(place.region));
 }
 
