@@ -30,15 +30,18 @@ const Table<TableDataPartyBonus> partyBonuses("Common/MMOResultPB");
 
 constexpr float chanceOfGems = 2500; // for bosses, in ten-thousandths
 
-// Returns the bonus for the members of the party who are here, less a penalty for members of the same class.
+// Returns the bonus for the members of the party who are here, less a penalty for members of the same class
+// who are online.
 float PartyBonus(const Zone& zone, Player& player) {
   const auto party = PartyOf(player);
   if (!party) return 0;
   std::map<std::int32_t, std::size_t> classes;
   std::size_t here = 0, alike = 0;
   for (const auto& member : party->members) {
+    const auto place = zone.world.PlaceOf(*member);
+    if (!place) continue;
     alike = std::max(alike, ++classes[member->leader]);
-    here += zone.world.PlaceOf(*member).get() == &zone.place;
+    here += place.get() == &zone.place;
   }
   const TableDataPartyBonus& row = *partyBonuses->GetData(0);
   return here < 2 ? 0 : row.lst_PartyBonus.at(here - 1) - row.lst_PenaltyPartyBonus.at(alike - 1);
