@@ -10,6 +10,7 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "hud/in_game_events.h"
@@ -33,10 +34,10 @@ COMPONENT(CharacterManager);
 
 namespace {
 
-// Whether stages start with automatic play: the player's choice in the last stage.
-struct AutoBattle {
-  bool isOn = true;
-};
+// Key under which the device stores whether this player's stages start with automatic play.
+std::string AutoBattleKey() {
+  return fmt::format("autoBattle_{}", UserInfo::instance().Account().NickName);
+}
 
 bool AgainstHeroes() {
   return PlayedStage::type == E_StageEventType::PVE || PlayedStage::type == E_StageEventType::GUILD;
@@ -232,7 +233,7 @@ void CharacterManager::ActiveCharacter() {
   LogMgr::Log(LogEnum::Default, "ActiveCharacter : current_character = {}", current_character);
   if (const auto hero = GetCurrentCharacter()) hero->SetActive(true);
   SetMainCharacterControll(!AgainstHeroes() && PlayedStage::type != E_StageEventType::TUTORIAL &&
-                           ThisAccount().Of<AutoBattle>().isOn);
+                           Store().GetInt(AutoBattleKey(), 1) != 0);
   if (const auto partner = ControllerOf(swap_character); partner && PlayedStage::IsStory()) {
     partner->Object().SetActive(true);
     SetSubCharacterControll(true);
@@ -248,7 +249,7 @@ void CharacterManager::SetMainCharacterControll(bool isAI) {
 
 void CharacterManager::ChangeMainCharacterControll() {
   SetMainCharacterControll(!isControlledByAI);
-  if (!AgainstHeroes()) ThisAccount().Of<AutoBattle>().isOn = isControlledByAI;
+  if (!AgainstHeroes()) Store().SetInt(AutoBattleKey(), isControlledByAI);
 }
 
 void CharacterManager::SetSubCharacterControll(bool isAI) {

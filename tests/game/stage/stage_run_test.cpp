@@ -1,5 +1,6 @@
 #include "kit/stage_game.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -40,6 +41,7 @@ TEST_F(StageCourse, AutoStaysAsThePlayerLeftIt) {
   CharacterManager::instance->SetMainCharacterControll(true); // called by the game, not by the player
   for (const bool isOn : {false, true}) {
     CharacterManager::instance->ChangeMainCharacterControll();
+    ThisAccount().Forget(); // as after a new start of the game
     ASSERT_NO_FATAL_FAILURE(Start(101));
     EXPECT_EQ(CharacterManager::instance->isControlledByAI, isOn);
   }
