@@ -5,6 +5,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/friends/referrers.h"
+#include "practice/world/rankings/rank_bonuses.h"
 #include "practice/world/travel/free_spot.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -55,7 +56,8 @@ auto& Features() {
   return features;
 }
 
-std::vector<CSPACKET_CHARACTERLIST_CHARINFO> HeroList(const Player& player) {
+std::vector<CSPACKET_CHARACTERLIST_CHARINFO> HeroList(WorldService& world, Player& player) {
+  RefreshRankBonuses(world, player); // a part of their power
   std::vector<CSPACKET_CHARACTERLIST_CHARINFO> list;
   for (const Hero& hero : player.heroes) {
     list.push_back({static_cast<std::uint32_t>(hero.heroClass), hero.totalExp, hero.jobStep,
@@ -232,7 +234,7 @@ void WorldService::SendTime(Client& client, const RequestServerGmtOffset&) {
 
 void WorldService::OfferHeroes(Client& client) {
   Receive_Account_Character_List list(SM_ACCOUNT_CHARACTER_LIST);
-  list.info = HeroList(*client.player);
+  list.info = HeroList(*this, *client.player);
   list.lastCharType = client.player->leader;
   list.nickName = client.player->nickname;
   Send(client, list);
@@ -240,7 +242,7 @@ void WorldService::OfferHeroes(Client& client) {
 
 void WorldService::ListHeroes(Client& client, const Request_CharacterList&) {
   Receive_CharacterList list(SM_HERO_CHARACTER_LIST);
-  list.lst_info = HeroList(*client.player);
+  list.lst_info = HeroList(*this, *client.player);
   list.nickName = client.player->nickname;
   Send(client, list);
 }

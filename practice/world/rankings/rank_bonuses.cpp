@@ -77,11 +77,16 @@ std::vector<const TableDataResultRankBoardReward*> RewardsOf(RankBoard board, st
   return rewards;
 }
 
-void UpdateRankBonuses(WorldService& world, WorldClient& client) {
-  const Sums sums = HonoursOf(world, *client.player);
+bool RefreshRankBonuses(WorldService& world, Player& player) {
+  if (player.heroes.empty()) return false;
+  const Sums sums = HonoursOf(world, player);
   bool isNew = false;
-  for (Hero& hero : client.player->heroes) isNew |= std::exchange(hero.rankBonuses, sums) != sums;
-  if (!isNew) return;
+  for (Hero& hero : player.heroes) isNew |= std::exchange(hero.rankBonuses, sums) != sums;
+  return isNew;
+}
+
+void UpdateRankBonuses(WorldService& world, WorldClient& client) {
+  if (!RefreshRankBonuses(world, *client.player)) return;
   SendBattlePower(world, client);
   SendHealth(world, client);
 }
