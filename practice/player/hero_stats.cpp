@@ -10,11 +10,11 @@
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/skill_tables.h"
+#include "tables/rows/worn_bonuses.h"
 
 namespace practice {
 namespace {
 
-const Table<TableDataStatusID> statTable("Common/StatusID");
 const TwoKeyTable<TableDataStatusPoint> bodyFactors("Kestrix/StatusPoint");
 const Table<TableDataEnchantData> enchantBases("Kestrix/Enchant_Data");
 const TwoKeyTable<TableDataEnchantDefine> enchantLevels("Kestrix/Enchant_Define");
@@ -72,40 +72,12 @@ void AddWardrobe(Sums& sums, const Hero& hero) {
   }
 }
 
-// A set has a line for each number of its pieces that are worn together.
-void AddSets(Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& worn) {
-  std::map<std::int32_t, int> pieces; // by set
-  for (const auto& piece : worn) {
-    const std::int32_t set = equipmentTable->GetData(piece.itemID)->setGroup;
-    const auto lines = setOptions->GetGroupData(set);
-    if (!lines.empty() && std::ranges::count(lines.front()->list_equip_types, piece.equipType) > 0)
-      ++pieces[set];
-  }
-  for (const auto& [set, count] : pieces) {
-    for (const auto* line : setOptions->GetGroupData(set)) {
-      if (line->two_key <= count) sums[line->option_id] += line->option_value;
-    }
-  }
-}
-
-// Adds the highest bonus that the weapon has reached, and the highest one that all parts of the equipment
-// have reached.
-void AddEnchantBonuses(Sums& sums, const Hero& hero) {
-  constexpr int ofWeapon = 1, ofSet = 10;
-  int lowest = std::numeric_limits<int>::max();
-  for (int part = 0; part <= static_cast<int>(ItemKind::HANDS); ++part)
-    lowest = std::min<int>(lowest, hero.bag.WornOn(ItemKind{part}).enchant_level);
-  for (const auto& [type, level] :
-       {std::pair{ofWeapon, int{hero.bag.WornOn(ItemKind::WEAPON).enchant_level}}, {ofSet, lowest}}) {
-    const TableDataEnchantAddAbility* reached = nullptr;
-    for (const auto* row : enchantBonuses->GetDatas()) {
-      if (row->type == type && row->grade <= level) reached = row;
-    }
-    if (!reached) continue;
-    At(sums, ATK_DMG_RATE) += reached->att_rate;
-    sums[reached->option1type] += reached->option1Value;
-    sums[reached->option2type] += reached->option2Value;
-  }
+void AddBonuses(Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& worn) {
+  std::vector<WornPiece> pieces;
+  for (const auto& piece : worn)
+    pieces.push_back(
+        {ItemKind{piece.equipType}, equipmentTable->GetData(piece.itemID)->setGroup, piece.enchant_level});
+  for (const auto& [stat, value] : WornBonuses(pieces, *setOptions, *enchantBonuses)) sums[stat] += value;
 }
 
 // Adds the gains of passive skills. The tables describe the gain of each level as a rune.
@@ -200,8 +172,7 @@ HeroStats::HeroStats(const Hero& hero) {
   const auto worn = hero.bag.Worn();
   for (const auto& piece : worn) AddPiece(ofItems, piece);
   AddWardrobe(ofItems, hero);
-  AddSets(ofItems, worn);
-  AddEnchantBonuses(ofItems, hero);
+  AddBonuses(ofItems, worn);
   ofRest = hero.bookStats;
   for (const auto& [stat, value] : hero.rankBonuses) ofRest[stat] += value;
   if (const auto* title = titleTable->GetData(hero.wornTitle)) {

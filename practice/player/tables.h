@@ -15,10 +15,11 @@ class LazyTable {
  public:
   explicit constexpr LazyTable(std::string_view name) : name(name) {}
 
-  const Parser* operator->() const {
+  const Parser& operator*() const {
     if (!rows) rows.emplace("Data/Table/GameData/" + std::string(name));
-    return &*rows;
+    return *rows;
   }
+  const Parser* operator->() const { return &**this; }
 
  private:
   std::string_view name;

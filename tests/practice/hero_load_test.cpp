@@ -2,15 +2,20 @@
 
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include "engine/scene/assets.h"
+#include "gear/items/ui_item_status_info.h"
 #include "kit/wire_player.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/items/outfit.h"
 #include "player/stats/status_data.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
+#include "practice/shared_tables.h"
 #include "practice/single/single_play.h"
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skill_books.h"
@@ -19,8 +24,10 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/collection_tables.h"
+#include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
+#include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
 using testing::ElementsAre;
@@ -29,6 +36,54 @@ using enum WorldMap_SM_Protocol;
 using enum StatusOptionType;
 
 namespace {
+
+// Creates heroes of any class and level whose equipment, points, skills and titles are random.
+class HeroesByChance {
+ public:
+  practice::Hero Next() {
+    constexpr E_CHARACTER classes[] = {E_CHARACTER::LONG_SWARD, E_CHARACTER::Macho, E_CHARACTER::BOW,
+                                       E_CHARACTER::SORCERER};
+    practice::Hero hero = practice::OrdinaryHero(static_cast<std::int32_t>(classes[Roll(0, 3)]), Roll(1, 60));
+    for (auto& points : hero.placedPoints) points = static_cast<std::uint16_t>(Roll(0, points));
+    for (auto& points : hero.boughtPoints) points = static_cast<std::uint16_t>(Roll(0, 20));
+    for (auto& skill : hero.skills.known) skill.skillLevel = static_cast<std::uint8_t>(Roll(1, 3));
+    hero.wornTitle = practice::titleTable->GetDataByIndex(Roll(0, practice::titleTable->GetCount() - 1))->id;
+    hero.mount = Roll(0, 1) * 1001;
+    hero.bookStats = {{static_cast<std::int32_t>(HP_RATE), Roll(0, 500)},
+                      {static_cast<std::int32_t>(ATK_DMG_VALUE), Roll(0, 50)}};
+    auto rows = practice::equipmentTable->GetDatas();
+    std::erase_if(rows, [&hero](const TableDataBaseItem* row) {
+      return row->job != hero.heroClass || row->item_equiplevel > hero.Level() ||
+             ItemVariety{row->item_variety} != ItemVariety::NORMAL ||
+             ProductTypeById(row->reference_id) != ProductType::Equip;
+    });
+    for (int count = 0; count < 30; ++count)
+      AddPiece(hero, *rows[Roll(0, static_cast<int>(rows.size()) - 1)]);
+    return hero;
+  }
+
+ private:
+  int Roll(int least, int most) { return std::uniform_int_distribution(least, most)(chance); }
+
+  void AddPiece(practice::Hero& hero, const TableDataBaseItem& row) {
+    const auto& options = TableManager::instance->tableDataRandomOption;
+    CSPACKET_EQUIPITEMINFO& piece = hero.bag.AddPiece(row.reference_id);
+    piece.level = static_cast<std::uint8_t>(Roll(1, std::max(row.maxlv, 1)));
+    piece.enchant_level = static_cast<std::uint8_t>(Roll(0, 15));
+    for (int slot = Roll(0, 3); slot > 0; --slot) {
+      const auto* option = options.GetDataByIndex(Roll(0, options.GetCount() - 1));
+      piece.list_random_option[slot] = {
+          static_cast<std::uint16_t>(option->reference_id),
+          static_cast<std::uint16_t>(Roll(option->basevalue_min, option->basevalue_max))};
+      piece.list_jewel[slot] = 42001000 + Roll(1, 4);
+    }
+    if (Roll(0, 1) == 1)
+      hero.bag.Wear(piece,
+                    IsCostume(ItemKind{row.item_type}) ? practice::Bag::costumeSet : hero.bag.chosenSet);
+  }
+
+  std::mt19937 chance;
+};
 
 // The server's data for a new hero, as the scenes' handlers read it.
 class HeroLoad : public PracticeGame {
@@ -53,7 +108,7 @@ class HeroLoad : public PracticeGame {
 
   void ExpectBothSidesToAgreeOnStats(WireClient& world) {
     world.Send(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
-    user.SetPlayerStatusData(world.Expect<Receive_Hero_StatWindow_AllInfos>(SM_HERO_STATWINDOW_ALLINFOS));
+    user.SetPlayerStatusData(world.Await<Receive_Hero_StatWindow_AllInfos>(SM_HERO_STATWINDOW_ALLINFOS));
     const practice::Hero& hero = Client().player->Leader();
     const practice::HeroStats stats(hero);
     CharacterStatus record = user.GetCurrentCharacterStatus();
@@ -61,19 +116,51 @@ class HeroLoad : public PracticeGame {
       record.StatusAbility[stat.status_id] = stat.value;
     StatusData inStage;
     inStage.Activate(record, UnitDataType::PLAYER, "", 0);
-    for (const StatusData& totals : {user.GetCurrentCharacterStatusData(), inStage}) {
-      EXPECT_NEAR(totals.GetMaxHP(), stats.MaxHp(), 1);
-      EXPECT_NEAR(totals.GetMinDamage(), stats.MinDamage(), 1);
-      EXPECT_NEAR(totals.GetMaxDamage(), stats.MaxDamage(), 1);
-      EXPECT_NEAR(totals.GetDefencePoint(), stats.Defence(), 1);
-      EXPECT_NEAR(totals.GetCriticalChance(), stats.Share(CRI_CHANCE_RATE), 0.001);
-      EXPECT_NEAR(totals.GetMinCriticalDamage_Percent(), stats.Share(CRI_DAMAGE_MIN_RATE), 0.001);
-      EXPECT_NEAR(totals.GetMaxCriticalDamage_Percent(), stats.Share(CRI_DAMAGE_MAX_RATE), 0.001);
-      EXPECT_NEAR(totals.GetReduceHitDamage_CommonMonster(), stats.Total(DMG_REDUCE_MOB_VALUE), 1);
-      EXPECT_NEAR(totals.GetPK_Attack(), stats.Share(PK_ATTACK), 0.001);
-      EXPECT_NEAR(totals.GetCalculateTotalPower(), power, 2);
+    for (const StatusData& shown : {user.GetCurrentCharacterStatusData(), inStage}) {
+      for (const auto& [stat, total] : totals) {
+        const bool isRate =
+            TableManager::instance->tableDataStatusID.GetData(static_cast<int>(stat))->type == "rate";
+        const float expected = isRate ? stats.Share(stat) : stats.Total(stat);
+        EXPECT_NEAR((shown.*total)(), expected, isRate ? 0.001 : 1) << static_cast<int>(stat);
+      }
+      EXPECT_NEAR(shown.GetCalculateTotalPower(), stats.BattlePower(), 3);
     }
   }
+
+  static constexpr std::pair<StatusOptionType, float (StatusData::*)() const> totals[] = {
+      {STR_VALUE, &StatusData::GetStrength},
+      {DEX_VALUE, &StatusData::GetDexterity},
+      {INT_VALUE, &StatusData::GetIntelligence},
+      {VIT_VALUE, &StatusData::GetVital},
+      {HP_VALUE, &StatusData::GetMaxHP},
+      {HP_REGEN_VALUE, &StatusData::GetHP_RegenValue},
+      {HP_STEAL_RATE, &StatusData::GetStealHP_Percent},
+      {ATK_DMG_MIN_VALUE, &StatusData::GetMinDamage},
+      {ATK_DMG_MAX_VALUE, &StatusData::GetMaxDamage},
+      {DMG_BONUS_VALUE, &StatusData::GetAddNormalDamage},
+      {SKILL_BONUS_VALUE, &StatusData::GetAddSkillDamage},
+      {DMG_BONUS_MOB_VALUE, &StatusData::GetAddDamage_CommonMonster},
+      {DMG_REDUCE_MOB_VALUE, &StatusData::GetReduceHitDamage_CommonMonster},
+      {DMG_BONUS_BOSS_VALUE, &StatusData::GetAddDamage_BossMonster},
+      {DMG_REDUCE_BOSS_VALUE, &StatusData::GetReduceHitDamage_BossMonster},
+      {CRI_CHANCE_RATE, &StatusData::GetCriticalChance},
+      {CRI_DAMAGE_MIN_RATE, &StatusData::GetMinCriticalDamage_Percent},
+      {CRI_DAMAGE_MAX_RATE, &StatusData::GetMaxCriticalDamage_Percent},
+      {CRITICAL_PERCENTAGE_REGIST, &StatusData::GetCriticalPercentageResist_Percent},
+      {CRITICAL_DAMAGE_REGIST, &StatusData::GetCriticalDamageResist_Percent},
+      {DEF_VALUE, &StatusData::GetDefencePoint},
+      {IMMUNE_RATE, &StatusData::GetHit_Immune},
+      {AVOID_RATE, &StatusData::GetHit_Avoid},
+      {REFLECT_RATE, &StatusData::GetHit_ReflectRate},
+      {ATK_SPD_RATE, &StatusData::GetAttackSpeed},
+      {MOV_SPD_RATE, &StatusData::GetMoveSpeed},
+      {REDUCE_BASE_COOLTIME_RATE, &StatusData::GetBase_DecreaseCooltiem_Percent},
+      {REDUCE_ATTACK_COOLTIME_RATE, &StatusData::GetAttack_DecreaseCooltiem_Percent},
+      {GETITEM_ITEMDROP_RATE, &StatusData::GetItem_IncreaseRate},
+      {GETITEM_GOLD_RATE, &StatusData::GetGold_IncreaseRate},
+      {GETITEM_EXP_RATE, &StatusData::GetExp_IncreaseRate},
+      {PK_ATTACK, &StatusData::GetPK_Attack},
+      {PK_DEFENCE, &StatusData::GetPK_Defence}};
 
   UserInfo& user = UserInfo::instance();
   GameItem& bag = *GameItem::instance;
@@ -168,5 +255,45 @@ TEST_F(HeroLoad, AStrongerWeaponShowsInThePower) {
     const practice::HeroStats after(hero);
     EXPECT_GT(after.MinDamage(), before.MinDamage() * 1.15f) << level;
     EXPECT_GT(after.BattlePower(), before.BattlePower() * 1.06f) << level;
+  }
+}
+
+// Also checks what the windows show of single pieces, and that "Wear the best" never makes a hero weaker.
+TEST_F(HeroLoad, BothSidesAgreeOnHeroesMadeByChance) {
+  WirePlayer player(server, "Player 2");
+  player.EnterTown();
+  HeroesByChance heroes;
+  for (int count = 0; count < 300 && !HasFailure(); ++count) {
+    practice::Hero next = heroes.Next();
+    Client().player->leader = next.heroClass;
+    practice::Hero& hero = Client().player->Leader() = std::move(next);
+    SCOPED_TRACE(fmt::format("hero {}, class {}, level {}", count, hero.heroClass, hero.Level()));
+    user.Character = std::make_shared<CharacterStatus>(hero.heroClass);
+    user.Character->Level = hero.Level();
+    user.Character->EquipNum = hero.bag.chosenSet;
+    user.Account().LeaderCharater = hero.heroClass;
+    std::vector<CSPACKET_EQUIPITEMINFO> pieces;
+    for (const auto& [id, piece] : hero.bag.pieces) pieces.push_back(piece);
+    bag.InitEquipItemList(pieces);
+    ExpectBothSidesToAgreeOnStats(player.world);
+
+    const StatusData& shown = user.GetCurrentCharacterStatusData();
+    const Status_Item ofPieces = Outfit(hero.bag.chosenSet).Stats();
+    for (const auto* row : TableManager::instance->tableDataStatusID.GetDatas()) {
+      if (const auto field = Status_Info_Player::FieldOf(row->reference_id))
+        EXPECT_NEAR(ofPieces.status.*field, shown.itemStatus.status.*field, 0.5) << row->reference_id;
+    }
+    SharedItems spare;
+    for (const CSPACKET_EQUIPITEMINFO& piece : pieces) {
+      const SharedItem item = bag.GetInventoryItem(static_cast<std::int64_t>(piece.uniqueID));
+      const auto& stats = item->equip_item->Abilitys;
+      for (std::size_t i = 0; i < stats.size(); ++i)
+        EXPECT_EQ(UnlockedStats(*item->equip_item)[i].ID, stats[i].ID) << "hidden, but it counts";
+      if (!bag.IsWorn(*item) && !item->isCostume) spare.push_back(item);
+    }
+    const std::uint32_t before = practice::HeroStats(hero).BattlePower();
+    for (const SharedItem& item : Outfit(hero.bag.chosenSet).PutOnBetter(spare))
+      hero.bag.Wear(hero.bag.pieces.at(item->GetUniqueID()), hero.bag.chosenSet);
+    EXPECT_GE(practice::HeroStats(hero).BattlePower(), before);
   }
 }

@@ -211,6 +211,8 @@ void OfferJob(const Receive_JobUpgradable& offer) {
 void AddGrowth(PacketHandlers& handlers) {
   handlers.On<Receive_Hero_BattlePower_Info>({SM_HERO_BATTLEPOWER_INFO}, [](const auto& info) {
     UserInfo::instance().SetBattlePower(static_cast<float>(info.battle_power));
+    // The stats have changed, too. Offers of better equipment calculate with them.
+    SendRequest(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
   });
   handlers.On<Receive_Hero_ExpLevel_Info>(
       {SM_HERO_EXPLEVEL_INFO}, [](const auto& info) { ApplyExperience(info.characterLevel, info.totalExp); });

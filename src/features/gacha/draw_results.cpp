@@ -5,9 +5,10 @@
 #include "engine/base/color.h"
 #include "gear/items/put_on.h"
 #include "player/account/user_info.h"
-#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/items/item_rows.h"
+#include "player/items/outfit.h"
 #include "tables/local_text.h"
 
 namespace {
@@ -66,18 +67,12 @@ StoneStages StagesFor(int bestGrade) {
 }
 
 SharedItems WorthWearing(const SharedItems& items) {
-  SharedItems best;
-  for (const SharedItem& item : items) {
-    if (!item->equip_item || item->isCostume || !CommonMethod::CheckAbilityUP(*item->equip_item)) continue;
-    const auto same = std::ranges::find(best, item->item_kind, &CommonClass::ItemInfo::item_kind);
-    const auto power = [](const SharedItem& piece) { return piece->equip_item->MainAbility->Value; };
-    if (same == best.end()) {
-      best.push_back(item);
-    } else if (power(item) > power(*same)) {
-      *same = item;
-    }
-  }
-  return best;
+  SharedItems wearable;
+  const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
+  std::ranges::copy_if(items, std::back_inserter(wearable), [&hero](const SharedItem& item) {
+    return item->equip_item && !item->isCostume && CanBeWorn(item->GetTableID(), hero.ID);
+  });
+  return Outfit(hero.EquipNum).PutOnBetter(wearable);
 }
 
 void Wear(const SharedItems& pieces) {

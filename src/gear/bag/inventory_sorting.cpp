@@ -7,6 +7,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_rows.h"
+#include "player/items/outfit.h"
 #include "tables/local_text.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/widgets/ui_utility.h"
@@ -122,25 +123,23 @@ std::string_view NameOfOrder(ItemSortType type) {
   }
 }
 
-// Returns the best item that the hero can wear there, or null if what the set has there is as good.
-SharedItem BetterItem(std::int32_t heroClass, std::int32_t set, ItemKind part) {
+// Returns the items for these parts that the hero can wear: those in no set, or those in other sets than
+// this.
+SharedItems Wearable(std::int32_t heroClass, ItemKind firstPart, ItemKind lastPart,
+                     std::int32_t besides = -1) {
   const GameItem& bag = *GameItem::instance;
-  SharedItems candidates = bag.GetFindItems_Kind(part, true);
-  std::erase_if(candidates, [&](const SharedItem& item) {
-    return bag.IsWorn(*item) || !CanBeWorn(item->GetTableID(), heroClass) ||
-           item->GetNftItemState() == ItemInfo::NftItemState::UnlockedNftItem;
-  });
-  if (candidates.empty()) return nullptr;
-  GameItem::SortItems(candidates, UI_CharManagement::CompareItem_AuteEquip);
-  const SharedItem& best = candidates.front();
-  for (const SharedItem& worn : bag.GetQuickEquipList(set)) {
-    if (!worn->equip_item || ItemKind{worn->equip_item->EquipType} != part) continue;
-    const bool isTwin = worn->GetTableID() == best->GetTableID() && worn->GetLevel() == best->GetLevel() &&
-                        worn->grade == best->grade &&
-                        worn->equip_item->enchant_level == best->equip_item->enchant_level;
-    return isTwin || UI_CharManagement::CompareItem_AuteEquip(*worn, *best) == -1 ? nullptr : best;
+  SharedItems found;
+  for (auto part = static_cast<int>(firstPart); part <= static_cast<int>(lastPart); ++part) {
+    for (const SharedItem& item : bag.GetFindItems_Kind(ItemKind{part}, false)) {
+      const std::int32_t set = bag.GetEquipItem_SlotNum(item->GetUniqueID());
+      const bool isMeant = besides == -1 ? !bag.IsWorn(*item) : set != -1 && set != besides;
+      if (isMeant && CanBeWorn(item->GetTableID(), heroClass) &&
+          item->GetNftItemState() != ItemInfo::NftItemState::UnlockedNftItem)
+        found.push_back(item);
+    }
   }
-  return best;
+  GameItem::SortItems(found, UI_CharManagement::CompareItem_AuteEquip); // decides between equals
+  return found;
 }
 
 } // namespace
@@ -211,15 +210,29 @@ SharedItems UI_CharManagement::ExecuteSort(ItemCategory category, ItemSortType t
 }
 
 SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part) const {
-  return BetterItem(curCharId, set, part);
+  const SharedItems better = Outfit(set).PutOnBetter(Wearable(curCharId, part, part));
+  return better.empty() ? nullptr : better.front();
+}
+
+SharedItems UI_CharManagement::FindBetterItems(std::int32_t set) const {
+  using enum ItemKind;
+  return Outfit(set).PutOnBetter(set == costume_quick_equip
+                                     ? Wearable(curCharId, COSTUME_HEAD, PAYMENT_COSTUME_GLOVES)
+                                     : Wearable(curCharId, HEAD, MAPAE));
+}
+
+bool UI_CharManagement::HaveOtherSetsBetter(std::int32_t set) const {
+  using enum ItemKind;
+  Outfit outfit(set);
+  outfit.PutOnBetter(Wearable(curCharId, HEAD, MAPAE));
+  return !outfit.PutOnBetter(Wearable(curCharId, HEAD, MAPAE, set)).empty();
 }
 
 bool UI_CharManagement::HasBetterEquipment() {
   UserInfo& user = UserInfo::instance();
-  for (int part = static_cast<int>(ItemKind::HEAD); part <= static_cast<int>(ItemKind::MAPAE); ++part) {
-    if (BetterItem(user.Account().LeaderCharater, user.GetQuickEquipSlotIndex(), ItemKind{part})) return true;
-  }
-  return false;
+  return !Outfit(user.GetQuickEquipSlotIndex())
+              .PutOnBetter(Wearable(user.Account().LeaderCharater, ItemKind::HEAD, ItemKind::MAPAE))
+              .empty();
 }
 
 int UI_CharManagement::CompareItem_AuteEquip(const ItemInfo& left, const ItemInfo& right) {

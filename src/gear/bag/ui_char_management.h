@@ -170,8 +170,12 @@ class UI_CharManagement : public Component {
   // The items with the unique ids in `first` come first. Leaves out other worn items.
   SharedItems SortListData(ItemCategory category, std::span<const std::int64_t> first) const;
   SharedItems ExecuteSort(ItemCategory category, ItemSortType type, SharedItems items) const;
-  // Returns the best item for that part, or null if what the set has there is as good.
+  // Returns the best item for that part, or null if the hero is as strong with what the set has there.
   SharedItem Find_HighRankItem(std::int32_t set, ItemKind part) const;
+  // Returns the items that together make the hero stronger, at most one for each part.
+  SharedItems FindBetterItems(std::int32_t set) const;
+  // Returns true if items of other sets would still make the hero stronger. An item belongs to only one set.
+  bool HaveOtherSetsBetter(std::int32_t set) const;
   // Returns true if the leader's bag has better equipment than he wears. Works without the window.
   static bool HasBetterEquipment();
   static int CompareItem_AuteEquip(const CommonClass::ItemInfo& left, const CommonClass::ItemInfo& right);

@@ -47,17 +47,10 @@ int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
   return count;
 }
 
-// Returns all parts that a hero can wear: nine of equipment, or eight of costumes.
-auto PartsOf(bool isCostume) {
-  const auto first = static_cast<int>(isCostume ? ItemKind::COSTUME_HEAD : ItemKind::HEAD);
-  const auto last = static_cast<int>(isCostume ? ItemKind::PAYMENT_COSTUME_GLOVES : ItemKind::MAPAE);
-  return std::views::iota(first, last + 1) | std::views::transform([](int part) { return ItemKind{part}; });
-}
-
 // Returns true if the bag has equipment for the hero's class that needs a higher level.
 bool HasPieceForLater() {
-  for (const ItemKind part : PartsOf(false)) {
-    for (const SharedItem& item : Bag().GetFindItems_Kind(part, true)) {
+  for (auto part = static_cast<int>(ItemKind::HEAD); part <= static_cast<int>(ItemKind::MAPAE); ++part) {
+    for (const SharedItem& item : Bag().GetFindItems_Kind(ItemKind{part}, true)) {
       const auto* row = EquipmentRow(item->GetTableID());
       if (row && item->equip_job == CharWindow::instance->curCharId &&
           row->item_equiplevel > UserInfo::instance().GetLevel())
@@ -264,13 +257,14 @@ void UI_Inventory::OnClick_AutoEquip() {
   if (free < 1) return ShowTooltipText("IDS_Inventory_Msg_AutoEquipFail");
 
   const std::int32_t set = isCostume ? CharWindow::costume_quick_equip : window.select_quick_equip;
-  SharedItems better;
-  for (const ItemKind part : PartsOf(isCostume)) {
-    if (const SharedItem item = window.Find_HighRankItem(set, part)) better.push_back(item);
-  }
-  if (better.empty())
+  const SharedItems better = window.FindBetterItems(set);
+  if (!isCostume && window.HaveOtherSetsBetter(set)) {
+    ShowTooltipText("IDS_Inventory_Msg_AutoEquipOtherSet");
+    if (better.empty()) return;
+  } else if (better.empty()) {
     return ShowTooltipText(!isCostume && HasPieceForLater() ? "IDS_Inventory_Msg_AutoEquipLevel"
                                                             : "IDS_Inventory_Msg_AutoEquipComp");
+  }
   const auto isFree = [](const SharedItem& item) {
     return item->equip_item && item->equip_item->belong == 0;
   };

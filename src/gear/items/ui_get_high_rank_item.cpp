@@ -8,6 +8,7 @@
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
+#include "player/items/outfit.h"
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
@@ -60,7 +61,8 @@ void UI_GetHighRankItem::InitHighRankItem(const std::shared_ptr<BaseEquipItem>& 
   newStat = GetStatus(item->ItemID, item->ItemLevel);
   curEquipItem = UserInfo::instance().GetEquipItem_PartsType(item->EquipType);
   equipStat = curEquipItem ? GetStatus(curEquipItem->ItemID, curEquipItem->ItemLevel) : 0;
-  if (newStat <= equipStat) return OnClick_ClosePopup();
+  Outfit outfit(UserInfo::instance().GetQuickEquipSlotIndex());
+  if (newStat <= equipStat || outfit.PutOnBetter({MakeItem(item)}).empty()) return OnClick_ClosePopup();
   SetText(statName, statUpName);
   SetText(statValue_equip, std::to_string(equipStat));
   SetText(statValue_new, std::to_string(newStat));

@@ -17,7 +17,7 @@ class UI_GetHighRankItem : public Component {
  public:
   static void Describe(Kind<UI_GetHighRankItem>& kind);
 
-  // Closes at once if the new item isn't better.
+  // Closes at once if the new item has no better main stat, or would make the hero weaker.
   void InitHighRankItem(const std::shared_ptr<BaseEquipItem>& item);
   void ShowPopupGroup(bool shown);
   void ShowTooltipStatUp(bool shown);

@@ -5,6 +5,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
+#include "player/items/outfit.h"
 #include "protocol/hero/hero_records.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
@@ -54,9 +55,8 @@ bool CommonMethod::CheckAbilityUP(BaseEquipItem& item) {
     item.MainAbility = UserInfo::GetItemMainAbility_TableData(item.ItemID, item.ItemLevel);
   }
   if (!item.MainAbility) return false;
-  const auto worn = GameItem::instance->GetQuickEquipItemData(hero.EquipNum, ItemKind{item.EquipType});
-  const bool comparable = worn && worn->equip_item && worn->equip_item->MainAbility;
-  return item.MainAbility->Value > (comparable ? worn->equip_item->MainAbility->Value : 0);
+  const SharedItem piece = MakeItem(std::make_shared<BaseEquipItem>(item));
+  return !Outfit(hero.EquipNum).PutOnBetter({piece}).empty();
 }
 
 VInfo CommonMethod::Converter_RuneInfo(const CSPACKET_RUNEINFO& rune) {

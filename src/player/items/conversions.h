@@ -16,7 +16,7 @@ namespace CommonMethod {
 
 std::int32_t GetItemID(std::int32_t tableId); // returns the same item for the leader's class
 float GetItemMainValue(const TableDataBaseItem* item, int level);
-bool CheckAbilityUP(BaseEquipItem& item); // returns true if the item is better than what is worn in its place
+bool CheckAbilityUP(BaseEquipItem& item); // returns true if the hero can wear the item and would be stronger
 // Returns what other players see of a hero: for each part, the costume if it is shown, or else the equipment.
 std::array<std::uint32_t, 4> GetCurrentCharEquipInfo(const std::array<std::uint32_t, 4>& equipment,
                                                      const std::array<std::uint32_t, 4>& costumes,

@@ -15,10 +15,26 @@ void StatusData::Activate(const Receive_Hero_StatWindow_AllInfos& window, const 
   etcStatus.Activate(window.listEtc);
   buffStatus.Activate(window.listBuff);
   demonformStatus.Activate(hero);
+  DeriveFromBody();
+}
+
+void StatusData::DeriveFromBody() {
   const auto whole = Truncate<std::int32_t, float>;
   baseStatus.CalculateBodyStat(unitID, whole(GetStrength()), whole(GetDexterity()), whole(GetIntelligence()),
-                               whole(GetVital()), window.info.max_attack_damage,
-                               window.info.max_critical_attack);
+                               whole(GetVital()), baseStatus.correction_max_atk,
+                               baseStatus.correction_max_cri);
+}
+
+float StatusData::PowerWith(const Status_Item& equipment, const CharacterStatus& hero) const {
+  StatusData trial;
+  trial.unitType = UnitDataType::PLAYER;
+  trial.status_data_type = eStatusData_Type::TCP;
+  trial.unitID = hero.ID;
+  trial.baseStatus = baseStatus;
+  trial.etcStatus = etcStatus;
+  trial.itemStatus = equipment;
+  trial.DeriveFromBody();
+  return trial.GetCalculateTotalPower();
 }
 
 void StatusData::Activate(const CharacterStatus& hero, UnitDataType type, std::string name,

@@ -93,6 +93,8 @@ class StatusData {
 
   float GetTotalPower(bool serverPower) const;
   float GetCalculateTotalPower() const;
+  // Returns the power that this hero would have with these stats from equipment.
+  float PowerWith(const Status_Item& equipment, const CharacterStatus& hero) const;
 
   float GetAroundCheckTime() const; // how often a monster looks for somebody to attack
   float GetDemonformLifeTime() const { return demonformStatus.GetDemonform_LifeTime(); }
@@ -132,6 +134,7 @@ class StatusData {
   using Sources = unsigned; // a bit for each source
 
   void TakeHero(const CharacterStatus& hero, UnitDataType type, std::string name, std::int32_t uniqueId);
+  void DeriveFromBody(); // only for the mode TCP
   bool IsHero() const { return unitType == UnitDataType::PLAYER; }
   bool IsHeroIn(eStatusData_Type mode) const { return IsHero() && status_data_type == mode; }
   // Returns the record of a unit that isn't a hero, or null for a hero.

@@ -96,3 +96,7 @@ bool Status_Info_Player::IsCondition(std::int32_t statId) {
 void Status_Info_Player::ClearOptionData() {
   *this = {.strength = strength, .dexterity = dexterity, .intelligence = intelligence, .vital = vital};
 }
+
+void Status_Info_Player::Add(const Status_Info_Player& other, float share) {
+  for (const auto& [stat, field] : fields) this->*field += other.*field * share;
+}

@@ -14,6 +14,8 @@ struct Status_Info_Player {
   // Clears everything except the four body stats.
   void ClearOptionData();
   void ClearData() { *this = {}; }
+  // Adds that share of the other stats. Leaves out attributes and conditions.
+  void Add(const Status_Info_Player& other, float share);
 
   float strength = 0, dexterity = 0, intelligence = 0, vital = 0;
 

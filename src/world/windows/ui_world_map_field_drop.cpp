@@ -26,10 +26,8 @@ void RefreshBag() {
 }
 
 bool BeatsWhatIsWorn(const CSPACKET_EQUIPITEMINFO& piece) {
-  const auto id = static_cast<std::int32_t>(piece.itemID);
-  if (GameItem::GetItemType_ProductType(id) != ProductType::Equip) return false;
-  BaseEquipItem item(0, id, 0, 0, static_cast<std::int32_t>(GameItem::GetItemKind(ProductType::Equip, id)));
-  return CommonMethod::CheckAbilityUP(item);
+  return GameItem::GetItemType_ProductType(static_cast<std::int32_t>(piece.itemID)) == ProductType::Equip &&
+         CommonMethod::CheckAbilityUP(*MakeItem(piece)->equip_item);
 }
 
 void MarkBetterEquipment(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces) {

@@ -1,0 +1,24 @@
+#pragma once
+#include <cstdint>
+#include <map>
+
+#include "player/items/shared_item.h"
+#include "player/stats/status_sources.h"
+
+enum class ItemKind : std::int32_t;
+
+// Equipment that the player's hero could wear, to compare how strong he would be in it.
+class Outfit {
+ public:
+  explicit Outfit(std::int32_t set); // starts with the set's pieces and the worn costumes
+
+  // Tries the pieces one after another, and keeps each one on that makes the hero stronger. Returns those
+  // that he wears in the end. The caller checks that the hero can wear them.
+  SharedItems PutOnBetter(const SharedItems& candidates);
+  float Power() const;
+  Status_Item Stats() const;
+
+ private:
+  std::map<ItemKind, SharedItem> pieces; // by part; null if nothing is worn there
+  Status_Item wardrobe; // what the costumes give that aren't worn
+};
