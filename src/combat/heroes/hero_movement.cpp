@@ -98,7 +98,7 @@ void PlayerUnitController2::MoveInputForMachoShildCharge_World(Ref<SceneObject> 
 void PlayerUnitController2::KnockBack(const Vec3& targetpos, float distance) {
   const Vec3 from = Object().Position(), away = DirectionTo(targetpos, from);
   if (FindPath(from, from + away, nav->areas).state == PathState::None) return;
-  const Vec3 to = from + away * distance;
+  const Vec3 to = SlideOnMesh(from, from + away * distance, nav->areas);
   Object().SetPosition(to);
   nav->SetEnabled(true);
   nav->GoTo(to + DirectionTo(targetpos, to) * distance);

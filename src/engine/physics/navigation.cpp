@@ -144,6 +144,12 @@ std::optional<MeshHit> CastRayOnMesh(const Vec3& from, const Vec3& to, AreaMask 
   return start ? std::optional(Cast(*query, *start, to, filter, last)) : std::nullopt;
 }
 
+Vec3 SlideOnMesh(const Vec3& from, const Vec3& to, AreaMask areas) {
+  const auto edge = CastRayOnMesh(from, to, areas);
+  if (!edge) return from;
+  return edge->blocked ? edge->point : to;
+}
+
 std::optional<Vec3> StepOnMesh(MeshPlace& place, const Vec3& from, const Vec3& to, AreaMask areas) {
   const dtNavMeshQuery* query = Query();
   const dtQueryFilter filter = Filter(areas);

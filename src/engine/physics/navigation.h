@@ -35,6 +35,9 @@ std::optional<MeshHit> NearestEdge(const Vec3& point, AreaMask areas = allAreas)
 // Follows a straight line on the mesh up to the first edge. Returns `nullopt` if the start isn't on the mesh.
 std::optional<MeshHit> CastRayOnMesh(const Vec3& from, const Vec3& to, AreaMask areas = allAreas);
 
+// Returns `to`, or the last point before it if an edge is in the way. Returns `from` outside of the mesh.
+Vec3 SlideOnMesh(const Vec3& from, const Vec3& to, AreaMask areas = allAreas);
+
 // Position of a unit on the mesh. Storing it makes the unit's next step cheap.
 struct MeshPlace {
   std::uint32_t polygon = 0;

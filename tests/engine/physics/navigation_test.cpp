@@ -63,6 +63,8 @@ TEST_F(NavigationTest, TheMeshAnswersQuestionsOfItsOwn) {
   ASSERT_TRUE(blocked && blocked->blocked);
   ExpectNear(blocked->point, {0, 0, -0.8f}, 0.3f);
   EXPECT_FALSE(CastRayOnMesh({0, 0, -5}, {3, 0, -5})->blocked);
+  EXPECT_EQ(SlideOnMesh({0, 0, -5}, {0, 0, 5}), blocked->point);
+  EXPECT_EQ(SlideOnMesh({0, 0, -5}, {3, 0, -5}), Vec3(3, 0, -5));
 }
 
 TEST_F(NavigationTest, AWallThatIsSwitchedOffOpensTheWay) {

@@ -112,7 +112,8 @@ void WorldMap_PC_Controller::React(Ref<SceneObject> attacker, int knockType, con
 
 // Slides the hero to `knockOutPos`, which he reaches half way through the clip.
 void WorldMap_PC_Controller::KnockOut(const Vec3& startPos, const Vec3& /*endPos*/, float aniTime) {
-  Object().SetPosition(Blend(startPos, Vec3(knockOutPos.x, startPos.y, knockOutPos.z), 2 * aniTime));
+  const Vec3 end = SlideOnMesh(startPos, Vec3(knockOutPos.x, startPos.y, knockOutPos.z));
+  Object().SetPosition(Blend(startPos, end, 2 * aniTime));
   if (!nav) return;
   nav->SetEnabled(true);
   nav->turnSpeed = aniTime >= 1 ? usualTurnSpeed : 0;

@@ -3,6 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/input.h"
+#include "engine/physics/navigation.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_target.h"
 #include "hud/stage/ui_black_screen.h"
@@ -183,6 +184,13 @@ TEST_F(FieldFight, EveryKnockEndsInIdleAndLeavesHimAbleToAttack) {
     ASSERT_TRUE(Enters(ATTACK));
     ASSERT_TRUE(Enters(IDLE));
   }
+}
+
+TEST_F(FieldFight, AKnockLeavesHimOnTheMap) {
+  Hero()->BaseHit({}, 0, 1, Hero()->unitData->maxHp - 1, 2, {-50, 0, 100}, {});
+  EXPECT_EQ(Hero()->GetState(), KNOCKOUT);
+  ASSERT_TRUE(Enters(IDLE));
+  EXPECT_TRUE(NearestOnMesh(Hero()->Object().Position(), 1));
 }
 
 TEST_F(FieldFight, AKnockEndsAStunAndGoesOn) {
