@@ -253,6 +253,10 @@ void HeroAttack::Shoot(std::uint32_t targetId) const {
   zone.SendToWatchers(hero.objectId, shot);
 }
 
+float HeroAttack::DamageBonus() const {
+  return float(row.adddmg_per) / certain / float(std::max(row.totalHitCount, 1));
+}
+
 std::vector<std::uint32_t> HeroAttack::EnemiesIn(const Reach& reach) const {
   std::vector<std::uint32_t> enemies;
   for (const auto& monster : MonstersIn(zone, reach)) enemies.push_back(monster->objectId);
@@ -265,11 +269,10 @@ std::vector<std::uint32_t> HeroAttack::EnemiesIn(const Reach& reach) const {
 std::optional<CSPACKET_SKILLSTRUCK> HeroAttack::Strike(std::uint32_t targetId, std::size_t section) const {
   const int hits = section < row.hitCount.size() ? row.hitCount[section] : 0;
   if (hits <= 0) return {};
-  const float bonus = float(row.adddmg_per) / certain + ComboBonus(hero.player->Leader(), row.reference_id);
+  const float bonus = DamageBonus() + ComboBonus(hero.player->Leader(), row.reference_id);
   Blow blow =
       HitOn(zone, hero, targetId, 1 + bonus, !IsPlain(hero, row.reference_id), AddedByRunes(CRI_CHANCE_RATE));
-  blow.damage *= float(hits + 1) / 2; // each further hit of a section adds half of the first hit's damage
-  blow.damage += AddedByRunes(SKILL_BONUS_VALUE) * float(hits);
+  blow.damage = (blow.damage + AddedByRunes(SKILL_BONUS_VALUE)) * float(hits);
   blow.hits = hits;
   if (Random(0, certain) < row.IsknockPer) blow.knock = static_cast<Knock>(row.Isknock);
   auto struck = ApplyDamage(zone, targetId, blow);

@@ -24,6 +24,7 @@ struct HeroAttack {
                                               std::size_t section) const;
   std::optional<CSPACKET_SKILLSTRUCK> Strike(std::uint32_t targetId, std::size_t section) const;
   // The skill's values, with the effects of runes, equipment and book (skill_gains.cpp).
+  float DamageBonus() const; // what the skill adds to each hit, as a share of its damage
   float RuneGain(StatusOptionType gain) const;
   double CoolTime() const;
   float AddedByRunes(StatusOptionType stat) const; // for each hit

@@ -5,6 +5,7 @@
 #include "practice/field/steering.h"
 #include "practice/file_order.h"
 #include "practice/shared_tables.h"
+#include "practice/world/party/party.h"
 #include "practice/world/quests/quests.h"
 #include "protocol/field/damage_kinds.h"
 #include "protocol/wire/protocol_ids.h"
@@ -143,6 +144,17 @@ void StrikeOn(WorldService& world, WorldClient& client, Place& place, const Requ
   attack.Show(attack.StrikeAround(++casting.section));
 }
 
+// Heals the hero and the members of his party who stand in the thunder, with each of its hits.
+void HealAllies(const HeroAttack& thunder, const Reach& reach) {
+  constexpr float shareOfHealth = 0.02f;
+  const float health = float(thunder.hero.MaxHp()) * shareOfHealth * (1 + thunder.DamageBonus());
+  const auto party = PartyOf(*thunder.hero.player);
+  for (const auto& other : HeroesIn(thunder.zone, reach)) {
+    if (other->objectId == thunder.hero.objectId || (party && PartyOf(*other->player) == party))
+      Heal(thunder.zone, *other, health);
+  }
+}
+
 void LandLateStrikes(Zone& zone, double seconds) {
   auto& waiting = zone.place.Of<LateStrikes>();
   for (LateStrike& strike : std::exchange(waiting, {})) {
@@ -153,6 +165,7 @@ void LandLateStrikes(Zone& zone, double seconds) {
     const HeroAttack attack{zone, *hero, *HeroAttack::RowOf(*hero, strike.skillId), strike.reach.from,
                             strike.reach.direction};
     attack.Show(attack.StrikeAll(attack.EnemiesIn(strike.reach), strike.section));
+    if (attack.Group() == judgment) HealAllies(attack, strike.reach);
   }
 }
 

@@ -31,7 +31,7 @@ class Catapult : public ZoneGimmick {
   }
 
  private:
-  static constexpr double reloadSeconds = 2.4;
+  static constexpr double reloadSeconds = 2;
 
   static double LifeOf(const HeroAttack& attack) {
     constexpr float perMillisecond = 0.001f;

@@ -204,6 +204,10 @@ TEST_F(FieldStats, WhatAHeroHasCounts) {
   }
 }
 
+TEST_F(FieldStats, EachHitOfASkillDoesWhatItsTextSays) {
+  EXPECT_NEAR(UseSkill() / StrikeCommon(), 3 * 1.25f, 0.3f); // its first section has three hits of 125%
+}
+
 TEST_F(FieldStats, BuffsCountAsEquipmentDoes) {
   struct Case {
     StateAttribute status;

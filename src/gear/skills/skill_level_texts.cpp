@@ -50,7 +50,7 @@ int Hits(const Level& level) {
 Texts NowTexts(const Level& now) {
   const auto seconds = std::to_string(now.status_lifeTime);
   const std::string eachHit = Damage(now.adddmg_per / Hits(now) + whole),
-                    all = Damage(now.adddmg_per + whole);
+                    all = Damage(now.adddmg_per + whole * Hits(now));
   switch (now.skill_level_desc) {
     case 1:
       return {eachHit, StatName(now.status_id)};
@@ -80,7 +80,7 @@ Texts NextTexts(const Level& now, const Level& next) {
   const auto seconds = std::to_string(next.status_lifeTime);
   const int gain = next.adddmg_per - now.adddmg_per, hits = Hits(now);
   const std::string eachHit = Damage(next.adddmg_per / hits + whole), eachGain = Damage(gain / hits);
-  const std::string all = Damage(next.adddmg_per + whole), stat = StatName(next.status_id);
+  const std::string all = Damage(next.adddmg_per + whole * hits), stat = StatName(next.status_id);
   const std::string value = Value(next, next.status_value),
                     valueGain = Value(next, next.status_value - now.status_value);
   switch (now.skill_next_level_desc) {

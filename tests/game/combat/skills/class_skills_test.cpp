@@ -342,7 +342,7 @@ TEST_F(ClassSkills, AChainHopsFiveTimesAndStrikesEachOnce) {
   EXPECT_THAT(blows, testing::UnorderedElementsAre(1, 1, 1, 1, 1, 1, 0, 0));
 }
 
-TEST_F(ClassSkills, TheCatapultCoolsDownAfterASecondCastAndItsTurretsShootTwice) {
+TEST_F(ClassSkills, TheCatapultCoolsDownAfterASecondCastAndItsTurretsShootEveryTwoSeconds) {
   const int slot = EnterWith(3413);
   const int bonus = SkillLevelRow(3413, 1)->adddmg_per;
   const auto post = PostAt(5);
@@ -350,7 +350,7 @@ TEST_F(ClassSkills, TheCatapultCoolsDownAfterASecondCastAndItsTurretsShootTwice)
   Wait(3);
   EXPECT_EQ(post->times.size(), 1);
   Pass(8);
-  EXPECT_EQ(post->times.size(), 2);
+  EXPECT_EQ(post->times.size(), 5);
   Cast(slot);
   EXPECT_FALSE(CoolsDown(slot));
   Pass(4);

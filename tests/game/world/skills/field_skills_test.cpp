@@ -184,6 +184,16 @@ TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
   EXPECT_NEAR(healer->Hp(), 1 + seconds * eachSecond, seconds);
 }
 
+TEST_F(FieldSkillsTest, TheSorcerersThunderHealsHerSide) {
+  constexpr int judgment = 3513;
+  ASSERT_NO_FATAL_FAILURE(Enter(Sorcerer));
+  Choose(judgment);
+  const auto healer = Zone().HeroOf(Client());
+  healer->SetHp(1);
+  Skills().SendSkillPacket(judgment);
+  EXPECT_TRUE(InTime([&] { return healer->Hp() > healer->MaxHp() / 20; }));
+}
+
 // The veteran watches another player casting.
 class WatchedSkills : public FieldSkillsTest {
  public:
