@@ -124,6 +124,7 @@ void PC_WarriorController::BreakOffCharging() {
 
 void PC_WarriorController::Hit(const Hit_Data& hitData) {
   if (!Object().Shown() || stateMgr->state == SWAP || (isDemonForm && !IsCountering())) return;
+  if (!IsCountering() && Dodges(hitData)) return;
   const int hpBefore = unitData->hp;
   if (stateMgr->state != FREEZE) stateMgr->SetState(HIT);
   stateMgr->StateHit(hitData);
@@ -138,6 +139,7 @@ void PC_WarriorController::Hit(const Hit_Data& hitData) {
 void PC_WarriorController::KnockDownHit(const Hit_Data& hitData) {
   if (!Object().Shown() || IsDie || stateMgr->state == BACKHOLD) return;
   if (IsSlotState(stateMgr->state) ? !IsCountering() : isDemonForm) return;
+  if (!IsCountering() && Dodges(hitData)) return;
   if (unitData->m_unitstate_skill.IsStaminabarrier) {
     Hit_Data plain = hitData;
     plain.isKnock = Knock::none;
@@ -209,7 +211,7 @@ void PC_BowController::Hit(const HitPair& attacker) {
 }
 
 void PC_BowController::Hit(const Hit_Data& hitData) {
-  if (stateMgr->state == SWAP) return;
+  if (stateMgr->state == SWAP || Dodges(hitData)) return;
   stateMgr->SetState(HIT);
   stateMgr->StateHit(hitData);
   FlashIfFlinching();

@@ -66,6 +66,10 @@ bool PlayerUnitController2::DotDamage(int, int damage, E_PoolObjectType poolType
   return true;
 }
 
+bool PlayerUnitController2::Dodges(const Hit_Data& hit) const {
+  return hit.unitData && !hit.unitData->IsHero() && unitData->CheckAvoid();
+}
+
 bool PlayerUnitController2::Survives() {
   if (unitData->hp > 0) return true;
   if (stateMgr) stateMgr->SetState(E_PC_State::DIE);

@@ -135,6 +135,8 @@ class PlayerUnitController2 : public UnitController {
   void RegeinAddHp();
   // Updates the arena's HUD, and reports who has defeated this hero if he is an enemy without health.
   void ReportArenaHP() const;
+  // Rolls the hero's chance to dodge a monster's hit. Heroes who attack him have rolled it already.
+  bool Dodges(const Hit_Data& hit) const;
   // Returns true if the hero has health left. Otherwise lets him fall, and reports the death later.
   bool Survives();
   // Reports the hero's death, once for each death.

@@ -161,7 +161,7 @@ void MonsterState_Chase::StateUpdate() {
 }
 
 void MonsterState_Chase::StateHit(const Hit_Data& hitData) {
-  TakeHit(hitData, {.ownCriticalRoll = true, .rollsImmunity = true});
+  TakeHit(hitData, {.rollsImmunity = true});
 }
 
 void MonsterState_Attack::Describe(Kind<MonsterState_Attack>& kind) {
@@ -250,7 +250,7 @@ void MonsterState_EscapeChase::StateUpdate() {
 }
 
 void MonsterState_TowerAbstract::StateHit(const Hit_Data& hitData) {
-  TakeHit(hitData, {.ownCriticalRoll = true, .raceDamage = false});
+  TakeHit(hitData, {.raceDamage = false});
 }
 
 void MonsterState_TowerIdle::ActivateState() {

@@ -208,7 +208,7 @@ bool MonsterController::UIRaceDamage(const std::vector<AttibuteDamage>& lst) {
   const int before = unitData->hp;
   if (sum > 0) unitData->HitDamage(static_cast<int>(sum));
   ShowHp(before, unitData->hp);
-  if (unitData->hp < 1) stateMgr->ChangeState(DIE);
+  if (unitData->hp < 1 && !SkillToDie()) stateMgr->ChangeState(DIE);
   return unitData->hp > 0;
 }
 
@@ -244,8 +244,7 @@ void MonsterController::KnockBack(const Vec3& targetpos, float distance) {
 }
 
 void MonsterController::SlideTo(const Vec3& place) {
-  const auto edge = CastRayOnMesh(Object().Position(), place, navMeshAgent->areas);
-  Object().SetPosition(edge && edge->blocked ? edge->point : place);
+  Object().SetPosition(SlideOnMesh(Object().Position(), place, navMeshAgent->areas));
   navMeshAgent->SetEnabled(true);
   navMeshAgent->ForgetPath();
 }

@@ -12,7 +12,7 @@ using enum E_MonsterState;
 namespace {
 
 constexpr HitRules standing{.rollsImmunity = true};
-constexpr HitRules offItsFeet{.ownCriticalRoll = true, .combo = 1};
+constexpr HitRules offItsFeet{.combo = 1};
 
 void PushBack(MonsterController& monster, const Hit_Data& hit) {
   constexpr int finishingBlow = 4;
@@ -163,7 +163,7 @@ void MonsterState_Stun::StateUpdate() {
 
 void MonsterState_Stun::StateHit(const Hit_Data& hitData) {
   PushBack(controller(), hitData);
-  TakeHit(hitData, {.ownCriticalRoll = true});
+  TakeHit(hitData, {});
 }
 
 void MonsterState_Freeze::ActivateState() {
@@ -191,10 +191,8 @@ void MonsterState_Freeze::StateUpdate() {
 
 void MonsterState_Freeze::StateHit(const Hit_Data& hitData) {
   PushBack(controller(), hitData);
-  controller().ShowHit(
-      controller().TakeHit(hitData,
-                           {.ownCriticalRoll = true, .barrierStopsCritical = false, .raceDamage = false}),
-      false);
+  controller().ShowHit(controller().TakeHit(hitData, {.barrierStopsCritical = false, .raceDamage = false}),
+                       false);
 }
 
 void MonsterState_BackHold::ActivateState() {

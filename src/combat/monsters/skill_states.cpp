@@ -49,5 +49,5 @@ void MonsterState_GSkill::Rush() {
 }
 
 void MonsterState_GSkill::StateHit(const Hit_Data& hitData) {
-  TakeHit(hitData, {.ownCriticalRoll = true, .rollsImmunity = true, .combo = 1});
+  TakeHit(hitData, {.rollsImmunity = true, .combo = 1});
 }

@@ -45,6 +45,16 @@ float SparedByHero(const UnitData& attacker, const UnitData& target) {
   return monster->IsBoss() ? hero.GetReduceHitDamage_BossMonster() : hero.GetReduceHitDamage_CommonMonster();
 }
 
+// Returns the player's hero if the unit is his partner in a stage of the story, or null. An untrained partner
+// loses no larger share of his health than that hero, or he would fall at once.
+Ref<UnitData> LeaderOf(const UnitData& unit) {
+  const auto hero = unit.Object().Get<PlayerUnitController2>();
+  const auto team = CharacterManager::instance;
+  const bool isPartner = hero && hero->isAutoChar && !hero->isEnemy && PlayedStage::IsStory();
+  const auto leader = isPartner && team ? team->GetCurrentCharacter() : nullptr;
+  return leader ? leader->Get<UnitData>() : nullptr;
+}
+
 float AfterDefence(float damage, const StatusData& attacker, const UnitData& target) {
   const float defence = target.GetDefence();
   if (PlayedStage::type != E_StageEventType::PVE && PlayedStage::type != E_StageEventType::GUILD)
@@ -125,8 +135,14 @@ float UnitData::GetDamage_Shinmu(int combo, const UnitData& targetData) const {
 
 float UnitData::GetDamage_Monster(int, UnitData& targetData, float criticalDamage, std::int32_t skillID) {
   float damage = GetApplySkillDamage(statusData->GetBaseDamage(), skillID, targetData);
-  damage *= (1 + criticalDamage) * LevelFactor(statusData->unitLevel - targetData.statusData->unitLevel);
-  damage -= std::max(targetData.GetDefence(), 0.0f) + SparedByHero(*this, targetData);
+  damage *= 1 + criticalDamage;
+  const auto taken = [&](const UnitData& unit) {
+    return damage * LevelFactor(statusData->unitLevel - unit.statusData->unitLevel) -
+           std::max(unit.GetDefence(), 0.0f) - SparedByHero(*this, unit);
+  };
+  const auto leader = LeaderOf(targetData);
+  const float share = leader ? static_cast<float>(targetData.maxHp) / static_cast<float>(leader->maxHp) : 0;
+  damage = leader ? std::min(taken(targetData), taken(*leader) * share) : taken(targetData);
   return damage > 0 ? damage : static_cast<float>(Random(1, 51));
 }
 

@@ -62,7 +62,7 @@ HitOutcome UnitController::TakeHit(const Hit_Data& hit, const HitRules& rules) {
   if (!hit.unitData) return outcome; // the attacker no longer exists, for example if his missile hits later
   UnitData& attacker = *hit.unitData;
 
-  outcome.critical = (rules.ownCriticalRoll ? *unitData : attacker).GetCriticalDamage(unitData.Get());
+  outcome.critical = attacker.GetCriticalDamage(unitData.Get());
   if (rules.rollsImmunity) unitData->IsImmune = unitData->CheckImmune();
   const bool shielded = rules.barrierStopsCritical && unitData->m_unitstate_skill.IsStaminabarrier;
   if (shielded || unitData->IsImmune || rules.neverCritical) outcome.critical = 0;

@@ -22,7 +22,6 @@ enum class E_PoolObjectType : std::int32_t;
 
 // Options for TakeHit, for units that handle hits differently.
 struct HitRules {
-  bool ownCriticalRoll = false; // uses the target's chance for a critical hit instead of the attacker's
   bool rollsImmunity = false;
   bool barrierStopsCritical = true;
   bool neverCritical = false;

@@ -131,7 +131,8 @@ void PC_AbstractState::ReactToStrike(Hit_Data hitData) {
 }
 
 bool PC_AbstractState::Suffer(const Hit_Data& hitData, std::optional<float> guardedShare) {
-  const HitRules rules{.barrierStopsCritical = false, .combo = 1, .share = guardedShare.value_or(1)};
+  const HitRules rules{
+      .rollsImmunity = true, .barrierStopsCritical = false, .combo = 1, .share = guardedShare.value_or(1)};
   con->UpdateUIDamage(con->TakeHit(hitData, rules).damage, guardedShare.has_value());
   unitData().AnnounceHeroHP();
   return con->Survives();

@@ -2,7 +2,7 @@
 
 #include "combat/skills/common_skill.h"
 #include "core/effects/effect_manager.h"
-#include "net/world_map_packet_manager.h"
+#include "core/global_util.h"
 #include "tables/rows/kinds/chance.h"
 #include "tables/rows/skill_tables.h"
 
@@ -82,7 +82,7 @@ void PC_State_Skill_Character::FollowHero() {
 }
 
 void PC_State_Skill_Character::SetActiveRune(std::int32_t skillId, bool isSet) {
-  if (WorldMap_PacketManager::instance) return;
+  if (GlobalUtil::GetCheckWorldmap()) return;
   const auto* skill = SkillRow(skillId);
   const auto* level = SkillLevelRow(skillId, FirstLevelOfGrade(skill ? skill->skill_grade : 0));
   if (!level) return;

@@ -268,6 +268,37 @@ TEST_F(HeroTest, ReactsToEachKindOfBlowAndGetsUpAgain) {
   EXPECT_NEAR(hero.Object().Position().z, 1.8, 0.8);
 }
 
+TEST_F(HeroTest, IsNotThrownOffTheGround) {
+  constexpr float edge = -30;
+  auto& hero = Hero(LONG_SWARD);
+  hero.Object().SetPosition({0, 0, edge + 0.5f});
+  Blow(Opponent(), hero, Knock::out);
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  EXPECT_GT(hero.Object().Position().z, edge);
+  EXPECT_NEAR(hero.Object().Position().y, 0, 0.15);
+}
+
+TEST_F(HeroTest, MayDodgeOrBlockABlowOfAMonster) {
+  constexpr int blows = 200;
+  auto& hero = Hero(LONG_SWARD);
+  const auto& monster = Slime(hero, 2);
+  Status_Info_Player& own = hero.unitData->statusData->baseStatus.status;
+  const auto landed = [&] {
+    int count = 0;
+    for (int i = 0; i < blows; ++i) {
+      hero.unitData->hp = hero.unitData->maxHp;
+      Blow(monster, hero);
+      count += hero.unitData->hp < hero.unitData->maxHp;
+    }
+    return count;
+  };
+  EXPECT_EQ(landed(), blows);
+  own.avoidRate = 0.5f;
+  EXPECT_NEAR(landed(), blows / 2, blows / 5);
+  own.immuneRate = 0.5f;
+  EXPECT_NEAR(landed(), blows / 4, blows / 5);
+}
+
 TEST_F(HeroTest, IsHurtButNotStoppedWhileAttackingAndUnhurtAsADemon) {
   auto &hero = Hero(LONG_SWARD), &enemy = Opponent();
   hero.isDemonForm = true;

@@ -194,6 +194,8 @@ TEST_F(Monsters, ABossSendsThreeWavesAlongTheGround) {
 
 TEST_F(Monsters, ABatSwellsBlastsAndDies) {
   MonsterController& monster = Spawn(bat, 1.3f);
+  monster.UIRaceDamage({{3221, static_cast<float>(monster.unitData->hp)}});
+  EXPECT_FALSE(monster.IsDie);
   monster.unitData->SetHP(1);
   Blow(monster);
   EXPECT_FALSE(monster.IsDie);

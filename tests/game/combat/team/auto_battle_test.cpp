@@ -4,6 +4,7 @@
 #include "combat/units/healing.h"
 #include "engine/physics/agent.h"
 #include "game/combat/team/team_game.h"
+#include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
 #include "tables/rows/kinds/state_attribute.h"
 
@@ -70,6 +71,17 @@ TEST_F(AutoBattle, ThePartnerOfWhoFightsByHandLeavesHimHisFoes) {
     EXPECT_TRUE(Within(10, [&] { return monster.unitData->hp < 99'999; }));
     monster.Object().SetActive(false);
   }
+}
+
+TEST_F(AutoBattle, AnUntrainedPartnerLosesNoLargerShareThanTheLeader) {
+  Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY}).ActiveCharacter();
+  UnitData &leader = *Member(LONG_SWARD).unitData, &partner = *Member(SORCERER).unitData;
+  UnitData& monster = *Spawn({0, 0, 9}).unitData;
+  Status_Info& blow = monster.statusData->unitStatus->status;
+  blow.minAttackDamage = blow.maxAttackDamage = 10'000;
+  leader.SetUnitHP(40'000, 40'000);
+  partner.SetUnitHP(400, 400);
+  EXPECT_NEAR(monster.GetDamage(1, partner, 0, 0), monster.GetDamage(1, leader, 0, 0) / 100, 1);
 }
 
 TEST_F(AutoBattle, APartnerWhoStoodWhenHeWasSwappedInFightsOn) {

@@ -72,6 +72,18 @@ TEST_F(Damage, AHeroResistsCriticalHits) {
   EXPECT_EQ(critical(), 0);
 }
 
+TEST_F(Damage, AHerosChanceOfACriticalHitCountsWhateverTheMonsterDoes) {
+  using enum E_MonsterState;
+  Stats(*hero).criticalChance = 1;
+  Stats(*hero).minCriticalDamage = Stats(*hero).maxCriticalDamage = 1;
+  for (const E_MonsterState state : {IDLE, CHASE, STUN, KNOCKDOWN}) {
+    MonsterController& monster = Spawn(slime);
+    monster.stateMgr->ChangeState(state);
+    Blow(monster);
+    EXPECT_EQ(monster.unitData->hp, 110 - (2 * 20 - 2)) << static_cast<int>(state);
+  }
+}
+
 TEST_F(Damage, TheTransformedFormIgnoresADefenceThatWouldStopIt) {
   MonsterController& monster = Spawn(slime);
   hero->unitData->unitId = 10105001;

@@ -78,7 +78,8 @@ TEST_F(TrainedForAStage, ItsRunesAndItsBookComeAlong) {
   EXPECT_NE(skills.at(hundredCuts).duration_skillbook, 0);
   StatusData& stats = *Fighter().statusData;
   const float damage = stats.GetAddSkillDamage(), chance = stats.GetCriticalChance();
-  stats.runeStatus.RegisterActiveRune(oneSword);
+  OfStageHero<PlayerUnitController2>()->BtnEventSkill(1);
+  ASSERT_TRUE(PlayUntil([&] { return stats.GetAddSkillDamage() > damage; }));
   EXPECT_FLOAT_EQ(stats.GetAddSkillDamage(), damage + 30);
   EXPECT_NEAR(stats.GetCriticalChance(), chance + 0.15f, 0.001f);
 }
