@@ -74,6 +74,7 @@ void PrintStory(const Asked& asked, std::size_t difficulty) {
   PrintHeader(fmt::format("{}: won, boss, health lost", difficulties.at(difficulty)));
   for (const Manner& manner : manners) {
     if (std::ranges::count(asked.ways, manner.way) == 0) continue;
+    if (manner.isAlone && !asked.advised.empty()) continue;
     fmt::print("{:<28}", manner.name);
     for (int card = 0; card < classCount; ++card) {
       fmt::print("  |{:>20}", Summary(For(asked, card), manner, difficulty));

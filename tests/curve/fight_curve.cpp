@@ -12,7 +12,9 @@
 //   build/run/tests/fight_curve armed 14 boss        "Player 2" at level 51 in his best pieces, weapon at +14
 //   build/run/tests/fight_curve fights 5 auto story  five fights each, with different random numbers
 //   build/run/tests/fight_curve skill 6110 6 story   with points in a skill: what those are worth
-//   build/run/tests/fight_curve heroes               the heroes for whom the rows of monsters are balanced
+//   build/run/tests/fight_curve heroes               the heroes for whom the rows of monsters are balanced.
+//                                                    boss_rows.py makes the rows of bosses from them
+//   build/run/tests/fight_curve advised /tmp/a hell  heroes who follow the game's advice (advised.cpp)
 //   build/run/tests/fight_curve power                arena fights of teams that are equal by their power, but
 //                                                    have come to it by different means
 //   build/run/tests/fight_curve classes              compares the four classes (classes.h)
@@ -114,11 +116,12 @@ void PrintArena(const Asked& asked) {
 void PrintHeroes(const Asked& asked) {
   if (!asked.Names("heroes")) return;
   for (int level = 1; level <= 60; ++level) {
-    fmt::print("{:<28}{:>5}", "health, defence, power", level);
+    fmt::print("{:<28}{:>5}", "attack, health, defence, power", level);
     for (const auto make : {practice::OrdinaryHero, practice::NeglectedHero}) {
       for (const E_CHARACTER heroClass : practice::heroClasses) {
         const practice::HeroStats stats(make(static_cast<std::int32_t>(heroClass), level));
-        fmt::print("  |{:>6.0f}{:>5.0f}{:>6}", stats.MaxHp(), stats.Defence(), stats.BattlePower());
+        fmt::print("  |{:>6.0f}{:>6.0f}{:>5.0f}{:>6}", (stats.MinDamage() + stats.MaxDamage()) / 2,
+                   stats.MaxHp(), stats.Defence(), stats.BattlePower());
       }
     }
     fmt::print("\n");
@@ -195,6 +198,8 @@ Asked Read(std::span<char*> words) {
     } else if (word == "armed" && i + 1 < words.size()) {
       asked.isGrown = true;
       asked.armed = std::atoi(words[++i]);
+    } else if (word == "advised" && i + 1 < words.size()) {
+      asked.advised = words[++i];
     } else if (word == "fights" && i + 1 < words.size()) {
       asked.fights = std::max(std::atoi(words[++i]), 1);
     } else if (word == "skill" && i + 2 < words.size()) {

@@ -4,6 +4,7 @@
 #include "combat/team/pc_ai.h"
 #include "combat/units/unit_target.h"
 #include "core/settings/game_option.h"
+#include "curve/saved_heroes.h"
 #include "engine/animation/animator.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/tap_target.h"
@@ -42,6 +43,7 @@ struct Asked {
   int heroClass = 0; // number of the class's card
   bool isGrown = false;
   bool wearsBest = false; // the heroes wear the best pieces in their bags that their level allows
+  std::filesystem::path advised; // folder with the heroes that `advised` has written; empty: none
   int armed = 0; // enchant level of the weapon; 0 leaves the hero's gear as it is
   int fights = 1; // number of fights of each kind
   std::vector<std::string> contents;
@@ -80,6 +82,13 @@ class Player : public Fixture {
 
   void Dress(int level, Way way) {
     practice::Player& player = *this->Client().player;
+    if (!asked.advised.empty()) {
+      // He may have passed a level with the reward of a quest.
+      while (level > 0 &&
+             !LoadHeroes(HeroFile(asked.advised, asked.heroClass, level), player, this->server.world))
+        --level;
+      return;
+    }
     if (asked.armed > 0) Arm(player.Leader(), asked.armed);
     if (asked.wearsBest) {
       constexpr int grade = 5;
@@ -106,6 +115,15 @@ class Player : public Fixture {
       if (std::cmp_greater(skill->skillLevel, row->skill_maxLv))
         skills.Become(*skill, static_cast<std::uint32_t>(row->upgradeID));
     }
+  }
+
+  // Returns the partner on whom a player has spent most time.
+  E_CHARACTER TrainedPartner() {
+    const practice::Player& player = *this->Client().player;
+    const auto experience = [&player](const practice::Hero& hero) {
+      return std::cmp_equal(hero.heroClass, player.leader) ? 0 : hero.totalExp + 1;
+    };
+    return static_cast<E_CHARACTER>(std::ranges::max(player.heroes, {}, experience).heroClass);
   }
 
   // Puts on the pieces of that grade from the bag.
@@ -160,6 +178,7 @@ class StagePlayer : public Player<TrialGame> {
       EnterContent(SingleDungeonType::STORY);
       Reaches("StageSelectTemp4");
       Dress(level, way);
+      if (!asked.advised.empty()) partner = TrainedPartner();
       Start(stage, partner.value_or(UsualPartner()));
     }
     OfStageHero<PlayerUnitController2>()->SetUseSkill_AI(way != Way::Blows);
@@ -224,7 +243,7 @@ class StagePlayer : public Player<TrialGame> {
       if (!hero) continue;
       const auto boss = FightingBoss();
       if (boss) outcome.withBoss += frame;
-      if (boss && way == Way::Still && !std::exchange(standsStill, true)) {
+      if ((boss || guardsStone) && way == Way::Still && !std::exchange(standsStill, true)) {
         CharacterManager::instance->SetMainCharacterControll(false);
         hero->hp = hero->maxHp;
         losses = {};

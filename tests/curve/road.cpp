@@ -4,8 +4,11 @@
 // optimisation:
 //   cmake -S . -B build/run -DBUILD_TESTING=ON && ninja -C build/run road
 //   build/run/tests/road 2 1 5     class (0 to 3, in the order of their cards), seed, hours of play
+//   build/run/tests/road 2 1 8 /tmp/heroes     also saves his heroes at each level, for `advised`
 //   ROAD_DIARY=1 build/run/tests/road 2 1 5     also prints what he does
 #include "core/settings/game_option.h"
+#include "curve/keeper.h"
+#include "curve/saved_heroes.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/assets.h"
@@ -44,10 +47,6 @@
 
 namespace {
 
-using enum WorldMap_CM_Protocol;
-
-constexpr std::string_view no = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne",
-                           yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo";
 constexpr std::string_view town = "Level_ComLobby_A";
 constexpr std::int32_t firstStage = 101;
 
@@ -56,9 +55,10 @@ std::string Clock(double seconds) {
   return fmt::format("{}:{:02}", minutes / 60, minutes % 60);
 }
 
-class Road : public FieldGame {
+class Road : public curve::Keeper {
  public:
-  explicit Road(int heroClass) : heroClass(heroClass) {
+  // Saves the heroes in the folder at each new level, unless its name is empty.
+  Road(int heroClass, std::filesystem::path folder) : heroClass(heroClass), folder(std::move(folder)) {
     server.world.givesQuests = server.world.greetsNewcomers = true;
   }
   void TestBody() override {}
@@ -69,8 +69,6 @@ class Road : public FieldGame {
  private:
   using Quest = TableDataQuestMMO;
 
-  practice::WorldClient& Me() { return Client("Newbie"); }
-  practice::Hero& Self() { return player->Leader(); }
   const Quest* MainQuest();
   static bool IsBusy() { // on AUTO, or on his way
     const auto fighter = FieldHero();
@@ -78,22 +76,6 @@ class Road : public FieldGame {
   }
   // Returns false between two scenes. Loading takes longer if the machine is busy.
   bool IsConnected() { return server.world.ClientOf(*player) != nullptr; }
-  // Long frames save time. In stages the client decides the fights, and needs shorter ones.
-  static void Pass(double seconds) {
-    const double frame = ActiveScene().starts_with("Stage_") ? 0.05 : 0.1;
-    Frame(static_cast<int>(std::ceil(seconds / frame)), frame);
-  }
-  // Taps the first of these objects that a finger can reach. Returns false if there is none.
-  static bool Touch(std::initializer_list<std::string_view> paths) {
-    const auto found = std::ranges::find_if(paths, [](auto path) { return TapTarget(path).problem.empty(); });
-    if (found != paths.end()) Tap(*found);
-    return found != paths.end();
-  }
-  template <class Request>
-  static void Ask(Request request) {
-    SendRequest(request);
-    Pass(0.5);
-  }
   template <class... Words>
   void Note(fmt::format_string<Words...> text, Words&&... words) const {
     if (writesDiary)
@@ -115,22 +97,20 @@ class Road : public FieldGame {
   bool GoOn();
 
   bool MayAdvance();
-  void PlacePoints();
   void BuyPotions();
-  void WearTheBest();
-  std::vector<std::uint64_t> SparePieces();
   void ImproveGear();
   void GoToTown();
   void Hunt();
 
   int heroClass;
-  std::shared_ptr<practice::Player> player;
+  std::filesystem::path folder;
   bool writesDiary = Setting("ROAD_DIARY", 0) != 0;
   const Quest* quest = nullptr; // main quest of the last line
   double questSince = 0, longestGap = 0;
   double trackedAt = 0, longestUntracked = 0; // when the tracker last showed the main quest
   int defeats = 0, defeatsBefore = 0, lostStages = 0, days = 1;
   bool lies = false, hunts = false;
+  bool wasBeaten = false; // in a stage, and hasn't strengthened his gear since
   std::map<int, double> reached; // when he reached each level
   std::map<std::int32_t, int> taps; // on each quest, since the last level or stage
   double busyAt = 0, noWindowAt = 0; // when he was last busy, and when he last saw no window
@@ -145,7 +125,7 @@ void Road::Play(double hours) {
                                      &Road::Improve,      &Road::GoOn};
   EnterTownAsNewcomer(heroClass);
   GameOption::instance->isAutoQuestProcess = true;
-  player = Me().player;
+  player = Client("Newbie").player;
   while (RealTime() < hours * 3600 && MainQuest()) {
     Pass(IsBusy() ? 2 : 0.5);
     Record();
@@ -162,7 +142,10 @@ const Road::Quest* Road::MainQuest() {
 
 void Road::Record() {
   const int level = Self().Level();
-  if (reached.try_emplace(level, RealTime()).second && quest) taps.erase(quest->questID);
+  if (reached.try_emplace(level, RealTime()).second) {
+    if (quest) taps.erase(quest->questID);
+    if (!folder.empty()) curve::SaveHeroes(curve::HeroFile(folder, heroClass, level), *player);
+  }
   const Quest* now = MainQuest();
   constexpr double worthNoting = 30; // seconds
   const auto tracker = UI_WorldQuest_Manager::instance; // null in stages
@@ -223,11 +206,12 @@ bool Road::AnswerQuestion() {
 }
 
 // On the story's map, plays the stage that the main quest asks for, after those before it. If he has no entry
-// left, he comes back the next day.
+// left, he comes back the next day. After a defeat, he strengthens his gear in the town first.
 bool Road::PlayStory() {
   if (ActiveScene() != "StageSelectTemp4") return false;
   if (Touch({"UI_ScrollItemSelectGuardian"}))
     return Pass(0.5), Touch({"DecisionButton"}), true; // his partner
+  if (wasBeaten) return Back(), true;
   const auto map = FindInScene<scStageUIMgr>();
   if (!map || Touch({"StartButton"})) return true;
   const practice::Entries& entries = practice::EntriesOf(*player, SingleDungeonType::STORY);
@@ -250,6 +234,7 @@ bool Road::LeaveStage() {
   const bool hasWon = practice::LastClearedStory(*player) > lastWon;
   Note("has {} the stage after {}", hasWon ? "won" : "lost", lastWon);
   lostStages += !hasWon;
+  wasBeaten = !hasWon;
   taps.erase(quest->questID); // it leads to the next stage
   Pass(3);
   return true;
@@ -301,7 +286,7 @@ bool Road::CloseWindow() {
 // Improves the hero once for each level, whenever he is in the town.
 bool Road::Improve() {
   if (ActiveScene() != town || !IsConnected() || !WorldHero() || WorldHero()->IsNavigation()) return false;
-  if (std::exchange(improvedAt, Self().Level()) == Self().Level()) return false;
+  if (std::exchange(improvedAt, Self().Level()) == Self().Level() && !wasBeaten) return false;
   PlacePoints();
   BuyPotions();
   WearTheBest();
@@ -310,22 +295,6 @@ bool Road::Improve() {
   Note("has a power of {}, and {} gold", practice::HeroStats(Self()).BattlePower(),
        Self().purse.Amount(WealthType::Gold));
   return true;
-}
-
-void Road::PlacePoints() {
-  practice::Hero& hero = Self();
-  Request_Hero_Stat_Set points(CM_HERO_STAT_SET);
-  constexpr int stats = 4;
-  const auto each = static_cast<std::uint16_t>(
-      (practice::EarnedStatPoints(hero) - practice::PlacedStatPoints(hero)) / stats);
-  points.alloc_stat_point = {each, each, each, each};
-  Ask(points);
-  const auto levelOf = [&hero](std::uint32_t id) { return id == 0 ? 99 : hero.skills.Find(id)->skillLevel; };
-  for (auto left = hero.FreeSkillPoints(); left > 0; --left) {
-    Request_Skill_LevelUp skill(CM_SKILL_LEVELUP);
-    skill.skill_id = std::ranges::min(hero.skills.Chosen(), {}, levelOf);
-    Ask(skill);
-  }
 }
 
 // Spends up to a quarter of his gold, and drinks the better potions that quests pay first.
@@ -344,55 +313,15 @@ void Road::BuyPotions() {
   if (!bag.quickSlots.contains(0) || bag.quickSlots.at(0) != slot.itemID) Ask(slot);
 }
 
-void Road::WearTheBest() {
-  Open(Page::Bag);
-  Pass(2);
-  Touch({"Btn_AutoEquip"});
-  Pass(1);
-  Touch({yes});
-  CloseUIAll();
-}
-
-// Returns pieces that are no better than what he wears.
-std::vector<std::uint64_t> Road::SparePieces() {
-  const practice::Bag& bag = Self().bag;
-  std::vector<std::uint64_t> spare;
-  for (const auto& [id, piece] : bag.pieces) {
-    const auto* row = practice::equipmentTable->GetData(piece.itemID);
-    const ItemKind kind{row->item_type};
-    const auto* worn = practice::equipmentTable->GetData(bag.WornOn(kind).itemID);
-    const bool isForOthers = row->job != 0 && row->job != Self().heroClass;
-    if (bag.IsSpare(piece) && !IsCostume(kind) && (isForOthers || (worn && row->grade <= worn->grade)))
-      spare.push_back(id);
-  }
-  return spare;
-}
-
 // Feeds spare pieces to what he wears, enchants that, and sells the rest. He goes as far as `OrdinaryHero`,
-// but doesn't risk a piece: beyond the fifth step, enchanting can destroy it.
+// but doesn't risk a piece.
 void Road::ImproveGear() {
-  constexpr std::uint32_t enchantScroll = 53001001;
-  constexpr std::size_t mostAtOnce = 5;
-  constexpr int mostSteps = 5;
-  const practice::Bag& bag = Self().bag;
   const int refined = std::max(Self().Level() - 10, 0) * 5 / 4;
   for (const ItemKind kind : {ItemKind::WEAPON, ItemKind::ARMOR, ItemKind::HEAD}) {
-    while (bag.WornOn(kind).level < 1 + refined / 5) {
-      const auto spare = SparePieces();
-      Request_Inven_Equip_LevelUp feed(CM_INVEN_EQUIP_LEVELUP);
-      feed.itemDBIndex = bag.WornOn(kind).uniqueID;
-      for (const auto id : spare | std::views::take(mostAtOnce)) feed.resourceItems.push_back(id);
-      Ask(feed);
-      if (SparePieces() == spare) break; // he has none, can't pay, or the piece can't grow
-    }
-    const int steps = std::min(refined / 10, mostSteps);
-    for (int i = bag.WornOn(kind).enchant_level; i < steps && bag.Count(enchantScroll) > 0; ++i) {
-      Request_Inven_Equip_Enchant enchant(CM_INVEN_EQUIP_ENCHANT);
-      enchant.info.item_DB_index = bag.WornOn(kind).uniqueID;
-      enchant.info.resource_item_id[0] = enchantScroll;
-      Ask(enchant);
-    }
+    Feed(kind, 1 + refined / 5);
+    Enchant(kind, std::min(refined / 10, safeSteps), false);
   }
+  if (std::exchange(wasBeaten, false)) Strengthen();
   Request_Inven_Equip_SellItem sale(CM_INVEN_EQUIP_SELLITEM);
   sale.item_list = SparePieces();
   if (!sale.item_list.empty()) Ask(sale);
@@ -457,13 +386,13 @@ void Road::Hunt() {
 
 int main(int count, char** words) {
   testing::InitGoogleTest(&count, words);
-  if (count != 4) {
-    fmt::print("road CLASS SEED HOURS, for example: road 2 1 5\n");
+  if (count < 4) {
+    fmt::print("road CLASS SEED HOURS [FOLDER], for example: road 2 1 5\n");
     return 2;
   }
   std::setvbuf(stdout, nullptr, _IOLBF, 0); // shows each line at once, also in a file
   SetAssetFolders({ASSETS, "bundles"});
-  Road road(std::atoi(words[1]));
+  Road road(std::atoi(words[1]), count > 4 ? words[4] : "");
   SeedRandom(static_cast<std::uint64_t>(std::atoi(words[2])));
   road.Play(std::atof(words[3]));
   road.PrintSummary();

@@ -1,0 +1,83 @@
+#!/usr/bin/env python3
+"""Writes health and attack of all bosses in stages, so that each lasts some 35 seconds and stays dangerous.
+
+Run it again whenever heroes have become stronger or weaker, and check the result with fight_curve:
+  build/run/tests/fight_curve heroes | tests/curve/boss_rows.py
+"""
+import csv
+import pathlib
+import sys
+
+TABLES = pathlib.Path(__file__).resolve().parents[2] / "assets/Data/Table/GameData"
+STATUS = TABLES / "Common/MonsterStatus.csv"
+MEMORIES = ("Warrior", "Macho", "Archer", "Sorcerer")
+KINDS = ("Story", "Ordeal", "DayDungeon", *MEMORIES)
+BOSS = "2"
+CLASSES = 4
+
+
+def read(path):
+    with open(path, encoding="utf-8-sig", newline="") as file:
+        return list(csv.DictReader(file))
+
+
+def ordinary_heroes(lines):
+    """Returns attack and health by level, averaged over the classes."""
+    heroes = {}
+    for line in lines:
+        label, *cells = line.split("|")
+        if not label.startswith("attack, health"):
+            continue
+        stats = [[float(number) for number in cell.split()[:2]] for cell in cells[:CLASSES]]
+        heroes[int(label.split()[-1])] = [sum(column) / CLASSES for column in zip(*stats)]
+    return heroes
+
+
+def bosses():
+    """Returns the advised level of each boss's stage, by the row of his status."""
+    levels, others = {}, set()
+    for stage in read(TABLES / "Kestrix/StageEvent.csv"):
+        path = TABLES.parents[2] / (stage["C_MONSTER_TABLE"] + ".csv")
+        if stage["C_STAGE_TYPE"] not in KINDS or not path.is_file():
+            continue
+        for monster in read(path):
+            row = monster["STATUS_INDEX"]
+            if monster["MONSTER_TYPE"] == BOSS:
+                levels[row] = min(int(stage["C_FN_MON_ID"]), levels.get(row, 99))
+            else:
+                others.add(row)
+    return {row: level for row, level in levels.items() if row not in others}
+
+
+def strength(heroes, level):
+    """Returns the boss's health, least attack and most attack."""
+    # A player finds a new weapon some levels sooner or later than the ordinary hero.
+    near = [heroes[min(max(other, 1), max(heroes))] for other in range(level - 1, level + 3)]
+    attack, health = (sum(column) / len(near) for column in zip(*near))
+    most = 0.27 if level < 31 else 0.31
+    blow = min(0.15 + 0.01 * level, most) * health
+    return round(attack * (76 + 0.85 * level), -2), 5 * round(blow * 0.97 / 5), 5 * round(blow * 1.03 / 5)
+
+
+def main():
+    heroes = ordinary_heroes(sys.stdin)
+    if not heroes:
+        sys.exit(__doc__)
+    levels = bosses()
+    text = STATUS.read_bytes().decode()
+    lines = text.splitlines(keepends=True)
+    names = lines[0].strip().split(",")
+    columns = [names.index(name) for name in ("healthPoint", "minAttackDamage", "maxAttackDamage")]
+    for number, line in enumerate(lines):
+        cells = line.split(",")
+        if cells[0] not in levels:
+            continue
+        for column, value in zip(columns, strength(heroes, levels[cells[0]])):
+            cells[column] = str(int(value))
+        lines[number] = ",".join(cells)
+    STATUS.write_bytes("".join(lines).encode())
+    print(f"{len(levels)} bosses")
+
+
+if __name__ == "__main__":
+    main()

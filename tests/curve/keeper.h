@@ -1,0 +1,145 @@
+#pragma once
+#include "engine/widgets/tap_target.h"
+#include "kit/field_game.h"
+#include "kit/window_game.h"
+#include "net/send_request.h"
+#include "practice/player/hero_stats.h"
+#include "practice/shared_tables.h"
+#include "practice/shop/shop.h"
+#include "practice/world/trade.h"
+#include "protocol/hero/skills.h"
+#include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/inventory.h"
+#include "protocol/shop/shop_purchases.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
+
+namespace curve {
+
+// What a player does in the town to make his hero stronger, at the server's prices.
+class Keeper : public FieldGame {
+ protected:
+  using enum WorldMap_CM_Protocol;
+  static constexpr std::string_view no = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne",
+                                    yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo";
+  static constexpr int safeSteps = 5; // beyond this enchant level, a failure can destroy the piece
+
+  practice::WorldClient& Me() { return *server.world.ClientOf(*player); }
+  practice::Hero& Self() { return player->Leader(); }
+  // Long frames save time. In stages the client decides the fights, and needs shorter ones.
+  static void Pass(double seconds) {
+    const double frame = ActiveScene().starts_with("Stage_") ? 0.05 : 0.1;
+    Frame(static_cast<int>(std::ceil(seconds / frame)), frame);
+  }
+  // Taps the first of these objects that a finger can reach. Returns false if there is none.
+  static bool Touch(std::initializer_list<std::string_view> paths) {
+    const auto found = std::ranges::find_if(paths, [](auto path) { return TapTarget(path).problem.empty(); });
+    if (found != paths.end()) Tap(*found);
+    return found != paths.end();
+  }
+  template <class Request>
+  static void Ask(Request request) {
+    SendRequest(request);
+    Pass(0.5);
+  }
+
+  void PlacePoints() {
+    practice::Hero& hero = Self();
+    Request_Hero_Stat_Set points(CM_HERO_STAT_SET);
+    constexpr int stats = 4;
+    const auto each = static_cast<std::uint16_t>(
+        (practice::EarnedStatPoints(hero) - practice::PlacedStatPoints(hero)) / stats);
+    points.alloc_stat_point = {each, each, each, each};
+    Ask(points);
+    const auto levelOf = [&hero](std::uint32_t id) {
+      return id == 0 ? 99 : hero.skills.Find(id)->skillLevel;
+    };
+    for (auto left = hero.FreeSkillPoints(); left > 0; --left) {
+      Request_Skill_LevelUp skill(CM_SKILL_LEVELUP);
+      skill.skill_id = std::ranges::min(hero.skills.Chosen(), {}, levelOf);
+      Ask(skill);
+    }
+  }
+
+  static void WearTheBest() {
+    Open(Page::Bag);
+    Pass(2);
+    Touch({"Btn_AutoEquip"});
+    Pass(1);
+    Touch({yes});
+    CloseUIAll();
+  }
+
+  // Returns pieces that are no better than what he wears.
+  std::vector<std::uint64_t> SparePieces() {
+    const practice::Bag& bag = Self().bag;
+    std::vector<std::uint64_t> spare;
+    for (const auto& [id, piece] : bag.pieces) {
+      const auto* row = practice::equipmentTable->GetData(piece.itemID);
+      const ItemKind kind{row->item_type};
+      const auto* worn = practice::equipmentTable->GetData(bag.WornOn(kind).itemID);
+      const bool isForOthers = row->job != 0 && row->job != Self().heroClass;
+      if (bag.IsSpare(piece) && !IsCostume(kind) && (isForOthers || (worn && row->grade <= worn->grade)))
+        spare.push_back(id);
+    }
+    return spare;
+  }
+
+  // Feeds spare pieces to what he wears there, until it has that level.
+  void Feed(ItemKind kind, int level) {
+    constexpr std::size_t mostAtOnce = 5;
+    while (Self().bag.WornOn(kind).level < level) {
+      const auto spare = SparePieces();
+      Request_Inven_Equip_LevelUp feed(CM_INVEN_EQUIP_LEVELUP);
+      feed.itemDBIndex = Self().bag.WornOn(kind).uniqueID;
+      for (const auto id : spare | std::views::take(mostAtOnce)) feed.resourceItems.push_back(id);
+      Ask(feed);
+      if (SparePieces() == spare) break; // he has none, can't pay, or the piece can't grow
+    }
+  }
+
+  // Tries to give what he wears there that enchant level. If he may buy, he goes on until he succeeds or has
+  // no gold left. Otherwise he tries once for each level, with the scrolls that he has.
+  void Enchant(ItemKind kind, int steps, bool buysScrolls) {
+    constexpr std::uint32_t scroll = 53001001;
+    constexpr int mostTries = 40;
+    const practice::Bag& bag = Self().bag;
+    const int before = bag.WornOn(kind).enchant_level, tries = buysScrolls ? mostTries : steps - before;
+    for (int i = 0; i < tries && bag.WornOn(kind).enchant_level < steps; ++i) {
+      if (bag.Count(scroll) == 0 && (!buysScrolls || !BuyScroll())) return;
+      Request_Inven_Equip_Enchant enchant(CM_INVEN_EQUIP_ENCHANT);
+      enchant.info.item_DB_index = bag.WornOn(kind).uniqueID;
+      enchant.info.resource_item_id[0] = scroll;
+      Ask(enchant);
+    }
+  }
+
+  // Does what a defeat advises: gives all that he wears each safe enchant level.
+  void Strengthen() {
+    for (const auto& piece : Self().bag.Worn()) {
+      if (const ItemKind kind{piece.equipType}; !IsCostume(kind)) Enchant(kind, safeSteps, true);
+    }
+  }
+
+  std::shared_ptr<practice::Player> player;
+
+ private:
+  // Returns false if he can't pay.
+  bool BuyScroll() {
+    constexpr std::uint32_t enchantScrolls = 10001; // ware
+    const auto gold = Self().purse.Amount(WealthType::Gold);
+    Request_Shop_Buy purchase(CM_SHOP_BUY);
+    purchase.m_nShopVersion = practice::ShopVersion(server.world);
+    purchase.m_nShopID = enchantScrolls;
+    purchase.m_nShopType = ShopType::NORMAL;
+    purchase.m_nPayType = 1;
+    purchase.m_nBuyQty = 1;
+    Ask(purchase);
+    return Self().purse.Amount(WealthType::Gold) < gold;
+  }
+};
+
+} // namespace curve
