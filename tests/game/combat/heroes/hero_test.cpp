@@ -423,7 +423,7 @@ TEST_F(HeroTest, ABlowThrownBackMayBeHisLast) {
   auto& hero = Hero(LONG_SWARD);
   Opponent().unitData->statusData->baseStatus.status.reflectDamage_rate = 1;
   hero.unitData->hp = 1;
-  Click(E_BUTTONS::ATTACK);
+  Hold(E_BUTTONS::ATTACK, true); // only half of the blows are thrown back
   EXPECT_TRUE(Reaches(hero, DIE));
 }
 
