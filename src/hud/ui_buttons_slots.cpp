@@ -7,6 +7,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/records_of.h"
+#include "player/store_key.h"
 #include "tables/rows/item_tables.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -30,6 +31,10 @@ EmptyLook EmptyLookOf(E_BUTTONS slot) {
     default:
       return {"UI/prefab/Item_BG/item_wealth_07"};
   }
+}
+
+std::string KeyOfChoice(E_BUTTONS button) {
+  return StoreKey(NameOf(button), KeyOwner::Hero);
 }
 
 template <class T>
@@ -88,12 +93,12 @@ void UI_Buttons::SetManualSkill(E_BUTTONS button, bool isManualSkill) {
 
 void UI_Buttons::ChooseManual(E_BUTTONS button, bool isManual) {
   if (!manualSkillButtons.contains(button)) return;
-  Store().SetInt(NameOf(button), isManual ? 0 : 1);
+  Store().SetInt(KeyOfChoice(button), isManual ? 0 : 1);
   SetManualSkill(button, isManual);
 }
 
 void UI_Buttons::UpdateManualSkill(E_BUTTONS button) {
-  if (manualSkillButtons.contains(button)) SetManualSkill(button, Store().GetInt(NameOf(button)) == 0);
+  if (manualSkillButtons.contains(button)) SetManualSkill(button, Store().GetInt(KeyOfChoice(button)) == 0);
 }
 
 void UI_Buttons::SetAutoSkillSprite(E_BUTTONS button, bool isAutoSkill) {

@@ -26,6 +26,11 @@ void KeyValueStore::Delete(std::string_view key) {
   changed = true;
 }
 
+void KeyValueStore::Copy(std::string_view from, std::string_view to) {
+  const auto found = values.find(from);
+  if (found != values.end() && !Has(to)) Set(to, found->second);
+}
+
 void KeyValueStore::DeleteAll() {
   changed |= !values.empty();
   values.clear();

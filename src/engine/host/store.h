@@ -25,6 +25,8 @@ class KeyValueStore {
 
   bool Has(std::string_view key) const { return values.contains(key); }
   void Delete(std::string_view key);
+  // Stores the value of one key under another, too. Does nothing if the other key already has a value.
+  void Copy(std::string_view from, std::string_view to);
   void DeleteAll();
 
   // Writes the file if values have changed since the last time. A failure leaves the old file unchanged.

@@ -12,6 +12,7 @@
 #include "features/chat/typed_text.h"
 #include "features/chat/ui_chatting.h"
 #include "features/chat/ui_chatting_simple.h"
+#include "player/store_key.h"
 #include "tables/local_text.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
@@ -37,7 +38,7 @@ std::string Listeners() {
 }
 
 std::string KeyOf(std::size_t number) {
-  return fmt::format("chatEditCmd{}", number + 1);
+  return StoreKey(fmt::format("chatEditCmd{}", number + 1), KeyOwner::Account);
 }
 
 } // namespace

@@ -8,13 +8,15 @@
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
+#include "player/store_key.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 
 namespace {
 
 std::string KeyOf(const TableDataEventMissionLimitShop& offer) {
-  return fmt::format("{}{}", UI_PopupStoreListitem::list_item_name, offer.reference_id);
+  return StoreKey(fmt::format("{}{}", UI_PopupStoreListitem::list_item_name, offer.reference_id),
+                  KeyOwner::Account);
 }
 
 constexpr std::string_view endPattern = "yyyy-MM-dd-HH-mm-ss";

@@ -6,8 +6,8 @@
 #include "engine/scene/scene.h"
 #include "features/notices/begining_notice_manager.h"
 #include "features/popups/question_popups.h"
-#include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "player/store_key.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -23,10 +23,8 @@ const TableDataSystemClientCommand* AutoQuestCommand() {
   return ClientCommand(16);
 }
 
-std::string KeyOfHero() {
-  const auto& account = UserInfo::instance().data;
-  return fmt::format("notifAutoQuestProcess_{}_{}", account ? account->NickName : "",
-                     account ? account->LeaderCharater : 0);
+std::string KeyOfChoice() {
+  return StoreKey(NameOf(E_OptionKeyName::AUTO_QUEST_PROCESS), KeyOwner::Hero);
 }
 
 // Closes the question after some seconds and stores "off", even if the scene has changed meanwhile.
@@ -57,22 +55,27 @@ void TurnOn() {
 } // namespace
 
 bool AskAboutAutoQuests() {
+  Patience().StopAllRoutines(); // the last question may have been for another hero
+  if (GameOption::instance) GameOption::instance->isAutoQuestProcess = Store().GetInt(KeyOfChoice(), 1) != 0;
   const auto* command = AutoQuestCommand();
-  if (!command || command->listParams[0] != 1 || Store().Has(KeyOfHero())) return false;
+  if (!command || command->listParams[0] != 1 || Store().Has(KeyOfChoice())) return false;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Login_Title_Guide"),
                                                   .text = Text("IDS_Function_Desc_01"),
                                                   .yes = Text("IDS_Party_Button_Label_Yes"),
                                                   .no = Text("IDS_Party_Button_Label_No"),
                                                   .onYes = TurnOn,
                                                   .onNo = [] { AnswerAutoQuests(false); }});
-  Patience().StopAllRoutines();
   Patience().StartRoutine(Patience().Wait(command->listParams[1]));
   return true;
 }
 
-void AnswerAutoQuests(bool on, bool setsOut) {
-  Store().SetInt(KeyOfHero(), 1);
+void ChooseAutoQuests(bool on) {
   if (GameOption::instance) GameOption::instance->SetAutoQuestProcess(on);
+  Store().SetInt(KeyOfChoice(), on);
+}
+
+void AnswerAutoQuests(bool on, bool setsOut) {
+  ChooseAutoQuests(on);
   if (on && setsOut) ThisHero().Of<Errands>().GoOn();
   if (BeginingNoticeManager::instance) CommonMethod::CreateEventImplementNextBeginingNotice();
   Patience().StopAllRoutines();

@@ -1,7 +1,9 @@
 #pragma once
 
-// Asks the player whether quests go on automatically. Returns false if he has been asked before with this
-// hero, or if the tables switch the question off.
+// Call this when a hero arrives. Applies what the player has chosen for him, or asks whether quests go on
+// automatically. Returns true if it asks.
 bool AskAboutAutoQuests();
+// Stores the choice for the current hero.
+void ChooseAutoQuests(bool on);
 // Stores the player's answer. The hero starts the next quest at once if both `on` and `setsOut` are true.
 void AnswerAutoQuests(bool on, bool setsOut = true);

@@ -5,8 +5,8 @@
 #include "engine/scene/scene.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
-#include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "player/store_key.h"
 #include "tables/local_text.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
@@ -16,8 +16,7 @@ namespace {
 
 // One key for all heroes of a player, because he needs to learn fighting only once.
 std::string KeyOfOffer() {
-  const auto& account = UserInfo::instance().data;
-  return "offeredFirstFight_" + (account ? account->NickName : "");
+  return StoreKey("offeredFirstFight", KeyOwner::Account);
 }
 
 // Returns true if the hero is in a town, the only place where the lesson can be started.

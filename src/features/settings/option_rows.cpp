@@ -2,6 +2,7 @@
 
 #include "core/settings/game_option.h"
 #include "entry/steps/entry_manager.h"
+#include "features/quest/auto_quest_question.h"
 #include "net/send_request.h"
 #include "player/account/auto_party.h"
 #include "player/records_of.h"
@@ -72,9 +73,9 @@ void ChooseAutoParty(GameOption& options, int on) {
 }
 
 // Switches automatic quests. Starts with the current quest when switched on.
-void ChooseAutoQuests(GameOption& options, int on) {
+void SwitchAutoQuests(GameOption& options, int on) {
   const bool begins = on && !options.isAutoQuestProcess;
-  options.SetAutoQuestProcess(on);
+  ChooseAutoQuests(on);
   if (begins) ThisHero().Of<Errands>().GoOn();
 }
 
@@ -140,7 +141,7 @@ const OptionRow battleRows[] = {
     {{"QuestMonsterFindOff", "QuestMonsterFindOn"}, Get<&O::questMonsterFind>, Set<&O::SetQuestMonsterFind>},
     {{"BattleCatchOff", "BattleCatchOn"}, Get<&O::isBattleCatch>, Set<&O::SetBattleCatch>},
     {{"AutoQuestScrollOff", "AutoQuestScrollOn"}, Get<&O::isAutoQuestScroll>, Set<&O::SetAutoQuestScroll>},
-    {{"AutoQuestProcessOff", "AutoQuestProcessOn"}, Get<&O::isAutoQuestProcess>, ChooseAutoQuests},
+    {{"AutoQuestProcessOff", "AutoQuestProcessOn"}, Get<&O::isAutoQuestProcess>, SwitchAutoQuests},
     {{"AutoBuffItemOff", "AutoBuffItemOn"}, Get<&O::isAutoBuffItem>, Set<&O::SetAutoBuffItem>},
     {{"AutoRevengeOff", "AutoRevengeOn"}, Get<&O::isAutoRevenge>, Set<&O::SetAutoRevenge>},
     {{"FindTargetNearToggle", "FindTargetFarToggle", "FindTargetHpLessToggle", "FindTargetHpMoreToggle"},

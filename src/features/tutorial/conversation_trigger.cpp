@@ -6,6 +6,7 @@
 #include "engine/physics/collider.h"
 #include "features/tutorial/ui_conversation.h"
 #include "player/account/user_info.h"
+#include "player/store_key.h"
 #include "stage/run/main.h"
 #include "stage/run/single_dungeon_data.h"
 
@@ -18,9 +19,8 @@ namespace {
 bool IsNewToLeader(std::int32_t stageId) {
   SingleDungeonData& story = SingleDungeonData::instance();
   if (story.PlayStage != stageId) return false;
-  const auto& account = UserInfo::instance().Account();
-  const std::string key = fmt::format("toldStage_{}_{}", account.NickName, account.LeaderCharater);
-  std::int32_t& told = story.PlayStageDic[std::to_string(account.LeaderCharater)];
+  const std::string key = StoreKey("toldStage", KeyOwner::Hero);
+  std::int32_t& told = story.PlayStageDic[std::to_string(UserInfo::instance().Account().LeaderCharater)];
   if (told == 0) told = Store().GetInt(key);
   if (std::exchange(told, stageId) == stageId) return false;
   Store().SetInt(key, stageId);

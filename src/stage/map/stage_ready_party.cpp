@@ -5,6 +5,7 @@
 #include "player/account/account_record.h"
 #include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
+#include "player/store_key.h"
 #include "stage/map/ui_stage_char_skill_desc.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/single_dungeon_data.h"
@@ -20,8 +21,7 @@ namespace {
 
 // Key for storing the partner of each hero on the device.
 std::string PartnerKey() {
-  const auto& account = UserInfo::instance().Account();
-  return fmt::format("storyPartner_{}_{}", account.NickName, account.LeaderCharater);
+  return StoreKey("storyPartner", KeyOwner::Hero);
 }
 
 void ShowSkill(Ref<Sprite> icon, const TableDataSkillInfo* skill) {

@@ -9,6 +9,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "player/store_key.h"
 #include "ui/hub/page.h"
 
 namespace {
@@ -18,7 +19,7 @@ constexpr std::string_view window = "UI_PopupStore(Clone)", buy = "PopupStore/Le
 class LimitedOffers : public TownGame {
  public:
   static void RunFor(std::string_view offer, std::chrono::seconds time) {
-    Store().SetText(offer, FormatDate(LocalNow() + time, "yyyy-MM-dd-HH-mm-ss"));
+    Store().SetText(StoreKey(offer, KeyOwner::Account), FormatDate(LocalNow() + time, "yyyy-MM-dd-HH-mm-ss"));
   }
   static void Open(int group = -1) {
     CommonMethod::GoPopupShop(group);

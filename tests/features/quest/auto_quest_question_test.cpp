@@ -5,12 +5,12 @@
 #include "features/notices/begining_notice_manager.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
 
 using AutoQuestQuestion = RoadGame;
 
 TEST_F(AutoQuestQuestion, TimesOutAsNoAndTheChainEnds) {
-  const std::string key = "notifAutoQuestProcess_Veteran_10101001";
-  Store().Delete(key);
+  Store().Delete("notifAutoQuestProcess_Veteran_10101001");
   ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
   const auto isOver = [] { return !BeginingNoticeManager::instance && !IsShown("UI_TitlePopup_TwoButton"); };
@@ -19,9 +19,13 @@ TEST_F(AutoQuestQuestion, TimesOutAsNoAndTheChainEnds) {
   EXPECT_FALSE(GameOption::instance->isAutoQuestProcess);
   EXPECT_FALSE(AskAboutAutoQuests());
 
-  // Another hero is asked when he enters.
-  Store().Delete(key);
+  // Another hero is asked when he enters, and his answer isn't the first one's.
+  std::int32_t& hero = UserInfo::instance().Account().LeaderCharater;
+  const std::int32_t first = std::exchange(hero, 10102009);
   EXPECT_TRUE(AskAboutAutoQuests());
   Confirm();
   EXPECT_FALSE(Within(65, [] { return !GameOption::instance->isAutoQuestProcess; }, 0.2));
+  hero = first;
+  EXPECT_FALSE(AskAboutAutoQuests());
+  EXPECT_FALSE(GameOption::instance->isAutoQuestProcess);
 }

@@ -26,6 +26,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
+#include "player/store_key.h"
 #include "practice/field/damage.h"
 #include "practice/single/single_play.h"
 #include "practice/world/debug_commands.h"
@@ -183,7 +184,7 @@ TEST_F(QuestRoad, OnAutomaticQuestsANewcomerNeverStandsForAMinuteWithoutAReason)
 }
 
 TEST_F(QuestRoad, TheBackKeyTurnsAutomaticQuestsOnAndLeavesTheHeroWhereHeIs) {
-  Store().Delete("notifAutoQuestProcess_Newbie_10101001");
+  Store().Delete(StoreKey("AUTO_QUEST_PROCESS", KeyOwner::Hero));
   ASSERT_TRUE(AskAboutAutoQuests());
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
   Back();
@@ -195,7 +196,7 @@ TEST_F(QuestRoad, TheBackKeyTurnsAutomaticQuestsOnAndLeavesTheHeroWhereHeIs) {
 }
 
 TEST_F(QuestRoad, AfterTheFirstQuestRolfOffersToTeachHimToFight) {
-  Store().Delete("offeredFirstFight_Newbie");
+  Store().Delete(StoreKey("offeredFirstFight", KeyOwner::Account));
   GameOption::instance->isAutoQuestProcess = true;
   Tap("Quest/ScrollView/0");
   ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));

@@ -1,0 +1,42 @@
+#include "player/store_key.h"
+
+#include "engine/base/format.h"
+#include "engine/host/store.h"
+#include "net/network_manager.h"
+#include "player/account/user_info.h"
+
+namespace {
+
+std::string KeyOf(std::string_view what, KeyOwner owner) {
+  const std::string& user = NetworkManager::instance().userId; // each account has another one in each world
+  if (user.empty()) return std::string(what);
+  if (owner == KeyOwner::Account) return fmt::format("{}_{}", what, user);
+  return fmt::format("{}_{}_{}", what, user, UserInfo::instance().Account().LeaderCharater);
+}
+
+// Takes over what an older version has stored for the current hero. It named heroes by nickname and class,
+// and stored some values once for all heroes of the device.
+void TakeOverOldValues() {
+  using enum KeyOwner;
+  const auto& account = UserInfo::instance().Account();
+  const std::string player = "_" + account.NickName;
+  const std::string hero = fmt::format("{}_{}", player, account.LeaderCharater);
+  const std::string marker = "notifAutoQuestProcess" + hero; // stored for every hero who had been in a town
+  if (!Store().Has(marker)) return;
+  Store().Delete(marker);
+  Store().SetInt(KeyOf("AUTO_QUEST_PROCESS", Hero), Store().GetInt("AUTO_QUEST_PROCESS", 1));
+  for (int number = 1; number <= 5; ++number) {
+    const std::string skill = fmt::format("SKILL{}", number), phrase = fmt::format("chatEditCmd{}", number);
+    Store().Copy(skill, KeyOf(skill, Hero));
+    Store().Copy(phrase, KeyOf(phrase, Account));
+  }
+  for (const std::string what : {"toldStage", "storyPartner"}) Store().Copy(what + hero, KeyOf(what, Hero));
+  Store().Copy("offeredFirstFight" + player, KeyOf("offeredFirstFight", Account));
+}
+
+} // namespace
+
+std::string StoreKey(std::string_view what, KeyOwner owner) {
+  TakeOverOldValues();
+  return KeyOf(what, owner);
+}

@@ -1,0 +1,62 @@
+#include "player/store_key.h"
+
+#include "engine/host/store.h"
+#include "kit/headless_game.h"
+#include "net/network_manager.h"
+#include "player/account/user_info.h"
+
+namespace {
+
+class StoreKeys : public HeadlessGame {
+ public:
+  ~StoreKeys() override { NetworkManager::instance().userId.clear(); }
+
+  static void Play(std::string_view userId, std::string_view nickname, int heroClass) {
+    NetworkManager::instance().userId = userId;
+    UserInfo::instance().Account().NickName = nickname;
+    UserInfo::instance().Account().LeaderCharater = heroClass;
+  }
+  static int Stored(std::string_view what, KeyOwner owner) {
+    return Store().GetInt(StoreKey(what, owner), -1);
+  }
+};
+
+constexpr int swordsman = 10101001, archer = 10102001;
+
+} // namespace
+
+TEST_F(StoreKeys, KeepAccountsAndHeroesApart) {
+  Play("1", "Aru", swordsman);
+  for (const auto owner : {KeyOwner::Account, KeyOwner::Hero}) Store().SetInt(StoreKey("SKILL1", owner), 7);
+  Play("1", "Aru", archer);
+  EXPECT_EQ(Stored("SKILL1", KeyOwner::Account), 7);
+  EXPECT_EQ(Stored("SKILL1", KeyOwner::Hero), -1);
+  Play("2", "Aru", swordsman); // the same name in another world
+  EXPECT_EQ(Stored("SKILL1", KeyOwner::Account), -1);
+  EXPECT_EQ(Stored("SKILL1", KeyOwner::Hero), -1);
+}
+
+TEST_F(StoreKeys, GiveEachHeroWhatAnOlderVersionHasStoredForHim) {
+  for (const auto* hero : {"Aru_10101001", "Aru_10102001"})
+    Store().SetInt(fmt::format("notifAutoQuestProcess_{}", hero), 1);
+  Store().SetInt("AUTO_QUEST_PROCESS", 0);
+  Store().SetInt("SKILL2", 1);
+  Store().SetInt("storyPartner_Aru_10101001", archer);
+  Store().SetInt("offeredFirstFight_Aru", 1);
+  Store().SetText("chatEditCmd1", "Hail!");
+
+  Play("1", "Aru", swordsman);
+  EXPECT_EQ(Stored("storyPartner", KeyOwner::Hero), archer);
+  EXPECT_EQ(Stored("offeredFirstFight", KeyOwner::Account), 1);
+  EXPECT_EQ(Store().GetText(StoreKey("chatEditCmd1", KeyOwner::Account)), "Hail!");
+  Store().SetInt(StoreKey("SKILL2", KeyOwner::Hero), 0);
+  Play("1", "Aru", archer);
+  EXPECT_EQ(Stored("AUTO_QUEST_PROCESS", KeyOwner::Hero), 0);
+  EXPECT_EQ(Stored("SKILL2", KeyOwner::Hero), 1);
+  EXPECT_EQ(Stored("storyPartner", KeyOwner::Hero), -1);
+
+  Play("2", "Aru", swordsman); // a new player of that name
+  for (const auto* what : {"AUTO_QUEST_PROCESS", "SKILL2", "storyPartner"})
+    EXPECT_EQ(Stored(what, KeyOwner::Hero), -1) << what;
+  EXPECT_FALSE(Store().Has(StoreKey("chatEditCmd1", KeyOwner::Account)));
+}
