@@ -38,6 +38,7 @@ enum class Refusal : std::uint16_t {
   WrongCoupon = 3101,
   NoSuchPlayer,
   WrongEmail,
+  CouponUsed,
   StageClosed = 3201,
   NoEntryLeft,
   NotAgainToday,
@@ -170,9 +171,11 @@ struct Account : FeatureStates {
     std::erase_if(players, [](const auto& player) { return !player.second; });
   }
 
+  static constexpr std::uint8_t notAsked = 255;
+
   std::uint64_t id = 0;
   std::string name;
-  std::uint8_t pushAgreement = 0;
+  std::uint8_t pushAgreement = notAsked; // 0 no, 1 yes
   std::uint16_t lastWorld = 0;
   std::uint64_t token = 0; // the client checks in to `lastWorld` with it; a new token replaces the old one
   std::map<std::uint16_t, std::shared_ptr<Player>> players{}; // by world

@@ -98,7 +98,9 @@ void SignInService::Welcome(Client& client, std::shared_ptr<Account> account) {
 
 void SignInService::KeepPushInfo(Client& client, const Request_Account_Push_Info& request) {
   Receive_Account_Push_Info answer(SM_ACCOUNT_PUSH_INFO);
-  answer.nPushAgreement = client.account->pushAgreement = request.pushAgreement;
+  // The client also reports its device before the player has chosen. That doesn't change an earlier choice.
+  if (request.pushAgreement != Account::notAsked) client.account->pushAgreement = request.pushAgreement;
+  answer.nPushAgreement = client.account->pushAgreement;
   Send(client, answer);
 }
 

@@ -107,7 +107,10 @@ void EntryManager::SetPushSetting(PushSetting value) {
 
 void EntryManager::SetFirstPushSetting(PushSetting value) {
   LogMgr::Log(LogEnum::Default, "SetFirstPushSetting():{0}->{1}", NameOf(pushSetting), NameOf(value));
-  if (value == PushSetting::Unseted) return SendAccountPushInfo();
+  if (value == PushSetting::Unseted) {
+    GameOption::SetPush(true); // the device may still have the choice of another account
+    return SendAccountPushInfo();
+  }
   if (Store().Has(pushInfoSentKey)) return SetPushSetting(value);
   Store().SetInt(pushInfoSentKey, 1);
   SendAccountPushInfo();

@@ -3,7 +3,9 @@
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
+#include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
+#include "player/reset_on_sign_in.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 
@@ -25,6 +27,10 @@ std::string WithoutDigits(std::string text) {
 bool HoldsText(const EventParam& payload) {
   return payload.param.FitFor<std::string>() == Value::Fit::Exact;
 }
+
+const ResetOnSignIn noNotices([] {
+  for (const Ref<Ticker>& ticker : FindAllInScene<Ticker>(true)) ticker->DropAll();
+});
 
 } // namespace
 
@@ -116,6 +122,12 @@ void Ticker::EventOpen(const EventParam& param) {
 
 void Ticker::OnFrame() {
   if (YieldsToWindows()) scroll->Restart();
+}
+
+void Ticker::DropAll() {
+  noticeQueue.clear();
+  scroll->SetEnabled(false);
+  Close();
 }
 
 void Ticker::UpdateNotice() {

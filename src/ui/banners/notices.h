@@ -42,6 +42,7 @@ class Ticker : public Banner {
  public:
   static void Describe(Kind<Ticker>& kind);
   void OnFrame() override;
+  void DropAll();
 
  protected:
   void Register(CommonEvent openKey, CommonEvent closeKey);
