@@ -14,7 +14,9 @@ PracticeServer::PracticeServer(std::filesystem::path folder) : patchFolder(std::
   web.On("/captcha-bin/v1/ncaptcha",
          [this](const std::string&, Query query) { return CaptchaPicture(query["key"]); });
   web.On("/paid/", [this](const std::string& order, Query) {
-    return HandlePayment(world, order) ? std::optional<std::string>("Thanks.\n") : std::nullopt;
+    // Save first: the store doesn't report a payment again once it has been thanked.
+    const bool isKept = HandlePayment(world, order) && (!memory || memory->SaveNow());
+    return isKept ? std::optional<std::string>("Thanks.\n") : std::nullopt;
   });
   web.On("/location", [](const std::string&, Query) { return R"({"country": "KR", "city": "Seoul"})"; });
   web.On("/debug/", [this](const std::string& command, Query) {

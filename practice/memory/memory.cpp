@@ -95,6 +95,14 @@ void Memory::Update(double seconds) {
   Save();
 }
 
+bool Memory::SaveNow() {
+  using namespace std::chrono_literals;
+  Save();
+  const auto latest = std::chrono::steady_clock::now() + 2s;
+  while (file->IsBusy() && std::chrono::steady_clock::now() < latest) std::this_thread::sleep_for(1ms);
+  return !file->IsBusy();
+}
+
 void Memory::Save() {
   std::vector<SaveFile::Row> changes;
   const auto note = [&changes](const std::string& name, FeatureStates& owner) {

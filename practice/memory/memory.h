@@ -17,6 +17,8 @@ class Memory {
   ~Memory() { Save(); }
 
   void Update(double seconds);
+  // Saves all changes, and waits for the disk. Returns false if that takes too long.
+  bool SaveNow();
 
  private:
   // Returns false if the owner's own fields can't be read. The file then stores all his states under another

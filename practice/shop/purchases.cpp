@@ -154,7 +154,9 @@ struct Orders {
     bool isPaid = false;
     std::uint64_t placedAt = 0;
     bool isClaimed = false; // true if the buyer's client has reported the purchase, too
-    void Layout(StateCodec& io) { io(buyer, product, isPaid, placedAt, isClaimed); }
+    std::uint32_t hero = 0; // class of the hero for whom it was ordered; 0 in old files
+    bool isDelivered = false;
+    void Layout(StateCodec& io) { io(buyer, product, isPaid, placedAt, isClaimed, hero, isDelivered); }
   };
   std::map<std::string, Order> open; // by id
   int count = 0; // number of all orders
@@ -180,13 +182,17 @@ void Reserve(WorldService& world, WorldClient& client, const Request_Shop_InApp_
   if (sale.refusal) return world.Refuse(client, request, *sale.refusal);
   Orders& orders = world.Of<Orders>();
   const std::uint64_t now = world.SecondsSince1970();
-  // Delete unpaid orders after a day, because cancelled payments aren't reported.
+  // Cancelled payments aren't reported, and some payments take days. Delivered orders stay as long, because
+  // stores and clients may report them again.
   std::erase_if(orders.open, [now](const auto& order) {
-    return !order.second.isPaid && order.second.placedAt + day < now;
+    return order.second.isPaid == order.second.isDelivered && order.second.placedAt + 30 * day < now;
   });
   Receive_Shop_InApp_Reserve answer(SM_SHOP_INAPP_RESERVE);
   answer.result = {request.info.wstrProductID, "order-" + std::to_string(++orders.count)};
-  orders.open[answer.result.wstrOrderID] = {client.player, answer.result.wstrProductID, false, now, false};
+  orders.open[answer.result.wstrOrderID] = {.buyer = client.player,
+                                            .product = answer.result.wstrProductID,
+                                            .placedAt = now,
+                                            .hero = client.player->leader};
   world.Send(client, answer);
 }
 
@@ -207,17 +213,17 @@ void ClaimAll(WorldService& world, WorldClient& client) {
 }
 
 void Settle(WorldService& world, WorldClient& client, double) {
-  auto& open = world.Of<Orders>().open;
-  const auto paid = std::ranges::find_if(open, [&client](const auto& order) {
-    return order.second.isPaid && order.second.isClaimed && order.second.buyer == client.player;
-  });
-  if (paid == open.end()) return;
-  Receive_Shop_InApp_Complete answer(SM_SHOP_INAPP_COMPLETE);
-  answer.wstrProductID = paid->second.product;
-  answer.wstrOrderID = paid->first;
-  open.erase(paid);
-  if (const Ware* ware = WareOfProduct(answer.wstrProductID)) DeliverPaid(world, client, *ware);
-  world.Send(client, answer);
+  for (auto& [id, order] : world.Of<Orders>().open) {
+    if (!order.isPaid || !order.isClaimed || order.isDelivered || order.buyer != client.player) continue;
+    const Ware* ware = WareOfProduct(order.product);
+    if (!ware) continue; // it isn't sold at present
+    order.isDelivered = true;
+    DeliverPaid(world, client, *ware, order.hero == 0 || order.hero == client.player->leader);
+    Receive_Shop_InApp_Complete answer(SM_SHOP_INAPP_COMPLETE);
+    answer.wstrProductID = order.product;
+    answer.wstrOrderID = id;
+    world.Send(client, answer);
+  }
 }
 
 // Notifies a client after midnight that free uses are available again.
@@ -285,12 +291,12 @@ bool HandlePayment(WorldService& world, const std::string& order) {
   return true;
 }
 
-void DeliverPaid(WorldService& world, WorldClient& client, const Ware& ware) {
+void DeliverPaid(WorldService& world, WorldClient& client, const Ware& ware, bool isForLeader) {
   Sale sale{world, client, ware, 1, GoodsOf(ware, 1), Receive_Shop_Buy(SM_SHOP_BUY)};
   Run(&Kind::pack, sale);
   for (const ItemAmount& goods : sale.goods) {
     const bool isSent = Purse::IsCurrency(goods.id) || Bag::IsStacked(goods.id);
-    if (isSent && !WhyNoTrade(client.player->Leader(), {.goods = {goods}})) {
+    if (isForLeader && isSent && !WhyNoTrade(client.player->Leader(), {.goods = {goods}})) {
       Give(world, client, {goods});
     } else {
       PostParcels(world, *client.player, {{packageMail, goods, NameKeyOf(ware)}}, PostBox::Purchases);

@@ -122,7 +122,7 @@ std::uint32_t LeftForFree(WorldService& world, WorldClient& client, const Ware& 
 // Call this when a store reports that an order is paid. Returns false if there is no such order.
 bool HandlePayment(WorldService& world, const std::string& order);
 // Gives the player a ware that is paid already. Items whose arrival the client would only see in a list are
-// sent by mail.
-void DeliverPaid(WorldService& world, WorldClient& client, const Ware& ware);
+// sent by mail. So is everything that was ordered for another hero than the leader.
+void DeliverPaid(WorldService& world, WorldClient& client, const Ware& ware, bool isForLeader);
 
 } // namespace practice

@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "engine/host/web.h"
 #include "kit/temporary_folder.h"
 #include "kit/wire_game.h"
 #include "practice/guilds/guilds.h"
@@ -23,6 +24,7 @@
 #include "protocol/content/quests.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/hero.h"
+#include "protocol/shop/app_store_purchases.h"
 #include "protocol/social/mail.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "tables/rows/kinds/quest_tab.h"
@@ -160,6 +162,58 @@ TEST_F(Memory, KnowsPurseBagAndDeedsOfAHeroAgain) {
 
   Restart("Player 1");
   EXPECT_TRUE(WirePlayer(server, "Player 1").CheckIn().info.empty());
+}
+
+// A payment that takes ten days. The server is killed after the store's report, and the player comes back
+// with another hero.
+TEST_F(Memory, DeliversWhatWasPaidForOnceAndNotToAnotherHero) {
+  const auto report = [this](const std::string& order) {
+    const auto call = SendWeb({.url = server.web.Url("/paid/" + order)});
+    EXPECT_TRUE(Soon([&call] { return call->Finished(); }));
+    return call->Answer().Ok();
+  };
+  std::string order;
+  {
+    WirePlayer player(server, "Player 2");
+    player.EnterTown();
+    Request_Shop_InApp_Reserve rubies(CM_SHOP_INAPP_RESERVE);
+    rubies.info.wstrProductID = "ware-7004";
+    player.world.Send(rubies);
+    order = player.world.Await<Receive_Shop_InApp_Reserve>(SM_SHOP_INAPP_RESERVE).result.wstrOrderID;
+    server.world.daysAhead += std::chrono::days(10);
+    player.world.Send(rubies); // deletes old orders
+    player.world.Await(SM_SHOP_INAPP_RESERVE);
+  }
+  EXPECT_TRUE(report(order));
+  const auto asKilled = folder.path / "killed";
+  std::filesystem::copy(file.parent_path(), asKilled);
+  RestartServer();
+  server.world.botCount = 0;
+  ASSERT_TRUE(server.RememberIn(asKilled / file.filename()));
+
+  const auto veteran = server.realm.FindPlayer(1, "Veteran");
+  const std::uint32_t buyer = veteran->leader;
+  ASSERT_TRUE(veteran->Choose(static_cast<std::uint32_t>(E_CHARACTER::BOW)));
+  ASSERT_NE(veteran->leader, buyer);
+  const auto rubies = [&] {
+    return veteran->HeroOf(buyer).purse.Amount(WealthType::Cash) +
+           veteran->Leader().purse.Amount(WealthType::Cash);
+  };
+  const auto before = rubies();
+  WirePlayer player(server, "Player 2");
+  player.EnterTown();
+  player.world.Await(SM_SHOP_INAPP_COMPLETE);
+  EXPECT_TRUE(report(order)) << "the store may repeat its report";
+  Request_Shop_InApp_Complete claim(CM_SHOP_INAPP_COMPLETE);
+  claim.info.wstrOrderID = order;
+  player.world.Send(claim); // the client's own report comes late
+  Request_Post_List mail(CM_POST_LIST);
+  mail.nPostType = static_cast<std::uint8_t>(practice::PostBox::Purchases);
+  player.world.Send(mail);
+  const auto posts = player.world.Expect<Receive_Post_List>(SM_POST_LIST).listPost;
+  ASSERT_EQ(posts.size(), 1);
+  EXPECT_EQ(posts[0].nItemID, static_cast<std::uint32_t>(WealthType::Cash));
+  EXPECT_EQ(rubies(), before);
 }
 
 TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {

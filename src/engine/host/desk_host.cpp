@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/base/game_time.h"
 #include "engine/base/log.h"
 #include "engine/base/main_queue.h"
 #include "engine/host/device.h"
@@ -30,6 +31,15 @@ void CallListener(Ref<Listener> listener, void (Listener::*event)(Args...), std:
   });
 }
 
+// Reports a payment to the game's server, and repeats the report until the server accepts it.
+Routine ReportPayment(std::string url) {
+  for (;; co_await Seconds(5)) {
+    const auto report = SendWeb({.url = url});
+    co_await Until([&report] { return report->Finished(); });
+    if (report->Answer().Ok()) co_return;
+  }
+}
+
 class DeskChannel : public ChannelSdk {
  public:
   void Initialise(Ref<ChannelListener> heard) override {
@@ -52,7 +62,8 @@ class DeskChannel : public ChannelSdk {
     const ChannelPayment payment{"desk-" + order.orderId, order.orderId, order.extras};
     Ask(fmt::format("{}: {}", order.goodsName, order.amount), {"Pay", "Cancel", "Let it fail"},
         [listener = listener, payment, report = order.callbackUrl](std::size_t choice) {
-          if (choice == 0 && !report.empty()) SendWeb({.url = report + EscapeForUrl(payment.orderId)});
+          if (choice == 0 && !report.empty() && listener)
+            listener->StartRoutine(ReportPayment(report + EscapeForUrl(payment.orderId)));
           const auto event = choice == 0   ? &ChannelListener::OnPaySuccess
                              : choice == 1 ? &ChannelListener::OnPayCancel
                                            : &ChannelListener::OnPayFailed;

@@ -16,7 +16,6 @@
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/answer_to.h"
 
 COMPONENT(UI_PopupStore);
 
@@ -97,5 +96,6 @@ void UI_PopupStore::SetLeftTab(int group) {
 }
 
 void UI_PopupStore::OnClickbuyItem() {
-  OfferPlayer(Text("IDS_System_ShopBuyDesc"), AnswerTo(*this, [goods = storeitem] { Buy(goods); }));
+  // The window may close while the question is open, because the time of any offer is up.
+  OfferPlayer(Text("IDS_System_ShopBuyDesc"), [goods = storeitem] { Buy(goods); });
 }

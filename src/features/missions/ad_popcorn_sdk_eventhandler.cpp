@@ -15,6 +15,7 @@
 #include "features/missions/ui_quest_list_all.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
+#include "net/when_reconnected.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
@@ -44,6 +45,14 @@ void ShowError(std::string_view title, int code, std::string_view message) {
 void Refresh() {
   PostCommonEvent(CommonEvent::RefreshAdPopcorn);
   if (UI_QuestListAll::instance) UI_QuestListAll::instance->RefreshQuestTab();
+}
+
+void ClaimReward(int ad) {
+  const auto* row = Rewards().GetData(ad);
+  if (row && row->eventID > lastEventWithoutQuests) return CompleteWatchAD(ad);
+  RequestAdReward request(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD);
+  request.nAdvertisementRewardID = ad;
+  AskOnce(request, NoCallbacks());
 }
 
 Routine UpdateRewardLock() {
@@ -212,14 +221,6 @@ void AdPopcornSdkEventhandler::OnRewardVideoAdClicked() {
 void AdPopcornSdkEventhandler::OnRewardVideoPlayCompleted(int adNetworkNo, bool completed) {
   ShowLog(ownTitle, "OnRewardVideoPlayCompleted.Start");
   ShowLog(ownTitle, fmt::format("OnRewardVideoPlayCompleted.Param {} {}", adNetworkNo, completed));
-  if (completed && rewardAdID != noAd) ClaimReward();
+  if (completed && rewardAdID != noAd) WhenReconnected([ad = rewardAdID] { ClaimReward(ad); });
   CancelShowAd();
-}
-
-void AdPopcornSdkEventhandler::ClaimReward() const {
-  const auto* row = Rewards().GetData(rewardAdID);
-  if (row && row->eventID > lastEventWithoutQuests) return CompleteWatchAD(rewardAdID);
-  RequestAdReward request(WorldMap_CM_Protocol::CM_ADVERTISEMENT_REWARD);
-  request.nAdvertisementRewardID = rewardAdID;
-  AskOnce(request, NoCallbacks());
 }

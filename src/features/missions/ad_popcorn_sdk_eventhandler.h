@@ -62,8 +62,6 @@ class AdPopcornSdkEventhandler : public RewardVideoListener {
 
   double coolUntil = 0; // game time at which GetCoolTime reaches 0
 
-  void ClaimReward() const;
-
   std::vector<std::string> placements; // the four placements that the advertising service has issued
   std::vector<CPACKET_ADVERTISEMENT_INFO> receivedAdRewardList;
   int rewardAdID = noAd; // the advertisement that is being shown

@@ -116,7 +116,7 @@ TEST_F(Purchases, ThatNobodyPaysBringNothing) {
     Wait(5);
     EXPECT_EQ(Leader().purse.Amount(WealthType::Cash), held);
   }
-  server.world.daysAhead += std::chrono::days(2);
+  server.world.daysAhead += std::chrono::days(31);
   BuyAndWait(rubies->id);
   EXPECT_FALSE(practice::HandlePayment(server.world, "order-1")) << "forgotten by now";
   EXPECT_TRUE(Buy(rubies)) << "it can still be bought";
