@@ -123,7 +123,8 @@ void UI_PopupBuyItem::WriteCost(const std::string& amount) {
 
 void UI_PopupBuyItem::OnChangeCount() {
   const std::string& typed = entry->Text();
-  std::int64_t number = 1;
+  std::int64_t number = 0;
   std::from_chars(typed.data(), typed.data() + typed.size(), number);
+  if (number < 1) return SuggestCount(1); // the player has emptied the field, and types the next number
   if (number != count) SetCountText(number);
 }

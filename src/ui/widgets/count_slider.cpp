@@ -49,6 +49,7 @@ void CountSlider::SetCount(std::int64_t newCount) {
 
 void CountSlider::Choose(std::int64_t newCount) {
   newCount = std::clamp(newCount, least, most);
+  number = {newCount};
   if (label) label->SetText(CommonMethod::GetCommaText(newCount));
   if (std::exchange(count, newCount) != newCount) change.Run(count);
 }
@@ -64,9 +65,8 @@ void CountSlider::Follow(float value) {
 bool CountSlider::TakeKey(Key key) {
   const std::optional<int> digit = DigitOf(key);
   if (!digit && key != Key::Backspace) return false;
-  // Limited, so that the next digit can't overflow.
-  const std::int64_t before = count == typed ? std::min(count, most / 10 + 1) : 0;
-  typed = digit ? before * 10 + *digit : count / 10;
-  SetCount(typed);
+  const TypedNumber typed = digit ? number.With(*digit, most) : number.WithoutLastDigit();
+  SetCount(typed.value);
+  number = typed;
   return true;
 }

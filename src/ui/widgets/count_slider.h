@@ -2,6 +2,7 @@
 #include "engine/base/handlers.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/key_listener.h"
+#include "ui/widgets/typed_number.h"
 
 class Label;
 class Slider;
@@ -35,6 +36,5 @@ class CountSlider : public KeyListener {
   Ref<Label> label;
   bool roundsDown = false; // rounds the slider's value down instead of to the nearest number
   std::int64_t least = 0, most = 0, step = 1, count = 0;
-  // Number that the player has typed; while it is the chosen one, the next digit is added to it.
-  std::int64_t typed = 0;
+  TypedNumber number; // what the player has typed may lie outside the range
 };

@@ -13,8 +13,8 @@ void NumberPad::Describe(Kind<NumberPad>& kind) {
   kind.Operation("OnClickClear", &NumberPad::OnClickClear);
 }
 
-void NumberPad::Edit(std::int64_t number, std::int64_t most, std::function<void(std::int64_t)> changed) {
-  value = number;
+void NumberPad::Edit(std::int64_t suggested, std::int64_t most, std::function<void(std::int64_t)> changed) {
+  number = {suggested};
   largest = most;
   hear = std::move(changed);
   SetShown(cover, false);
@@ -26,25 +26,23 @@ void NumberPad::Rest() {
 }
 
 void NumberPad::OnClickDigit(int digit) {
-  // Check before the multiplication, or it could overflow.
-  const bool fits = value < largest / 10 || (value == largest / 10 && digit <= largest % 10);
-  Change(fits ? value * 10 + digit : largest);
+  Change(number.With(digit, largest));
 }
 
 void NumberPad::OnClickClear() {
-  Change(0);
+  Change({});
 }
 
-void NumberPad::Change(std::int64_t typed) {
+void NumberPad::Change(TypedNumber typed) {
   if (!hear) return;
-  value = typed;
+  number = typed;
   const auto tell = hear; // a copy, because the callback may edit another number
-  tell(value);
+  tell(typed.value);
 }
 
 bool NumberPad::TakeKey(Key key) {
   const std::optional<int> digit = DigitOf(key);
   if (!hear || (!digit && key != Key::Backspace)) return false;
-  digit ? OnClickDigit(*digit) : Change(value / 10);
+  digit ? OnClickDigit(*digit) : Change(number.WithoutLastDigit());
   return true;
 }

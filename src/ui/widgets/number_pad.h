@@ -3,6 +3,7 @@
 
 #include "engine/scene/kind.h"
 #include "engine/widgets/key_listener.h"
+#include "ui/widgets/typed_number.h"
 
 // Ten digits and a key that clears. The keyboard works, too. Include UI/Parts/NumberPad, and say which number
 // the player types:
@@ -13,7 +14,7 @@ class NumberPad : public KeyListener {
 
   // Starts to edit that number instead of the last one. If the player types more than `most`, the number
   // becomes `most`.
-  void Edit(std::int64_t number, std::int64_t most, std::function<void(std::int64_t typed)> changed);
+  void Edit(std::int64_t suggested, std::int64_t most, std::function<void(std::int64_t typed)> changed);
   // Stops editing, and covers the pad.
   void Rest();
 
@@ -21,10 +22,11 @@ class NumberPad : public KeyListener {
   void OnClickClear();
 
  private:
-  void Change(std::int64_t typed);
+  void Change(TypedNumber typed);
   bool TakeKey(Key key) override;
 
   Ref<SceneObject> cover;
-  std::int64_t value = 0, largest = 0;
+  TypedNumber number;
+  std::int64_t largest = 0;
   std::function<void(std::int64_t)> hear;
 };

@@ -446,8 +446,8 @@ TEST_F(MarketWindow, TokensAreShownWithTheWalletThatIsLinked) {
   page->ReceiveFTExchangeBaseInfo(rate);
   Tap("RedRubyToFerl/RedRuby");
   Tap("Keys/5");
-  EXPECT_EQ(TextAt("RedRubyToFerl/RedRuby/Value"), "15");
-  EXPECT_EQ(TextAt("RedRubyToFerl/Ferl/Value"), "0.125");
+  EXPECT_EQ(TextAt("RedRubyToFerl/RedRuby/Value"), "5");
+  EXPECT_EQ(TextAt("RedRubyToFerl/Ferl/Value"), "0.0417");
   ExpectGoodLooks("Panel_Main");
   GameOption::instance->servermode = e_Server_Mode::GLOBAL;
 

@@ -111,7 +111,10 @@ TEST_F(SharedPieces, ACountStaysInItsRangeBySliderAndButtons) {
 
   count->SetRange(1, 250);
   for (const Key key : {Key('4'), Key::Keypad2, Key('7'), Key('1'), Key('3'), Key::Backspace}) Strike(key);
-  EXPECT_EQ(count->Count(), 1) << "42, at most 250, 1, 13, 1";
+  EXPECT_EQ(count->Count(), 25) << "42, three times at most 250, 25";
+  count->SetRange(1, 99);
+  Strike(Key('5'));
+  EXPECT_EQ(count->Count(), 5) << "the 25 was typed for another range";
 
   for (const bool hasChoice : {false, true}) {
     count->SetRange(0, hasChoice ? 5 : 0);
@@ -135,6 +138,8 @@ TEST_F(SharedPieces, TheNumberPadTypesIntoOneNumberAndNeverPastItsLimit) {
   EXPECT_EQ(std::exchange(count, 99), 5);
   constexpr auto most = std::numeric_limits<std::int64_t>::max();
   pad->Edit(price, most, [&](std::int64_t typed) { price = typed; });
+  pad->OnClickDigit(5);
+  EXPECT_EQ(price, 5) << "the 7 was only suggested";
   for (int i = 0; i < 20; ++i) pad->OnClickDigit(9);
   EXPECT_EQ(price, most);
   EXPECT_EQ(count, 99);
