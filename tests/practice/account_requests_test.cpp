@@ -27,6 +27,8 @@ TEST_F(AccountRequests, AreGrantedOrRefused) {
   coupon.Coupon = "WELCOME";
   world.Send(coupon);
   world.Expect(SM_COUPON_USE);
+  EXPECT_EQ(refusalOf(coupon), Refusal::CouponUsed);
+  coupon.Coupon = "WELCOM";
   EXPECT_EQ(refusalOf(coupon), Refusal::WrongCoupon);
   Request_Post_List gifts(CM_POST_LIST);
   gifts.nPostType = 1;

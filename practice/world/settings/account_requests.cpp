@@ -36,8 +36,9 @@ struct UsedCoupons {
 
 void UseCoupon(WorldService& world, WorldClient& client, const Request_Coupon_Use& request) {
   const auto gift = Gifts().find(request.Coupon);
-  if (gift == Gifts().end() || !client.player->Of<UsedCoupons>().codes.insert(request.Coupon).second)
-    return world.Refuse(client, request, Refusal::WrongCoupon);
+  if (gift == Gifts().end()) return world.Refuse(client, request, Refusal::WrongCoupon);
+  if (!client.player->Of<UsedCoupons>().codes.insert(request.Coupon).second)
+    return world.Refuse(client, request, Refusal::CouponUsed);
   world.Send(client, SM_COUPON_USE);
   MailItems(world, *client.player, giftMail, gift->second);
 }

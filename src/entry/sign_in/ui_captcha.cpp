@@ -15,6 +15,7 @@
 #include "engine/widgets/picture.h"
 #include "entry/sign_in/entry_login.h"
 #include "entry/steps/entry_manager.h"
+#include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
@@ -145,7 +146,7 @@ void UI_Captcha::OnClickConfirm() {
   if (input->Text().empty()) return;
   Request_Captcha_UserInput request(CM_CAPTCHA_USERINPUT);
   request.userInput = input->Text();
-  SendRequest(request);
+  AskOnce(request, {*this, Nothing, Nothing});
   LogMgr::Log(LogEnum::Captcha,
               "[Captcha] OnClickConfirm, SendPacket : MMO.WorldMap_CM_Protocol.CM_CAPTCHA_USERINPUT");
 }

@@ -114,12 +114,12 @@ void Punish(const Receive_ChatSystemPunishmentInfo& ban) {
 }
 
 void JoinGuild(const Receive_ChatSystem_Guild_Approval_OK& guild) {
-  ShowMembership(Text("IDS_Guild_JoinSuccess", guild.m_wstrGuildName));
+  ShowMembership(Text("IDS_Guild_JoinSuccess", EscapeMarkup(guild.m_wstrGuildName)));
   LoadGuildWealth();
 }
 
 void LeaveGuild(const Receive_ChatSystem_Guild_Member_Exile& guild) {
-  const std::string text = Text("IDS_Guild_Msg_MemberKick", guild.m_wstrGuildName);
+  const std::string text = Text("IDS_Guild_Msg_MemberKick", EscapeMarkup(guild.m_wstrGuildName));
   CommonMethod::CreateEventOpenTooltip(text);
   Queue(CreateChatData_SystemNotice(text, Alarm::NONE));
 }
@@ -243,8 +243,9 @@ void AddGuild(ChatHandlers& all) {
   });
   all.On<Receive_ChatSystem_Guild_Approval_OK>(SM_CHAT_SYSTEM_GUILD_APPROVAL_OK, JoinGuild);
   all.On<Receive_ChatSystem_Guild_Approval_Refuse>(
-      SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE,
-      [](const auto& guild) { ShowMembership(Text("IDS_Guild_JoinFail", guild.m_wstrGuildName)); });
+      SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE, [](const auto& guild) {
+        ShowMembership(Text("IDS_Guild_JoinFail", EscapeMarkup(guild.m_wstrGuildName)));
+      });
   all.On<Receive_ChatSystem_Guild_Member_Exile>(SM_CHAT_SYSTEM_GUILD_MEMBER_EXILE, LeaveGuild);
   all.On<Receive_Castle_Auction_Rank_Change>(SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE, ShowAuction);
   for (const auto raid : {SM_CHAT_SYSTEM_GUILD_RAID_OPEN, SM_CHAT_SYSTEM_GUILD_RAID_FINISH_AFTER10MIN,
@@ -276,7 +277,8 @@ void AddWars(ChatHandlers& all) {
         CommonMethod::CreateEventOpenGuildWarNotice(memberKill, kill.killer, kill.dead);
       });
   all.On<ReceiveChatSystemGuildHostileSet>(SM_CHAT_SYSTEM_GUILD_HOSTILE_SET, [](const auto& war) {
-    ShowSystemNoticeInChatWindow(Text("IDS_EnemyguildWar_StartMsg", war.guildName, war.hostileGuildName));
+    ShowSystemNoticeInChatWindow(
+        Text("IDS_EnemyguildWar_StartMsg", EscapeMarkup(war.guildName), EscapeMarkup(war.hostileGuildName)));
   });
   all.On<ReceiveChatSystemFreeBattleKillCount>(SM_CHAT_SYSTEM_FREEBATTLE_KILLCOUNT, ShowFreeBattleKill);
   all.On<ReceiveChatSystemPKKill>(SM_CHAT_SYSTEM_PK_KILL, [](const auto& kill) {

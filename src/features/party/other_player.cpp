@@ -3,9 +3,7 @@
 #include "core/events/popup_types.h"
 #include "engine/base/unicode.h"
 #include "features/party/party_requests.h"
-#include "net/ask_once.h"
 #include "net/chat_packet_manager.h"
-#include "net/send_request.h"
 #include "player/account/friend_data.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
@@ -79,10 +77,10 @@ void OtherPlayer::Report() const {
                                                   .type = eTitlePopupTwoBtn_Type::INPUTREPORT});
 }
 
-void SendReport(const std::string& reason) {
+void SendReport(const std::string& reason, AskCallbacks callbacks) {
   Request_User_Report request(CM_MANAGE_COMPLAINT);
   request.strUsername = Reported().nickname;
   request.strMsg = reason;
   request.strChat = Reported().said;
-  SendRequest(request);
+  AskOnce(request, std::move(callbacks));
 }

@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <string>
 
+#include "net/ask_once.h"
+
 // Actions with another player, who is known by his name: from his card, the chat, or a list of friends, ranks
 // or guild members. When a menu opens, store this as a copy, because the selection behind the menu may
 // change.
@@ -20,4 +22,4 @@ struct OtherPlayer {
 };
 
 // Reports the player for whom `Report` was called last.
-void SendReport(const std::string& reason);
+void SendReport(const std::string& reason, AskCallbacks callbacks);

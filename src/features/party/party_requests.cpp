@@ -52,11 +52,11 @@ void SettleSearch() {
   if (party.IsFull() || (party.Count() > 0 && !party.IsHost())) StopSearching();
 }
 
-void PutOnBoard(const std::string& title) {
-  if (title.empty() || !MayBeRead(title)) return;
+void PutOnBoard(const std::string& title, AskCallbacks callbacks) {
+  if (!MayBeRead(title)) return;
   Request_Party_Board_Insert request(CM_PARTY_BOARD_INSERT);
   request.titleName = title;
-  SendRequest(request);
+  AskOnce(request, std::move(callbacks));
 }
 
 void CommonMethod::PartyJoin(const std::string& nickname) {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "protocol/wire/packet.h"
+#include "net/ask_once.h"
 
 // Requests about the party have one id for towns and another for fields. Create them with the id for towns,
 // and pass the other id as `inField`.
@@ -19,7 +19,8 @@ void SendByOwner(RequestPacket&& request, WorldMap_CM_Protocol inField);
 void BeginSearching(const std::array<std::uint32_t, 3>& classes);
 void StopSearching();
 void SettleSearch(); // ends the search if the party is full, or if another member leads it
-void PutOnBoard(const std::string& title); // puts the player's party on the board, with that title
+// Puts the player's party on the board, with that title. Sends nothing if it contains a prohibited word.
+void PutOnBoard(const std::string& title, AskCallbacks callbacks);
 
 namespace CommonMethod {
 

@@ -2,6 +2,7 @@
 
 #include "core/events/popup_types.h"
 #include "core/settings/edition.h"
+#include "engine/base/text_parts.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/key_listener.h"
 #include "engine/widgets/label.h"
@@ -9,7 +10,6 @@
 #include "features/party/other_player.h"
 #include "features/party/party_requests.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/wire/protocol_ids.h"
@@ -25,22 +25,22 @@ using enum WorldMap_CM_Protocol;
 
 namespace {
 
-void SendCoupon(const std::string& text) {
+void SendCoupon(const std::string& text, AskCallbacks callbacks) {
   Request_Coupon_Use request(CM_COUPON_USE);
   request.Coupon = text;
-  AskOnce(request, NoCallbacks());
+  AskOnce(request, std::move(callbacks));
 }
 
-void SendReferrer(const std::string& text) {
+void SendReferrer(const std::string& text, AskCallbacks callbacks) {
   Request_Supporter_Set request(CM_SUPPORTER_SET);
   request.input = text;
-  SendRequest(request);
+  AskOnce(request, std::move(callbacks));
 }
 
-void SendEmail(const std::string& text) {
+void SendEmail(const std::string& text, AskCallbacks callbacks) {
   Request_Account_Email_Register request(CM_ACCOUNT_EMAIL_REGISTER);
   request.strEmail = text;
-  SendRequest(request);
+  AskOnce(request, std::move(callbacks));
 }
 
 // The input field of one kind of popup.
@@ -48,14 +48,14 @@ struct Input {
   eTitlePopupTwoBtn_Type kind;
   std::string_view hint;
   int limit;
-  void (*send)(const std::string& text);
+  void (*send)(const std::string& text, AskCallbacks callbacks);
   struct {
-    bool mayBeEmpty = false, upperCase = false, showsContent = false, onlyKw = false;
+    bool upperCase = false, showsContent = false, onlyKw = false;
   } rules;
 };
 
 constexpr Input inputs[] = {
-    {INPUTPARTY, "IDS_Party_Input_Join", 10, PutOnBoard, {.mayBeEmpty = true}},
+    {INPUTPARTY, "IDS_Party_Input_Join", 10, PutOnBoard, {}},
     {INPUTCOUPON, "IDS_Option_Coupon_Number", 32, SendCoupon, {.upperCase = true}},
     {INPUTREFERRER,
      "IDS_Setting_guardian_Empty",
@@ -96,8 +96,9 @@ void QuestionPopup::Describe(Kind<QuestionPopup>& kind) {
   kind.Operation("OnClickClose", &QuestionPopup::OnClickClose);
 }
 
-void QuestionPopup::Ask(const EventParamTitlePopupTwoBtn& question) {
-  data = question;
+void QuestionPopup::Ask(const EventParamTitlePopupTwoBtn& asked) {
+  data = asked;
+  ++question;
   buttonClicked = false;
   reverseButton = !data.onClickOneButton;
   titleLabel->SetText(data.title);
@@ -141,7 +142,11 @@ void QuestionPopup::OnClickPopupOneButton() {
 
 void QuestionPopup::OnClickPopupTwoButton() {
   buttonClicked = true;
-  if (SendInput()) CloseOwn(reverseButton ? bySubCloseEvent : byCloseEvent);
+  HasInput() ? SendInput() : CloseByTwoButton();
+}
+
+void QuestionPopup::CloseByTwoButton() {
+  CloseOwn(reverseButton ? bySubCloseEvent : byCloseEvent);
 }
 
 void QuestionPopup::OnClickClose() {
@@ -150,16 +155,16 @@ void QuestionPopup::OnClickClose() {
   CloseOwn(byCloseEvent);
 }
 
-bool QuestionPopup::SendInput() {
-  const Input* input = InputOf(data._PopupType);
-  if (!input) return true;
-  if (inputMessage->Text().empty() && !input->rules.mayBeEmpty) {
-    ShowTooltipText(input->hint);
-    return false;
-  }
-  if (input->rules.upperCase) inputMessage->SetText(UpperCase(inputMessage->Text()));
-  input->send(inputMessage->Text());
-  return true;
+void QuestionPopup::SendInput() {
+  const Input& input = *InputOf(data._PopupType);
+  std::string text(Trim(inputMessage->Text()));
+  if (text.empty()) return ShowTooltipText(input.hint);
+  if (input.rules.upperCase) text = UpperCase(std::move(text));
+  // The player may have closed the popup before the answer, and opened it for another question.
+  const auto close = [this, sent = question] {
+    if (sent == question && Object().Active()) CloseByTwoButton();
+  };
+  input.send(text, {*this, close, Nothing});
 }
 
 void QuestionPopup::CloseEventTwoButton() {

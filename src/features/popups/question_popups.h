@@ -22,7 +22,7 @@ class QuestionPopup : public CommonPopup {
   bool WasTapped() const { return buttonClicked; }
 
  protected:
-  void Ask(const EventParamTitlePopupTwoBtn& question);
+  void Ask(const EventParamTitlePopupTwoBtn& asked);
   // Returns true if this kind of popup has an input field in this edition.
   bool HasInput() const;
 
@@ -31,8 +31,9 @@ class QuestionPopup : public CommonPopup {
 
  private:
   void LayOut();
-  // Sends the typed text. Returns false if the player has to type something first.
-  bool SendInput();
+  // Sends the typed text. The popup closes when the server has accepted it.
+  void SendInput();
+  void CloseByTwoButton();
   void CloseEventOneButton() { CloseAndRun(data.onClickOneButton); }
   void CloseEventTwoButton();
 
@@ -40,6 +41,7 @@ class QuestionPopup : public CommonPopup {
   Ref<Label> titleLabel, oneButtonLabel, twoButtonLabel;
   std::string plainButton, strongButton; // sprites; the strong one highlights the button that means yes
   EventParamTitlePopupTwoBtn data;
+  int question = 0; // number of the question that is open
   bool reverseButton = false, buttonClicked = false;
 };
 

@@ -61,6 +61,7 @@ void AskToSell(const ItemInfo& item, std::int64_t count) {
     return SellWhole<Request_Inven_SkillBook_SellItem>(CM_INVEN_SKILLBOOK_SELLITEM, item);
   Request_Inven_Count_SellItem request(CM_INVEN_COUNT_SELLITEM);
   request.info.item_id = static_cast<std::uint32_t>(item.GetTableID());
-  request.info.sell_value = static_cast<std::uint16_t>(count);
+  // The stack may have shrunk while the player chose, for example because the hero drank potions.
+  request.info.sell_value = static_cast<std::uint16_t>(std::min<std::int64_t>(count, SellableAmount(item)));
   AskOnce(request, NoCallbacks());
 }

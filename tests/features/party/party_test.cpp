@@ -429,7 +429,7 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
 TEST_F(PartyTest, TheBoardListsPartiesAndKeepsTheOwnOne) {
   Tap("btn_party");
   Wait(0.5);
-  PutOnBoard("Wolves");
+  PutOnBoard("Wolves", NoCallbacks());
   Frame(5);
   EXPECT_FALSE(IsShown("UI_PartyList/Frame")) << "the own entry comes unseen";
   EXPECT_FALSE(FindShown("btn_party_make")->Get<Button>()->Touchable());

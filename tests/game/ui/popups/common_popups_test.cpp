@@ -13,8 +13,10 @@
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
+#include "net/ask_once.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
+#include "protocol/account/session.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -182,7 +184,6 @@ TEST_F(CommonPopups, WhatLeavingAQuestionMeansDependsOnItsKind) {
       {MAKE_ITEM, true, "ButtonTwo", {"two"}},
       {ENCHANT_ONE, true, "ButtonClose", {"one"}},
       {ENCHANT_TWO, true, "ButtonClose", {"two"}},
-      {INPUTPARTY, true, "ButtonTwo", {"two"}},
       {INPUTEMAIL, true, "ButtonTwo", {"two"}}, // this edition has no input field here
   };
   for (const auto& [type, oneHasCallback, button, expected] : cases) {
@@ -194,20 +195,31 @@ TEST_F(CommonPopups, WhatLeavingAQuestionMeansDependsOnItsKind) {
   }
 }
 
-TEST_F(CommonPopups, ACouponGoesOutInCapitalsAndAnEmptyOneNotAtAll) {
+TEST_F(CommonPopups, ATypedTextStaysUntilTheServerHasAcceptedIt) {
+  using enum WorldMap_SM_Protocol;
   Connect();
   ExpectGoodLooks(question, [this] { Ask(INPUTCOUPON); });
   Tap(question + frame + "ButtonTwo");
   Frame();
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Option_Coupon_Number"));
   Tap(question + frame + "Input");
-  Type("abc");
+  Type(" abd");
   Strike(Key::Return);
-  std::shared_ptr<Request_Coupon_Use> sent;
-  ASSERT_TRUE(Soon([&] {
-    return (sent = server.Received<Request_Coupon_Use>(WorldMap_CM_Protocol::CM_COUPON_USE)) != nullptr;
-  }));
-  EXPECT_EQ(sent->Coupon, "ABC");
+  EXPECT_EQ(Sent<Request_Coupon_Use>(WorldMap_CM_Protocol::CM_COUPON_USE).Coupon, "ABD");
+  Receive_Error refusal(SM_ERROR);
+  refusal.packetID = static_cast<std::uint32_t>(WorldMap_CM_Protocol::CM_COUPON_USE);
+  refusal.errorCode = 3101;
+  server.Send(std::move(refusal));
+  EXPECT_TRUE(Soon([] { return !IsAsked(WorldMap_CM_Protocol::CM_COUPON_USE); }));
+  ASSERT_TRUE(IsShown(question));
+  Tap(question + frame + "Input");
+  Strike(Key::Backspace);
+  Type("c");
+  Strike(Key::Return);
+  EXPECT_EQ(Sent<Request_Coupon_Use>(WorldMap_CM_Protocol::CM_COUPON_USE).Coupon, "ABC");
+  EXPECT_THAT(Answers(), IsEmpty());
+  server.Send(Receive_Coupon_Use(SM_COUPON_USE));
+  EXPECT_TRUE(Soon([] { return !IsShown(question); }));
   EXPECT_THAT(Answers(), ElementsAre("two"));
 }
 
