@@ -25,6 +25,7 @@
 #include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
+#include "player/store_key.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/table_manager.h"
@@ -36,7 +37,7 @@ namespace {
 
 // Key under which the device stores whether this player's stages start with automatic play.
 std::string AutoBattleKey() {
-  return fmt::format("autoBattle_{}", UserInfo::instance().Account().NickName);
+  return StoreKey("autoBattle", KeyOwner::Account);
 }
 
 bool AgainstHeroes() {
