@@ -41,7 +41,7 @@ void NameGuild(auto& message, const Player& player) {
   const auto guild = player.guild.lock();
   if (!guild) return;
   message.isGuildMember = true;
-  message.gradeInGuild = static_cast<std::uint8_t>(guild->Find(player)->grade);
+  message.gradeInGuild = static_cast<std::uint8_t>(guild->MemberOf(player).grade);
   message.guild_name = guild->name;
   message.guild_mark_id = guild->mark;
 }
@@ -251,7 +251,7 @@ void ChatService::SayToGuild(Player& speaker, const std::string& text) {
   if (!guild) return;
   Receive_ChatGuild line(SM_CHAT_GUILD);
   line.character_index = speaker.leader;
-  line.gradeInGuild = static_cast<std::uint8_t>(guild->Find(speaker)->grade);
+  line.gradeInGuild = static_cast<std::uint8_t>(guild->MemberOf(speaker).grade);
   line.user_nickname = speaker.nickname;
   line.chat_msg = text;
   for (const auto& member : guild->members) {

@@ -48,14 +48,17 @@ void Player::MakeHeroes(Hero (*make)(std::int32_t)) {
   leader = heroes.front().heroClass;
 }
 
-Hero& Player::HeroOf(std::uint32_t heroClass) {
-  Hero& hero = *std::ranges::find(heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass);
-  hero.isTouched = true;
-  return hero;
+const Hero& Player::HeroOf(std::uint32_t heroClass) const {
+  const auto found = std::ranges::find(heroes, static_cast<std::int32_t>(heroClass), &Hero::heroClass);
+  if (found == heroes.end())
+    throw std::out_of_range(fmt::format("\"{}\" has no hero of class {}", nickname, heroClass));
+  return *found;
 }
 
-const Hero& Player::Leader() const {
-  return *std::ranges::find(heroes, static_cast<std::int32_t>(leader), &Hero::heroClass);
+Hero& Player::HeroOf(std::uint32_t heroClass) {
+  Hero& hero = const_cast<Hero&>(std::as_const(*this).HeroOf(heroClass));
+  hero.isTouched = true;
+  return hero;
 }
 
 bool Player::Has(std::uint32_t heroClass) const {

@@ -141,10 +141,11 @@ struct Player : FeatureStates {
   // hero.
   bool Choose(std::uint32_t heroClass);
   void NotePlace(); // stores where the leader is, so that he can return there
-  // Call these only if the player has heroes.
+  // These throw if the player has no such hero.
   Hero& HeroOf(std::uint32_t heroClass);
+  const Hero& HeroOf(std::uint32_t heroClass) const;
   Hero& Leader() { return HeroOf(leader); }
-  const Hero& Leader() const;
+  const Hero& Leader() const { return HeroOf(leader); }
 
   std::uint64_t key = keys.Next(); // identifies the player in messages and in the saved file
   std::uint16_t world;

@@ -20,7 +20,7 @@ const Table<TableDataWorldRegion> regionTable("Kestrix/World_Region");
 const Table<TableDataSystemVariable> variables("Kestrix/System_Variable");
 
 const TableDataRevival& RevivalPrice(int earlier) {
-  return *revivalTable->GetData(std::min(earlier + 1, revivalTable->GetCount()));
+  return revivalTable.Row(std::min(earlier + 1, revivalTable->GetCount()));
 }
 
 } // namespace practice

@@ -128,7 +128,7 @@ void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
   const auto rival = std::ranges::find_if(
       bidders, [&guild](const auto& other) { return other.get() != &guild && !IsOfPlayers(*other); });
   const std::uint64_t bid =
-      claim.bid + static_cast<std::uint64_t>(castleTable->GetData(claim.bidsFor)->minAuctionGuildGold);
+      claim.bid + static_cast<std::uint64_t>(castleTable.Row(claim.bidsFor).minAuctionGuildGold);
   if (rival == bidders.end() || bid > means) return;
   ClaimOf(world, **rival).bid = bid;
   Receive_Castle_Auction_Rank_Change update(Chat_SM_Protocol::SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE);

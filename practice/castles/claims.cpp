@@ -39,7 +39,7 @@ struct Beginnings {
 };
 
 std::uint64_t Variable(std::int32_t id) {
-  return static_cast<std::uint64_t>(variables->GetData(id)->value);
+  return static_cast<std::uint64_t>(variables.Row(id).value);
 }
 
 // Returns the present season. Starts the next one when the sieges are over, and clears the applications of

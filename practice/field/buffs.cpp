@@ -30,7 +30,7 @@ constexpr double outlivesDeathSeconds = 3600; // buffs from items that last for 
 struct RunningBuff : Buff {
   bool Has(States states) const {
     return std::ranges::any_of(states, [this](StateAttribute state) {
-      return std::ranges::count(buffTable->GetData(id)->statusID, static_cast<std::int32_t>(state)) > 0;
+      return std::ranges::count(buffTable.Row(id).statusID, static_cast<std::int32_t>(state)) > 0;
     });
   }
 
@@ -83,7 +83,7 @@ float Sum(const Zone& zone, std::uint32_t objectId, States states) {
 
 // `bearer` is a ZoneObject or a HeroLocation.
 CSPACKET_BUFFINFO Record(const auto& bearer, const RunningBuff& buff) {
-  const auto& statuses = buffTable->GetData(buff.id)->statusID;
+  const auto& statuses = buffTable.Row(buff.id).statusID;
   const auto count = std::ranges::count_if(statuses, [](std::int32_t status) { return status != 0; });
   return {.objectID = bearer.objectId,
           .pos = bearer.position,
@@ -153,7 +153,7 @@ HeroStats::Sums StatsOf(const Zone& zone, std::uint32_t objectId) {
   if (!hero) return {};
   HeroStats::Sums sums = HeroStats(hero->player->Leader()).totals;
   for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) {
-    for (const std::int32_t stat : buffTable->GetData(id)->statusID) sums[stat] += buff.value;
+    for (const std::int32_t stat : buffTable.Row(id).statusID) sums[stat] += buff.value;
   }
   return sums;
 }
@@ -282,8 +282,7 @@ bool HasBuff(Hero& hero, std::uint16_t buffId) {
 
 std::uint16_t BuffWithStatus(std::int32_t statusId) {
   for (const std::int32_t id : buffTable->GetIDList()) {
-    if (statusId != 0 && buffTable->GetData(id)->statusID[0] == statusId)
-      return static_cast<std::uint16_t>(id);
+    if (statusId != 0 && buffTable.Row(id).statusID[0] == statusId) return static_cast<std::uint16_t>(id);
   }
   return 0;
 }

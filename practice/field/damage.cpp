@@ -195,11 +195,12 @@ std::optional<CSPACKET_SKILLSTRUCK> ApplyDamage(Zone& zone, std::uint32_t target
   const auto hero = zone.Find<ZoneHero>(targetId);
   if (monster ? !monster->CanBeHurt() : !hero || hero->Hp() == 0) return {};
   if (hero && blow.attackerId != 0 && HasBuff(zone, targetId, invincibleBuff)) return {};
+  ZoneObject& target = monster ? static_cast<ZoneObject&>(*monster) : *hero;
   // Skip damage over time and reflected damage: the hit that caused it has been adjusted already.
   if (!blow.ignoresDefence) blow.damage *= LevelFactor(zone, monster.get(), hero.get(), blow.attackerId);
   for (const auto step : {&FightFeature::Hooks::weigh, &FightFeature::Hooks::soften}) {
     for (const auto& [file, feature] : FightFeatures()) {
-      if (feature.*step) (feature.*step)(zone, *zone.Find(targetId), blow);
+      if (feature.*step) (feature.*step)(zone, target, blow);
     }
   }
   blow.damage = std::max(blow.damage, blow.least);

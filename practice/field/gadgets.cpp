@@ -179,7 +179,7 @@ void FillAll(Zone& zone) {
 void Regrow(Zone& zone, double seconds) {
   auto& waits = zone.place.Of<Regrowth>().waits;
   for (auto& [placementId, wait] : waits) {
-    if ((wait -= seconds) <= 0) zone.Add(std::make_shared<Gadget>(*placementTable->GetData(placementId)));
+    if ((wait -= seconds) <= 0) zone.Add(std::make_shared<Gadget>(placementTable.Row(placementId)));
   }
   std::erase_if(waits, [](const auto& entry) { return entry.second <= 0; });
 }
@@ -225,7 +225,7 @@ void ZoneGimmick::ShowTo(WorldService& world, WorldClient& client) const {
 }
 
 const TableDataWorld_Gimmick& GimmickRowOf(std::int32_t gimmickId) {
-  return *gimmickTable->GetData(gimmickId);
+  return gimmickTable.Row(gimmickId);
 }
 
 std::vector<const TableDataWorldGimmickRP*> PlacementsIn(const Zone& zone) {

@@ -71,7 +71,7 @@ void Transform(WorldService& world, WorldClient& client, Place& place, const Req
   if (!hero || gauge < leader.Class().transform_gauge)
     return world.Refuse(client, request, Refusal::NotAffordable);
   gauge = 0;
-  if (const auto* row = HeroAttack::RowOf(*hero, leader.Class().demonformID)) {
+  if (const auto* row = HeroAttack::FindRow(*hero, leader.Class().demonformID)) {
     const HeroAttack roar{zone, *hero, *row, request.pos, request.dir};
     std::vector<CSPACKET_SKILLSTRUCK> hits;
     for (const auto& monster : MonstersIn(zone, {request.pos, request.dir, row->range})) {

@@ -28,14 +28,14 @@ constexpr float guardedShare = 0.2f;
 const Table<TableDataSingleAtk> comboTable("Common/BaseInfo_SingleAtk");
 
 bool IsPlain(const ZoneHero& hero, std::int32_t skillId) {
-  return skillTable->GetData(skillId)->type == "normal_attack" ||
+  return skillTable.Row(skillId).type == "normal_attack" ||
          skillId == hero.player->Leader().Class().chargeAttackID;
 }
 
 // Returns the bonus of a plain attack's place in the combo, as a share of the damage. Returns 0 for the first
 // attack of a combo and for skills.
 float ComboBonus(const Hero& hero, std::int32_t skillId) {
-  const TableDataSingleAtk& row = *comboTable->GetData(hero.heroClass);
+  const TableDataSingleAtk& row = comboTable.Row(hero.heroClass);
   const std::array bonuses{row.atk_1, row.atk_2, row.atk_3, row.atk_4};
   const int place = skillId - hero.Class().attackStart_ID;
   return place >= 0 && place < std::ssize(bonuses) ? bonuses[static_cast<std::size_t>(place)] : 0;
@@ -218,7 +218,7 @@ std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldClient& client, vector2 posit
   return hero;
 }
 
-const TableDataSkillLevelUp* HeroAttack::RowOf(const ZoneHero& hero, std::int32_t skillId) {
+const TableDataSkillLevelUp* HeroAttack::FindRow(const ZoneHero& hero, std::int32_t skillId) {
   const auto* skill = skillTable->GetData(skillId);
   if (!skill || skill->skill_job != hero.player->Leader().heroClass) return nullptr;
   for (const CSPACKET_SKILLINFO& known : hero.player->Leader().skills.known) {
@@ -227,6 +227,11 @@ const TableDataSkillLevelUp* HeroAttack::RowOf(const ZoneHero& hero, std::int32_
   }
   const auto levels = skillLevelTable->GetGroupData(skillId);
   return levels.empty() ? nullptr : levels.front();
+}
+
+const TableDataSkillLevelUp& HeroAttack::RowOf(const ZoneHero& hero, std::int32_t skillId) {
+  if (const auto* row = FindRow(hero, skillId)) return *row;
+  throw std::out_of_range(fmt::format("{} has no skill {}", hero.player->nickname, skillId));
 }
 
 // Sends the record of hits even if it is empty, because the client only starts the attack then.

@@ -12,7 +12,9 @@ namespace practice {
 // One attack or skill of a hero, from the position that his client sends.
 struct HeroAttack {
   // Returns the row for the hero's level of that skill, or null if his class lacks the skill.
-  static const TableDataSkillLevelUp* RowOf(const ZoneHero& hero, std::int32_t skillId);
+  static const TableDataSkillLevelUp* FindRow(const ZoneHero& hero, std::int32_t skillId);
+  // Returns the same row, or throws if there is none.
+  static const TableDataSkillLevelUp& RowOf(const ZoneHero& hero, std::int32_t skillId);
 
   // Returns the first skill of the skill's family, or 0 for a plain attack.
   std::int32_t Group() const;
@@ -63,7 +65,7 @@ std::shared_ptr<ZoneHero> Fighter(Zone& zone, WorldClient& client, vector2 posit
 // Returns the attack that a client requests, or `nullopt` if the hero is dead or his class lacks the skill.
 std::optional<HeroAttack> AttackOf(Zone& zone, WorldClient& client, const auto& request) {
   const auto hero = Fighter(zone, client, request.pos, request.dir);
-  const auto* row = hero ? HeroAttack::RowOf(*hero, request.skillID) : nullptr;
+  const auto* row = hero ? HeroAttack::FindRow(*hero, request.skillID) : nullptr;
   if (!row) return {};
   return HeroAttack{zone, *hero, *row, request.pos, request.dir};
 }

@@ -96,7 +96,7 @@ std::optional<HeroAttack> Begin(Zone& zone, WorldClient& client, const Request& 
   ready = client.played + attack->CoolTime();
   client.Of<Casting>() = {request.skillID};
   CountFor(zone.world, *client.player, eQuestIdTutorial::USE_SKILL_THRICE);
-  if (skillTable->GetData(request.skillID)->skill_grade == 0)
+  if (skillTable.Row(request.skillID).skill_grade == 0)
     CountFor(zone.world, *client.player, eQuestIdTutorial::USE_SKILL_SPECIAL);
   return attack;
 }
@@ -128,10 +128,12 @@ void Counter(Zone& zone, ZoneObject& target, Blow& blow) {
   if (!client || client->played >= client->Of<Casting>().countersUntil) return;
   Casting& stance = client->Of<Casting>();
   stance.countersUntil = 0;
+  const auto hero = zone.HeroOf(*client);
+  const auto* row = hero ? HeroAttack::FindRow(*hero, stance.skillId) : nullptr;
+  if (!row) return; // the client has changed to a hero of another class
   blow.knock = Knock::None;
-  const float range = HeroAttack::RowOf(*zone.HeroOf(*client), stance.skillId)->range;
   zone.place.Of<LateStrikes>().push_back(
-      {0, target.objectId, stance.skillId, 0, {target.position, target.direction, range}});
+      {0, target.objectId, stance.skillId, 0, {target.position, target.direction, row->range}});
 }
 
 // The request's position is where the section hits. For a rain of arrows, that is away from the hero.
@@ -139,8 +141,9 @@ void StrikeOn(WorldService& world, WorldClient& client, Place& place, const Requ
   Zone zone(world, place);
   Casting& casting = client.Of<Casting>();
   const auto hero = zone.HeroOf(client);
-  if (!hero || hero->Hp() == 0 || casting.skillId != request.skillID) return;
-  const HeroAttack attack{zone, *hero, *HeroAttack::RowOf(*hero, request.skillID), request.pos, request.dir};
+  const auto* row = hero ? HeroAttack::FindRow(*hero, request.skillID) : nullptr;
+  if (!row || hero->Hp() == 0 || casting.skillId != request.skillID) return;
+  const HeroAttack attack{zone, *hero, *row, request.pos, request.dir};
   attack.Show(attack.StrikeAround(++casting.section));
 }
 
@@ -162,7 +165,7 @@ void LandLateStrikes(Zone& zone, double seconds) {
     const auto hero = strike.wait <= 0 ? zone.Find<ZoneHero>(strike.heroId) : nullptr;
     if (!hero) continue;
     if (const auto marked = zone.Find(strike.markedId)) strike.reach.from = marked->position;
-    const HeroAttack attack{zone, *hero, *HeroAttack::RowOf(*hero, strike.skillId), strike.reach.from,
+    const HeroAttack attack{zone, *hero, HeroAttack::RowOf(*hero, strike.skillId), strike.reach.from,
                             strike.reach.direction};
     attack.Show(attack.StrikeAll(attack.EnemiesIn(strike.reach), strike.section));
     if (attack.Group() == judgment) HealAllies(attack, strike.reach);

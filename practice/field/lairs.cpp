@@ -19,7 +19,7 @@ bool LeadsToEmptyLair(WorldService& world, const Player& player, std::int32_t po
   const auto lair = std::ranges::find(points, portalId, &TableDataBaseMapObject::world_potal_id);
   const auto* monster = lair == points.end() ? nullptr : monsterTable->GetData((*lair)->monster_id);
   if (!monster || monster->monsterclass == 0) return false;
-  const std::int32_t region = portalTable->GetData(portalId)->arrival_region;
+  const std::int32_t region = portalTable.Row(portalId).arrival_region;
   return !LivesIn(world, player, region, monster->reference_id) &&
          !AwaitsHunter(world, player, region, monster->reference_id);
 }

@@ -30,7 +30,7 @@ const TableDataSkillInfo* SkillNamed(const std::string& id) {
 }
 
 const TableDataSkillLevelUp& LevelOf(const TableDataSkillInfo& skill) {
-  return *skillLevelTable->GetData(skill.reference_id, 0);
+  return skillLevelTable.Row(skill.reference_id, 0);
 }
 
 bool IsPlain(const TableDataSkillInfo& skill) {
@@ -77,7 +77,7 @@ void Shoot(Zone& zone, const ZoneMonster& archer, const TableDataSkillInfo& skil
 } // namespace
 
 float ZoneMonster::AttackRange() const {
-  return LevelOf(*skillTable->GetData(row.normalattackid)).range;
+  return LevelOf(skillTable.Row(row.normalattackid)).range;
 }
 
 bool ZoneMonster::IsBursting() const {
@@ -87,7 +87,7 @@ bool ZoneMonster::IsBursting() const {
 // Returns the attack that comes next. Every fourth attack is one of the monster's skills, in turn. A monster
 // that can blow itself up does so at half its health.
 const TableDataSkillInfo& ZoneMonster::NextSkill() const {
-  const TableDataSkillInfo& plain = *skillTable->GetData(row.normalattackid);
+  const TableDataSkillInfo& plain = skillTable.Row(row.normalattackid);
   std::vector skills{SkillNamed(row.skillid1), SkillNamed(row.skillid2), SkillNamed(row.skillid3)};
   if (IsBurst(skills.front())) return hp <= maxHp / 2 ? *skills.front() : plain;
   std::erase(skills, nullptr);

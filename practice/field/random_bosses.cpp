@@ -67,7 +67,7 @@ bool IsHunter(const WorldClient& client, const Row& row) {
   const int level = client.player->Leader().Level();
   return client.place && IsPublicTownOrOpenField(E_SceneType{client.place->Scene().sceneType}) &&
          client.place->region != battleRegion && level >= row.noti_needlevel &&
-         level < monsterTable->GetData(row.boss_id)->level + levelsToOutgrow;
+         level < monsterTable.Row(row.boss_id).level + levelsToOutgrow;
 }
 
 void Announce(WorldService& world, const Row& row, Message message) {

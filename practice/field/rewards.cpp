@@ -43,7 +43,7 @@ float PartyBonus(const Zone& zone, Player& player) {
     alike = std::max(alike, ++classes[member->leader]);
     here += place.get() == &zone.place;
   }
-  const TableDataPartyBonus& row = *partyBonuses->GetData(0);
+  const TableDataPartyBonus& row = partyBonuses.Row(0);
   return here < 2 ? 0 : row.lst_PartyBonus.at(here - 1) - row.lst_PenaltyPartyBonus.at(alike - 1);
 }
 

@@ -14,7 +14,7 @@ namespace {
 // from which it grows.
 const CSPACKET_SKILLINFO* Learnt(const HeroAttack& attack) {
   const auto groupOf = [](std::uint32_t id) {
-    return skillTable->GetData(static_cast<std::int32_t>(id))->skill_group;
+    return skillTable.Row(static_cast<std::int32_t>(id)).skill_group;
   };
   const auto& known = attack.hero.player->Leader().skills.known;
   const auto found = std::ranges::find(
@@ -36,8 +36,8 @@ float SumOfRunes(const CSPACKET_SKILLINFO& skill, StatusOptionType gain) {
 float DemonBloodGain(const Hero& hero, StatusOptionType gain) {
   float sum = 0;
   for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
-    if (skillTable->GetData(skill.skillID)->type != "passive_transform") continue;
-    for (const std::int32_t id : skillLevelTable->GetData(skill.skillID, skill.skillLevel)->runeID) {
+    if (skillTable.Row(skill.skillID).type != "passive_transform") continue;
+    for (const std::int32_t id : skillLevelTable.Row(skill.skillID, skill.skillLevel).runeID) {
       const auto* rune = runeTable->GetData(id, 1);
       if (rune && StatusOptionType{rune->statusID} == gain) sum += rune->statusValue;
     }
@@ -59,11 +59,11 @@ double HeroAttack::CoolTime() const {
 // blessing count for all skills while the blessing lasts.
 float HeroAttack::AddedByRunes(StatusOptionType stat) const {
   constexpr int whileItLasts = 2;
-  if (skillTable->GetData(row.reference_id)->type == "normal_attack") return 0;
+  if (skillTable.Row(row.reference_id).type == "normal_attack") return 0;
   float sum = row.apply_rune == whileItLasts ? 0 : RuneGain(stat);
   for (const CSPACKET_SKILLINFO& skill : hero.player->Leader().skills.known) {
     const float gain = SumOfRunes(skill, stat);
-    const auto* level = gain > 0 ? RowOf(hero, skill.skillID) : nullptr;
+    const auto* level = gain > 0 ? FindRow(hero, skill.skillID) : nullptr;
     if (level && level->apply_rune == whileItLasts &&
         HasBuff(zone, hero.objectId, BuffWithStatus(level->status_id)))
       sum += gain;
@@ -88,7 +88,7 @@ SkillStatus HeroAttack::BookStatus() const {
   const auto* skill = Learnt(*this);
   const auto book = leader.bag.books.find(skill ? skill->skillBookIdx : 0);
   if (book == leader.bag.books.end()) return status;
-  status.id = skillBookTable->GetData(static_cast<std::int32_t>(book->second.nID))->status_id;
+  status.id = skillBookTable.Row(static_cast<std::int32_t>(book->second.nID)).status_id;
   status.chance = book->second.nPercent;
   status.value = book->second.nValue;
   status.seconds = book->second.nLifeTime;

@@ -22,7 +22,7 @@ const Table<TableDataGuildFlag> markTable("Kestrix/GuildFlag");
 constexpr std::size_t shortestName = 2, longestName = 8; // UTF-16 units
 
 std::int32_t Value(int variable) {
-  return variables->GetData(variable)->value;
+  return variables.Row(variable).value;
 }
 
 // Returns why a guild can't have that name, or `nullopt` if it can.

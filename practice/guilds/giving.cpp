@@ -28,7 +28,7 @@ struct Attendance {
 };
 
 std::uint64_t AmountIn(int variable) {
-  return static_cast<std::uint64_t>(variables->GetData(variable)->value);
+  return static_cast<std::uint64_t>(variables.Row(variable).value);
 }
 
 void Donate(WorldService& world, WorldClient& client, const Request_Guild_Donation& request) {

@@ -29,10 +29,11 @@ struct Guild : FeatureStates {
   static constexpr std::size_t mostMembers = 50, mostSubLeaders = 5;
 
   int Level() const;
-  const GuildMember& Leader() const;
+  const GuildMember& Leader() const; // throws if the guild has lost its last member
   // `Find` returns null if the player isn't a member. The key is that of `Player`, which clients use, too.
   GuildMember* Find(const Player& player);
   GuildMember* Find(std::uint64_t key);
+  GuildMember& MemberOf(const Player& player); // throws if the player isn't a member
   void Layout(StateCodec& io);
 
   std::uint16_t world = 0;

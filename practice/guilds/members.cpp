@@ -70,7 +70,7 @@ void AnswerAboutOwnGuild(WorldService& world, WorldClient& client, const Request
   Receive_Guild_Info info(SM_GUILD_INFO);
   if (const auto guild = client.player->guild.lock()) {
     info.m_GuildInfo = DetailsOf(world, *guild);
-    info.m_MyInfo = RecordOf(world, *guild, *guild->Find(*client.player));
+    info.m_MyInfo = RecordOf(world, *guild, guild->MemberOf(*client.player));
     info.m_listSubLeaders = SubLeadersOf(*guild);
     info.m_listMembers = MembersOf(world, *guild);
     info.m_listGuildWarUnit = guild->units;
@@ -265,7 +265,7 @@ void Demote(WorldService& world, WorldClient& client, const Request_Guild_Dismis
 void HandOver(WorldService& world, WorldClient& client, const Request_Guild_Authority& request) {
   GuildMember* heir = FindSubject(world, client, request, GuildGrade::Leader, GuildGrade::SubLeader);
   if (!heir) return;
-  GuildMember& leader = *client.player->guild.lock()->Find(*client.player);
+  GuildMember& leader = client.player->guild.lock()->MemberOf(*client.player);
   Receive_Guild_Authority answer(SM_GUILD_AUTHORITY);
   answer.m_listGuildAuth = {Grade(world, leader, GuildGrade::SubLeader),
                             Grade(world, *heir, GuildGrade::Leader)};
@@ -287,7 +287,7 @@ template <class Request, class Answer, WorldMap_SM_Protocol id, bool wants>
 void WishForWar(WorldService& world, WorldClient& client, const Request& request) {
   const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  GuildMember& member = *guild->Find(*client.player);
+  GuildMember& member = guild->MemberOf(*client.player);
   member.wantsWar = wants;
   member.isEntered = member.isEntered && wants;
   Answer answer(id);

@@ -109,7 +109,7 @@ Record Described(WorldService& world, const Guild& guild) {
 void SendOwnGuild(WorldService& world, WorldClient& client) {
   const auto guild = client.player->guild.lock();
   if (!guild) return;
-  const GuildGrade grade = guild->Find(*client.player)->grade;
+  const GuildGrade grade = guild->MemberOf(*client.player).grade;
   Receive_HeroGuildInfo own(SM_HERO_GUILD_INFO);
   own.sInfo = {guild->id, guild->name, guild->mark, static_cast<std::uint8_t>(grade)};
   world.Send(client, own);
@@ -154,6 +154,7 @@ void LayOut(StateCodec& io, std::shared_ptr<Guild>& guild) {
 }
 
 const GuildMember& Guild::Leader() const {
+  if (members.empty()) throw std::out_of_range(fmt::format("The guild {} has no members", name));
   return *std::ranges::max_element(members, {}, &GuildMember::grade);
 }
 
@@ -166,6 +167,11 @@ GuildMember* Guild::Find(const Player& player) {
 GuildMember* Guild::Find(std::uint64_t key) {
   const auto found = std::ranges::find(members, key, [](const auto& member) { return member.player->key; });
   return found == members.end() ? nullptr : &*found;
+}
+
+GuildMember& Guild::MemberOf(const Player& player) {
+  if (GuildMember* member = Find(player)) return *member;
+  throw std::out_of_range(fmt::format("{} isn't in the guild {}", player.nickname, name));
 }
 
 const Guilds& GuildsOf(WorldService& world, std::uint16_t worldId) {
@@ -188,7 +194,7 @@ std::shared_ptr<Guild> FindGuild(WorldService& world, std::uint16_t worldId, std
 std::shared_ptr<Guild> GuildFor(WorldService& world, WorldClient& client, const RequestPacket& request,
                                 GuildGrade least) {
   auto guild = client.player->guild.lock();
-  if (guild && guild->Find(*client.player)->grade >= least) return guild;
+  if (guild && guild->MemberOf(*client.player).grade >= least) return guild;
   world.Refuse(client, request, guild ? Refusal::NotYourRank : Refusal::NotInGuild);
   return nullptr;
 }

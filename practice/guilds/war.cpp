@@ -40,7 +40,7 @@ const Phase& PhaseOf(GuildWarState state) {
 }
 
 std::size_t LimitOf(std::int32_t limit) {
-  return static_cast<std::size_t>(variables->GetData(limit)->value);
+  return static_cast<std::size_t>(variables.Row(limit).value);
 }
 
 // A guild's wars.
@@ -407,7 +407,7 @@ void EnterWar(WorldService& world, WorldClient& client, const Request_Guild_War_
 // If a bot leads the guild and a player in it wants to fight, the bot applies for a war once a day.
 void ApplyForPlayer(WorldService& world, WorldClient& client, double) {
   const auto guild = client.player->guild.lock();
-  if (!guild || guild->Leader().player->hasClient || !guild->Find(*client.player)->wantsWar) return;
+  if (!guild || guild->Leader().player->hasClient || !guild->MemberOf(*client.player).wantsWar) return;
   auto volunteers = guild->members | std::views::filter(&GuildMember::wantsWar);
   auto& lastDay = guild->Of<Wars>().ledByBots;
   if (lastDay == world.Today() || IsAtWar(*guild) ||

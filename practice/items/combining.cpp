@@ -24,7 +24,7 @@ int OptionRate(const TableDataItemLevelUpInfo& step, const TableDataUpgradeItem*
                const std::vector<CSPACKET_EQUIPITEMINFO>& added) {
   int pieces = 0;
   for (const auto& piece : added)
-    pieces += itemExpTable->GetData(equipmentTable->GetData(piece.itemID)->exp_id + piece.level)->addRate;
+    pieces += itemExpTable.Row(equipmentTable.Row(piece.itemID).exp_id + piece.level).addRate;
   return step.base_success_rate + (stone ? stone->option_rate : 0) + pieces * step.revision_rate / certain;
 }
 
@@ -47,7 +47,7 @@ void Turn(CSPACKET_EQUIPITEMINFO& piece, const TableDataItemLevelUpInfo& step,
   piece.itemID = result.item_new_index = static_cast<std::uint32_t>(step.upgrade_id);
   piece.level = 1;
   piece.exp = 0;
-  piece.attribute = ElementOf(*equipmentTable->GetData(step.upgrade_id));
+  piece.attribute = ElementOf(equipmentTable.Row(step.upgrade_id));
 }
 
 void Combine(WorldService& world, WorldClient& client, const Request_Inven_Equip_Upgrade& request) {
@@ -57,7 +57,7 @@ void Combine(WorldService& world, WorldClient& client, const Request_Inven_Equip
   if (found == bag.pieces.end() || std::ranges::count(addedIds, id) > 0)
     return world.Refuse(client, request, Refusal::NotOwned);
   CSPACKET_EQUIPITEMINFO& piece = found->second;
-  const auto& row = *equipmentTable->GetData(piece.itemID);
+  const auto& row = equipmentTable.Row(piece.itemID);
   const auto* step = itemLevelTable->GetData(piece.itemID);
   const auto* stone = upgradeItemTable->GetData(static_cast<std::int32_t>(stoneId));
   if (!step || step->upgrade_id == 0 || piece.level < row.maxlv ||

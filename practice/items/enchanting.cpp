@@ -56,8 +56,7 @@ bool AreFitting(const std::array<std::uint32_t, 4>& scrolls, bool isCostume) {
     const auto* scroll = materialTable->GetData(static_cast<std::int32_t>(scrolls[slot]));
     const auto kind = isCostume ? VariableId::costumeScrollKind
                                 : VariableId::firstScrollKind + static_cast<std::int32_t>(slot);
-    if (!scroll || scroll->type != variables->GetData(kind)->value || (isCostume && slot != Main))
-      return false;
+    if (!scroll || scroll->type != variables.Row(kind).value || (isCostume && slot != Main)) return false;
   }
   return scrolls[Main] != 0;
 }
@@ -76,7 +75,7 @@ void Enchant(WorldService& world, WorldClient& client, const Request_Inven_Equip
   const auto found = bag.pieces.find(id);
   if (found == bag.pieces.end()) return world.Refuse(client, request, Refusal::NotOwned);
   CSPACKET_EQUIPITEMINFO& piece = found->second;
-  const auto& row = *equipmentTable->GetData(piece.itemID);
+  const auto& row = equipmentTable.Row(piece.itemID);
   const TableDataEnchantItem step =
       EnchantGain(row, piece.enchant_level + 1, world.edition != e_Server_Mode::KW);
   const bool isCostume = ItemKind{piece.equipType} >= ItemKind::COSTUME_HEAD;

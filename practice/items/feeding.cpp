@@ -15,7 +15,7 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 const TableDataLevelUpExpItem& ExpOf(const CSPACKET_EQUIPITEMINFO& piece) {
-  return *itemExpTable->GetData(equipmentTable->GetData(piece.itemID)->exp_id + piece.level);
+  return itemExpTable.Row(equipmentTable.Row(piece.itemID).exp_id + piece.level);
 }
 
 std::uint64_t PriceOf(const std::vector<CSPACKET_EQUIPITEMINFO>& fed) {
@@ -28,7 +28,7 @@ std::uint64_t PriceOf(const std::vector<CSPACKET_EQUIPITEMINFO>& fed) {
 }
 
 void Grow(CSPACKET_EQUIPITEMINFO& piece, const std::vector<CSPACKET_EQUIPITEMINFO>& fed) {
-  const int most = equipmentTable->GetData(piece.itemID)->maxlv;
+  const int most = equipmentTable.Row(piece.itemID).maxlv;
   for (const auto& other : fed) piece.exp += static_cast<std::uint32_t>(ExpOf(other).giveExp);
   while (piece.level < most && piece.exp >= static_cast<std::uint32_t>(ExpOf(piece).needExp)) {
     piece.exp -= static_cast<std::uint32_t>(ExpOf(piece).needExp);
@@ -43,7 +43,7 @@ void Feed(WorldService& world, WorldClient& client, const Request_Inven_Equip_Le
   if (found == bag.pieces.end() || std::ranges::count(request.resourceItems, request.itemDBIndex) > 0)
     return world.Refuse(client, request, Refusal::NotOwned);
   CSPACKET_EQUIPITEMINFO& piece = found->second;
-  if (piece.level >= equipmentTable->GetData(piece.itemID)->maxlv)
+  if (piece.level >= equipmentTable.Row(piece.itemID).maxlv)
     return world.Refuse(client, request, Refusal::NotUsable);
   const auto fed = bag.Spares(request.resourceItems);
   if (fed.empty()) return world.Refuse(client, request, Refusal::ItemLocked);

@@ -57,16 +57,16 @@ void TakeOut(WorldService& world, WorldClient& client, const Request_Inven_Equip
 void Remove(WorldService& world, WorldClient& client, const Request_Inven_Equip_Jewel_UnMount& request) {
   TakeOut<Receive_Inven_Equip_Jewel_UnMount>(
       world, client, request, SM_INVEN_EQUIP_JEWEL_UNMOUNT,
-      ItemAmount(WealthType::Gold, variables->GetData(VariableId::gemRemovalPrice)->value), false);
+      ItemAmount(WealthType::Gold, variables.Row(VariableId::gemRemovalPrice).value), false);
 }
 
 void Return(WorldService& world, WorldClient& client, const Request_Inven_Equip_Jewel_UnMount& request) {
   constexpr std::array currencies{WealthType::Cash, WealthType::Crystal, WealthType::Gold};
-  const auto currency = static_cast<std::size_t>(variables->GetData(VariableId::gemReturnCurrency)->value);
+  const auto currency = static_cast<std::size_t>(variables.Row(VariableId::gemReturnCurrency).value);
   if (currency >= currencies.size()) return world.Refuse(client, request, Refusal::NotUsable);
   TakeOut<Receive_Inven_Equip_Jewel_UnMount_ToInven>(
       world, client, request, SM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN,
-      ItemAmount(currencies[currency], variables->GetData(VariableId::gemReturnPrice)->value), true);
+      ItemAmount(currencies[currency], variables.Row(VariableId::gemReturnPrice).value), true);
 }
 
 void OpenSocket(WorldService& world, WorldClient& client, const Request_Inven_Equip_Jewel_Unlock& request) {

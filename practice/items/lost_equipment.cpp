@@ -68,9 +68,8 @@ void Restore(WorldService& world, WorldClient& client, const Request_Inven_Equip
   auto& list = LostOf(world, client.player->Leader());
   const auto lost = Find(world, client, request, list, request.nItemDBIndex);
   if (lost == list.end()) return;
-  const ItemAmount price(
-      variables->GetData(VariableId::lostItemTicket)->value,
-      static_cast<std::uint64_t>(variables->GetData(VariableId::lostItemTicketCount)->value));
+  const ItemAmount price(variables.Row(VariableId::lostItemTicket).value,
+                         static_cast<std::uint64_t>(variables.Row(VariableId::lostItemTicketCount).value));
   if (!Trade(world, client, request, {.price = {price}, .pieces = {lost->piece}})) return;
   Receive_Inven_Equip_Restore answer(SM_INVEN_EQUIP_RESTORE);
   answer.equipItemInfo = lost->piece;
@@ -83,7 +82,7 @@ void DisassembleLost(WorldService& world, WorldClient& client,
   auto& list = LostOf(world, client.player->Leader());
   const auto lost = Find(world, client, request, list, request.itemDBIndex);
   if (lost == list.end()) return;
-  const auto& row = *equipmentTable->GetData(lost->piece.itemID);
+  const auto& row = equipmentTable.Row(lost->piece.itemID);
   const int count = Random(row.disassemble_count_min, row.disassemble_count_max + 1);
   const auto gains = Trade(world, client, request, {.goods = {ItemAmount(row.disassemble_item, count)}});
   if (!gains) return;
@@ -114,7 +113,7 @@ const DebugCommand lostSword("lost-sword", LoseSword);
 } // namespace
 
 void KeepLost(WorldService& world, WorldClient& client, const CSPACKET_EQUIPITEMINFO& piece) {
-  const auto kept = std::chrono::minutes(variables->GetData(VariableId::lostItemMinutes)->value);
+  const auto kept = std::chrono::minutes(variables.Row(VariableId::lostItemMinutes).value);
   LostPiece lost{piece,
                  world.SecondsSince1970() + static_cast<std::uint64_t>(std::chrono::seconds(kept).count())};
   lost.piece.equipSet = 0;

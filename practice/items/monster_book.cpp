@@ -34,7 +34,7 @@ struct MonsterBook {
 };
 
 const TableDataJournalStat& Row(const CSPACKET_MONSTERBOOKINFO& page) {
-  return *pages->GetData(static_cast<std::int32_t>(page.nIndex));
+  return pages.Row(static_cast<std::int32_t>(page.nIndex));
 }
 
 // Returns the page for that soul, or null if the book has no such monster.

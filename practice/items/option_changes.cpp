@@ -25,7 +25,7 @@ std::int32_t BasePrice(const TableDataBaseItem& row) {
 void Change(WorldService& world, WorldClient& client, const Request_Inven_Equip_Option_Change& request) {
   auto* piece = client.player->Leader().bag.FindPiece(request.info.item_DB_index);
   if (!piece) return world.Refuse(client, request, Refusal::NotOwned);
-  const auto& row = *equipmentTable->GetData(piece->itemID);
+  const auto& row = equipmentTable.Row(piece->itemID);
   std::int32_t price = BasePrice(row);
   std::vector<std::size_t> changed;
   for (std::size_t slot = 0; slot < piece->list_random_option.size(); ++slot) {

@@ -18,7 +18,7 @@ void SellPieces(WorldService& world, WorldClient& client, const Request_Inven_Eq
   const auto sold = hero.bag.Spares(request.item_list);
   if (sold.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
   std::uint64_t gold = 0;
-  for (const auto& piece : sold) gold += equipmentTable->GetData(piece.itemID)->price;
+  for (const auto& piece : sold) gold += equipmentTable.Row(piece.itemID).price;
   if (!Trade(world, client, request,
              {.goods = {ItemAmount(WealthType::Gold, gold)}, .spares = request.item_list}))
     return;
@@ -57,8 +57,7 @@ void SellBooks(WorldService& world, WorldClient& client, const Request_Inven_Ski
       !hero.AreSpare(request.item_list))
     return world.Refuse(client, request, Refusal::ItemWorn);
   std::uint64_t gold = 0;
-  for (const std::uint64_t id : request.item_list)
-    gold += skillBookTable->GetData(books.at(id).nID)->sell_value;
+  for (const std::uint64_t id : request.item_list) gold += skillBookTable.Row(books.at(id).nID).sell_value;
   if (!Trade(world, client, request,
              {.goods = {ItemAmount(WealthType::Gold, gold)}, .spares = request.item_list}))
     return;

@@ -8,7 +8,7 @@ namespace practice {
 std::optional<ItemAmount> PriceOfNext(SlotKind kind, const CSPACKET_EQUIPITEMINFO& piece, std::size_t count,
                                       bool isKw) {
   static const Table<TableDataOptionSlot> prices("Kestrix/OptionSlot");
-  const std::int32_t category = equipmentTable->GetData(piece.itemID)->item_category;
+  const std::int32_t category = equipmentTable.Row(piece.itemID).item_category;
   for (const auto* row : prices->GetDatas()) {
     if (SlotKind{row->itemSlot_Type} != kind || row->itemSlot_Num != category) continue;
     if (isKw && kind == SlotKind::Gem)

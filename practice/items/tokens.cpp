@@ -72,12 +72,12 @@ void Make(WorldService& world, WorldClient& client, std::uint64_t item) {
 
 bool IsFree(Hero& hero, const CSPACKET_EQUIPITEMINFO& piece) {
   const Tokens& tokens = hero.Of<Tokens>();
-  return piece.equipSet == 0 && equipmentTable->GetData(piece.itemID)->useNft != 0 &&
+  return piece.equipSet == 0 && equipmentTable.Row(piece.itemID).useNft != 0 &&
          !tokens.locked.contains(piece.uniqueID) && !tokens.unlocked.contains(piece.uniqueID);
 }
 
 bool IsWorthy(const CSPACKET_EQUIPITEMINFO& piece) {
-  const auto& row = *equipmentTable->GetData(piece.itemID);
+  const auto& row = equipmentTable.Row(piece.itemID);
   return piece.level >= row.useNftValue1 && piece.enchant_level >= row.useNftValue2 &&
          row.grade >= row.useNftValue3;
 }
@@ -85,7 +85,7 @@ bool IsWorthy(const CSPACKET_EQUIPITEMINFO& piece) {
 // Takes the fee in red crystals, which the client has shown in its question.
 bool PayFee(WorldService& world, WorldClient& client, const RequestPacket& request, std::int32_t variable) {
   return Trade(world, client, request,
-               {.price = {ItemAmount(WealthType::Cash, variables->GetData(variable)->value)}})
+               {.price = {ItemAmount(WealthType::Cash, variables.Row(variable).value)}})
       .has_value();
 }
 
@@ -164,7 +164,7 @@ void SendTokens(WorldService& world, WorldClient& client) {
   ReceiveNftTokensInfo list(SM_NFT_TOKENS_INFO);
   if (world.edition == e_Server_Mode::KW) list.mapTokens = tokens.locked;
   // Always list this item as a token, or the client hides the button that adds crystals to a note.
-  const auto ticket = static_cast<std::uint64_t>(variables->GetData(VariableId::crystalGiftItem)->value);
+  const auto ticket = static_cast<std::uint64_t>(variables.Row(VariableId::crystalGiftItem).value);
   list.mapTokens.try_emplace(ticket, fmt::format("token-{}", ticket));
   world.Send(client, list);
   // This list makes an open bag show its page of tokens, so skip it if it is empty.

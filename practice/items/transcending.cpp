@@ -21,8 +21,8 @@ namespace {
 constexpr std::int32_t rateScroll = 53002001, protectionScroll = 53002002, enchantScroll = 53002003;
 
 ItemAmount Price(std::int32_t variable) {
-  return ItemAmount(variables->GetData(VariableId::transcendCurrency)->value,
-                    static_cast<std::uint64_t>(variables->GetData(variable)->value));
+  return ItemAmount(variables.Row(VariableId::transcendCurrency).value,
+                    static_cast<std::uint64_t>(variables.Row(variable).value));
 }
 
 // Returns the piece that transcends. Returns null if one of the two is missing, or if the other one can't be
@@ -50,7 +50,7 @@ void Transcend(WorldService& world, WorldClient& client, const Request_Inven_Ite
   auto* piece = FindPiece(bag, request.nItemDBIndex, request.nMaterialItemDBIndex);
   if (!piece) return world.Refuse(client, request, Refusal::ItemLocked);
   CSPACKET_EQUIPITEMINFO better = *piece;
-  const auto grade = static_cast<std::size_t>(equipmentTable->GetData(piece->itemID)->grade);
+  const auto grade = static_cast<std::size_t>(equipmentTable.Row(piece->itemID).grade);
   if (grade < 1 || grade > VariableId::transcendPrices.size() ||
       !AddTo(better, Transcendence_Type{request.nType}))
     return world.Refuse(client, request, Refusal::NotUsable);
@@ -61,8 +61,8 @@ void Transcend(WorldService& world, WorldClient& client, const Request_Inven_Ite
     return world.Refuse(client, request, *refusal);
 
   const auto& other = bag.pieces.at(request.nMaterialItemDBIndex);
-  const int rate = equipmentTable->GetData(other.itemID)->transcendence_rate +
-                   (request.nUseRateItem ? materialTable->GetData(rateScroll)->plus_enchant_rate : 0);
+  const int rate = equipmentTable.Row(other.itemID).transcendence_rate +
+                   (request.nUseRateItem ? materialTable.Row(rateScroll).plus_enchant_rate : 0);
   const bool succeeds = Succeeds(client.player->Leader(), rate);
   const bool isUsedUp = succeeds || !request.nUseProtectItem;
   if (isUsedUp) bargain.spares = {request.nMaterialItemDBIndex};
@@ -87,14 +87,13 @@ void TakeEnchantLevel(WorldService& world, WorldClient& client,
   auto* piece = FindPiece(bag, request.nItemDBIndex, request.nMaterialItemDBIndex);
   if (!piece) return world.Refuse(client, request, Refusal::ItemLocked);
   const int level = bag.pieces.at(request.nMaterialItemDBIndex).enchant_level -
-                    variables->GetData(VariableId::transcendLeastAhead)->value;
+                    variables.Row(VariableId::transcendLeastAhead).value;
   if (level <= piece->enchant_level) return world.Refuse(client, request, Refusal::NotUsable);
   Bargain bargain{.price = {Price(VariableId::transcendEnchantPrice), ItemAmount(enchantScroll)}};
   if (const auto refusal = WhyNoTrade(client.player->Leader(), bargain))
     return world.Refuse(client, request, *refusal);
   Receive_Inven_Item_Transcend_Enchant answer(SM_INVEN_ITEM_TRANSCEND_ENCHANT);
-  answer.nResult =
-      Succeeds(client.player->Leader(), variables->GetData(VariableId::transcendScrollRate)->value);
+  answer.nResult = Succeeds(client.player->Leader(), variables.Row(VariableId::transcendScrollRate).value);
   if (answer.nResult) bargain.spares = {request.nMaterialItemDBIndex};
   if (!Trade(world, client, request, bargain)) return;
   if (answer.nResult) {

@@ -55,7 +55,7 @@ void Disassemble(WorldService& world, WorldClient& client, const Request_Inven_E
   if (pieces.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
   std::map<std::int32_t, std::uint64_t> parts;
   for (const auto& piece : pieces) {
-    const auto& row = *equipmentTable->GetData(piece.itemID);
+    const auto& row = equipmentTable.Row(piece.itemID);
     if (row.disassemble_item != 0)
       parts[row.disassemble_item] += Random(row.disassemble_count_min, row.disassemble_count_max + 1);
   }

@@ -32,7 +32,7 @@ bool IsSet(int set) {
 std::optional<Refusal> WhyNotWear(const WorldService& world, Hero& hero, std::uint64_t id, std::uint8_t set) {
   if (!hero.bag.pieces.contains(id)) return Refusal::NotOwned;
   if (world.edition == e_Server_Mode::KW && IsUnlockedToken(hero, id)) return Refusal::NotUsable;
-  const auto& row = *equipmentTable->GetData(hero.bag.pieces.at(id).itemID);
+  const auto& row = equipmentTable.Row(hero.bag.pieces.at(id).itemID);
   const bool isCostume = IsCostume(ItemKind{row.item_type});
   if (ItemVariety{row.item_variety} != ItemVariety::NORMAL ||
       (isCostume ? set != Bag::costumeSet : !IsSet(set)))

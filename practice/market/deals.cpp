@@ -20,19 +20,19 @@ constexpr std::uint32_t soldText = 1018; // text for the seller of a sold offer
 
 ItemAmount Fee(std::int32_t variable, std::uint32_t price) {
   return ItemAmount(WealthType::Gold,
-                    std::uint64_t{price} * static_cast<std::uint64_t>(variables->GetData(variable)->value));
+                    std::uint64_t{price} * static_cast<std::uint64_t>(variables.Row(variable).value));
 }
 
 // Returns the fee that the seller pays for an offer. Some tables ask for a fixed number of an item.
 ItemAmount ListingFee(std::uint32_t price) {
-  const auto value = [](std::int32_t variable) { return variables->GetData(variable)->value; };
+  const auto value = [](std::int32_t variable) { return variables.Row(variable).value; };
   return value(VariableId::hasFixedFee) == 1
              ? ItemAmount(value(VariableId::fixedFeeItem), std::uint64_t(value(VariableId::fixedFeeCount)))
              : Fee(VariableId::listingFee, price);
 }
 
 ItemAmount Price(std::uint64_t amount) {
-  return ItemAmount(variables->GetData(VariableId::marketCurrency)->value, amount);
+  return ItemAmount(variables.Row(VariableId::marketCurrency).value, amount);
 }
 
 // Returns null if there is no such offer, or if it belongs to another player.

@@ -20,7 +20,7 @@ void Bag::Layout(StateCodec& io) {
   std::erase_if(books, [](const auto& book) { return !skillBookTable->GetData(book.second.nID); });
   std::erase_if(stacks, [](const auto& stack) { return !IsStacked(stack.first); });
   for (auto& [id, piece] : pieces) {
-    const TableDataBaseItem& row = *equipmentTable->GetData(piece.itemID);
+    const TableDataBaseItem& row = equipmentTable.Row(piece.itemID);
     piece.level = std::min(piece.level, static_cast<std::uint8_t>(row.maxlv));
     piece.attribute = ElementOf(row); // older saves have none
   }
@@ -40,14 +40,14 @@ CSPACKET_EQUIPITEMINFO& Bag::AddPiece(std::int32_t tableId) {
   piece.uniqueID = id;
   piece.itemID = tableId;
   piece.level = 1;
-  const TableDataBaseItem& row = *equipmentTable->GetData(tableId);
+  const TableDataBaseItem& row = equipmentTable.Row(tableId);
   piece.equipType = row.item_type;
   piece.attribute = ElementOf(row);
   return piece;
 }
 
 CSPACKET_SKILLBOOKITEMINFO& Bag::AddBook(std::int32_t tableId) {
-  const auto& row = *skillBookTable->GetData(tableId);
+  const auto& row = skillBookTable.Row(tableId);
   const auto middle = [](int least, int most) { return static_cast<std::uint16_t>((least + most) / 2); };
   const std::uint64_t id = ids.Next();
   return books[id] = {.nSkillBookIdx = id,

@@ -16,7 +16,7 @@ const Table<TableDataLevelExp> levelExp("Common/LevelUpEXP_Character");
 // Returns the sum of that gain over all levels that the hero has reached.
 std::uint32_t SumOverLevels(const Hero& hero, std::int32_t TableDataStatusInfo::* gain) {
   std::uint32_t sum = 0;
-  for (int level = hero.Level(); level >= 1; --level) sum += levels->GetData(hero.heroClass, level)->*gain;
+  for (int level = hero.Level(); level >= 1; --level) sum += levels.Row(hero.heroClass, level).*gain;
   return sum;
 }
 
@@ -35,11 +35,11 @@ int Hero::Level() const {
 }
 
 const TableDataBaseCharacter& Hero::Class() const {
-  return *classes->GetData(heroClass);
+  return classes.Row(heroClass);
 }
 
 const TableDataStatusInfo& Hero::LevelRow() const {
-  return *levels->GetData(heroClass, Level());
+  return levels.Row(heroClass, Level());
 }
 
 std::uint32_t Hero::AllSkillPoints() const {

@@ -36,8 +36,8 @@ float ValueIn(const Sums& sums, StatusOptionType stat) {
 }
 
 void AddPiece(Sums& sums, const CSPACKET_EQUIPITEMINFO& piece) {
-  const auto& row = *equipmentTable->GetData(piece.itemID);
-  const auto& step = *itemLevelTable->GetData(piece.itemID);
+  const auto& row = equipmentTable.Row(piece.itemID);
+  const auto& step = itemLevelTable.Row(piece.itemID);
   const auto enchant = EnchantGain(row, piece.enchant_level);
   const int steps = piece.level - 1;
   if (ItemKind{piece.equipType} == ItemKind::WEAPON) {
@@ -63,12 +63,12 @@ void AddWardrobe(Sums& sums, const Hero& hero) {
   std::set<std::int32_t> counted;
   for (const CSPACKET_EQUIPITEMINFO& piece : hero.bag.Worn()) counted.insert(piece.itemID);
   for (const auto& [id, piece] : hero.bag.pieces) {
-    const auto* row = equipmentTable->GetData(piece.itemID);
     if (!IsCostume(ItemKind{piece.equipType}) || !counted.insert(piece.itemID).second) continue;
+    const auto& row = equipmentTable.Row(piece.itemID);
     Sums whole;
     AddPiece(whole, piece);
     for (const auto& [stat, value] : whole)
-      sums[stat] += value * static_cast<float>(row->not_equip_rate) * perTenThousand;
+      sums[stat] += value * static_cast<float>(row.not_equip_rate) * perTenThousand;
   }
 }
 
@@ -76,14 +76,14 @@ void AddBonuses(Sums& sums, const std::vector<CSPACKET_EQUIPITEMINFO>& worn) {
   std::vector<WornPiece> pieces;
   for (const auto& piece : worn)
     pieces.push_back(
-        {ItemKind{piece.equipType}, equipmentTable->GetData(piece.itemID)->setGroup, piece.enchant_level});
+        {ItemKind{piece.equipType}, equipmentTable.Row(piece.itemID).setGroup, piece.enchant_level});
   for (const auto& [stat, value] : WornBonuses(pieces, *setOptions, *enchantBonuses)) sums[stat] += value;
 }
 
 // Adds the gains of passive skills. The tables describe the gain of each level as a rune.
 void AddPassiveSkills(Sums& sums, const Hero& hero) {
   for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
-    if (skillTable->GetData(skill.skillID)->type != "passive_character") continue;
+    if (skillTable.Row(skill.skillID).type != "passive_character") continue;
     const auto* level = skillLevelTable->GetData(skill.skillID, skill.skillLevel);
     if (const auto* rune = level ? runeTable->GetData(level->runeID.front(), 1) : nullptr)
       sums[rune->statusID] += rune->statusValue;
@@ -106,7 +106,7 @@ Sums BodySums(const Hero& hero, const Sums& points) {
   const auto& level = hero.LevelRow();
   Sums sums;
   for (const StatusOptionType stat : bodyStats) {
-    const auto& factors = *bodyFactors->GetData(hero.heroClass, static_cast<std::int32_t>(stat));
+    const auto& factors = bodyFactors.Row(hero.heroClass, static_cast<std::int32_t>(stat));
     const float count = std::floor(ValueIn(points, stat));
     At(sums, ATK_DMG_VALUE) += factors.atk_value * count;
     for (std::size_t k = 0; k < factors.target_Id.size(); ++k)

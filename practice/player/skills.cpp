@@ -117,7 +117,7 @@ Skills FirstSkills(const Hero& hero) {
   Skills skills;
   for (const auto* row : skillLists->GetDatas()) {
     if (row->jobID == std::to_string(hero.heroClass) &&
-        skillTable->GetData(row->reference_id)->skill_grade <= firstGrade)
+        skillTable.Row(row->reference_id).skill_grade <= firstGrade)
       skills.known.push_back(NewSkill(row->reference_id, row->unlockLevel, row->skillIndex));
   }
   FillButtons(hero, skills);

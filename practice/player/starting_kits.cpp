@@ -84,7 +84,7 @@ Hero HeroOfLevel(std::int32_t heroClass, int level) {
 
 // Gives the hero the job step and the skills of his level.
 void Train(Hero& hero) {
-  const auto opens = [&hero](int step) { return jobSteps->GetData(hero.heroClass, step)->unlockLevel; };
+  const auto opens = [&hero](int step) { return jobSteps.Row(hero.heroClass, step).unlockLevel; };
   while (hero.jobStep < lastJobStep && opens(hero.jobStep + 1) <= hero.Level()) ++hero.jobStep;
   hero.skills = FirstSkills(hero);
 }
@@ -209,7 +209,7 @@ void FollowTables(Hero& hero) {
   for (const CSPACKET_SKILLINFO& first : FirstSkills(hero).known) {
     // The id of a group is that of its first skill.
     const auto hasGrown = [&first](const CSPACKET_SKILLINFO& skill) {
-      return std::cmp_equal(skillTable->GetData(skill.skillID)->skill_group, first.skillID);
+      return std::cmp_equal(skillTable.Row(skill.skillID).skill_group, first.skillID);
     };
     if (std::ranges::none_of(known, hasGrown)) known.push_back(first);
   }

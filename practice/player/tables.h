@@ -1,5 +1,7 @@
 #pragma once
+#include <concepts>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -20,6 +22,13 @@ class LazyTable {
     return *rows;
   }
   const Parser* operator->() const { return &**this; }
+  // Returns the row with that key, or throws if the table has none. Use `GetData` where it may be missing.
+  const auto& Row(std::convertible_to<std::int32_t> auto... key) const {
+    const auto* row = (*this)->GetData(key...);
+    if (!row)
+      throw std::out_of_range(fmt::format("{} has no row{}", name, ((' ' + std::to_string(key)) + ...)));
+    return *row;
+  }
 
  private:
   std::string_view name;

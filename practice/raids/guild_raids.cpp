@@ -65,8 +65,8 @@ void OpenForMembers(const WorldService& world, Guild& guild) {
   if (raids.unlocked.empty()) return;
   const auto day = static_cast<std::size_t>(world.Today().time_since_epoch().count());
   raids.open = raids.unlocked[day % raids.unlocked.size()];
-  const auto* row = guildRaidTable->GetData(static_cast<std::int32_t>(raids.open));
-  raids.finish = world.SecondsSince1970() + 60 * row->openWealthTime01;
+  const auto& row = guildRaidTable.Row(static_cast<std::int32_t>(raids.open));
+  raids.finish = world.SecondsSince1970() + 60 * row.openWealthTime01;
   raids.slain = 0;
 }
 

@@ -52,7 +52,7 @@ struct RivalsDay {
 };
 
 const TableDataRankTier& TierOf(const ArenaStanding& standing) {
-  return *tierTable->GetData(standing.tier);
+  return tierTable.Row(standing.tier);
 }
 
 const TableDataRankPoint& PointsOfAMatch() {

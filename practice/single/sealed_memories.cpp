@@ -86,8 +86,7 @@ void FinishMemory(WorldService& world, WorldClient& client, const Request_Game_F
   Player& player = *client.player;
   Receive_Game_Finish_Memory finish(SM_GAME_FINISH_MEMORY);
   finish.sInfo.nStageClearTime = request.info.nStageClearTime;
-  if (request.info.nIsStageClear == 0)
-    Clear(world, player, *memoryTable->GetData(request.info.nStageID), finish);
+  if (request.info.nIsStageClear == 0) Clear(world, player, memoryTable.Row(request.info.nStageID), finish);
   FillEntries(player, sealed, finish.sInfo);
   finish.sInfo.nCharacterFinalGold = player.Leader().purse.Amount(WealthType::Gold);
   finish.sInfo.nCharacterFinalExp = player.Leader().totalExp;

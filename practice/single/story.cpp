@@ -133,7 +133,7 @@ void StartStage(WorldService& world, WorldClient& client, const Request_Game_Sta
 void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish) {
   constexpr int treasure = 3; // factor for the gold of a bonus stage
   auto& result = finish.sInfo;
-  const TableDataStageResult& row = *resultTable->GetData(result.nStageID);
+  const TableDataStageResult& row = resultTable.Row(result.nStageID);
   Progress& progress = ProgressOf(player);
   result.nIsStageClearGrade = StarsFor(result.nStageClearTime, row.clear_grade_3, row.clear_grade_2);
   result.nNextStageID = row.next_stage;

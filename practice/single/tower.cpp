@@ -56,7 +56,7 @@ void PayFirstReward(WorldService& world, Player& player, const TableDataStageRes
 // Gives the rewards for a cleared floor: a piece or a stack of items the first time, and gold later. Both
 // times the hero gets experience.
 void Clear(WorldService& world, Player& player, std::uint32_t stage, Receive_Game_Finish_Endless& finish) {
-  const TableDataStageResultTrial& floor = *floorTable->GetData(stage);
+  const TableDataStageResultTrial& floor = floorTable.Row(stage);
   std::uint32_t& reached = TrialsOf(player).floor;
   const bool isFirst = stage > reached;
   reached = std::max(reached, stage);

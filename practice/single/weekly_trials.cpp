@@ -31,7 +31,7 @@ bool MayEnter(const WorldService& world, Player& player, const Stage& stage) {
 void FillStages(Player& player, auto& record) {
   const auto tell = [&](E_WayOfAsceticismType kind, std::uint32_t& grade, std::uint32_t& stage) {
     stage = TrialsOf(player).weekly[kind];
-    grade = stage == 0 ? 0 : weeklyTable->GetData(stage)->Difficulty;
+    grade = stage == 0 ? 0 : weeklyTable.Row(stage).Difficulty;
   };
   tell(E_WayOfAsceticismType::Annihilation, record.nAnnihilGrade, record.nAnnihilStage);
   tell(E_WayOfAsceticismType::Defence, record.nDefenceGrade, record.nDefenceStage);
@@ -74,8 +74,7 @@ void FinishTrial(WorldService& world, WorldClient& client, const Request_Game_Fi
   if (!EndPlay(world, client, request, weekly, request.info.nStartTocken, request.info.nStageID)) return;
   Player& player = *client.player;
   Receive_Game_Finish_Week finish(SM_GAME_FINISH_WEEK);
-  if (request.info.nIsStageClear == 0)
-    Clear(world, player, *weeklyTable->GetData(request.info.nStageID), finish);
+  if (request.info.nIsStageClear == 0) Clear(world, player, weeklyTable.Row(request.info.nStageID), finish);
   FillEnd(player, weekly, request.info, finish.sInfo);
   FillStages(player, finish.sInfo);
   if (request.info.nIsStageClear == 0)

@@ -84,7 +84,7 @@ bool MayReset(const CSPACKET_SKILLINFO& skill) {
 }
 
 std::int32_t ResetPrice(const CSPACKET_SKILLINFO& skill) {
-  std::int32_t sum = skillLevelTable->GetData(skill.skillID, skill.skillLevel)->reset_costValue;
+  std::int32_t sum = skillLevelTable.Row(skill.skillID, skill.skillLevel).reset_costValue;
   for (const auto& rune : skill.listRune) {
     if (const auto* row = runeTable->GetData(rune.nID, rune.nLv)) sum += row->reset_costValue;
   }
@@ -92,7 +92,7 @@ std::int32_t ResetPrice(const CSPACKET_SKILLINFO& skill) {
 }
 
 void TakeBack(Skills& skills, CSPACKET_SKILLINFO& skill) {
-  const auto group = skillTable->GetData(skill.skillID)->skill_group;
+  const auto group = skillTable.Row(skill.skillID).skill_group;
   skills.Become(skill, static_cast<std::uint32_t>(group)); // the id of a group is that of its first skill
   skill.skillLevel = 1;
   for (auto& rune : skill.listRune) rune.nLv = 0;
@@ -131,7 +131,7 @@ void BuyPoints(WorldService& world, WorldClient& client, const Request_Skill_Poi
   const auto left = static_cast<std::uint32_t>(hero.Class().skillPoint_buyLimit) - hero.skills.boughtPoints;
   if (request.skill_ponit == 0 || request.skill_ponit > left)
     return world.Refuse(client, request, Refusal::NoMoreRoom);
-  const auto& price = *prices->GetData(static_cast<std::int32_t>(WealthType::SkillPoint), 1);
+  const auto& price = prices.Row(static_cast<std::int32_t>(WealthType::SkillPoint), 1);
   const std::uint64_t sum = std::uint64_t{request.skill_ponit} * static_cast<std::uint64_t>(price.cost_value);
   if (!Trade(world, client, request, {.price = {ItemAmount(price.wealth_type, sum)}})) return;
   hero.skills.boughtPoints += request.skill_ponit;

@@ -46,7 +46,7 @@ class FieldStats : public MonsterGame {
   practice::ZoneHero& Fighter() { return *Zone().HeroOf(Client()); }
 
   static practice::HeroAttack Attack(practice::Zone& zone, practice::ZoneHero& hero, std::int32_t skill) {
-    return {zone, hero, *practice::HeroAttack::RowOf(hero, skill), hero.position, hero.direction};
+    return {zone, hero, practice::HeroAttack::RowOf(hero, skill), hero.position, hero.direction};
   }
 
   // These functions add up many hits, so that random numbers don't decide the result.

@@ -49,8 +49,7 @@ struct SmallTalk {
 void Dress(Player& person) {
   Hero& hero = person.Leader();
   const bool isNamed = !std::exchange(person.Of<Wardrobe>().isOpened, true);
-  if (isNamed && equipmentTable->GetData(hero.bag.WornOn(ItemKind::WEAPON).itemID)->grade == 1)
-    EquipForLevel(hero);
+  if (isNamed && equipmentTable.Row(hero.bag.WornOn(ItemKind::WEAPON).itemID).grade == 1) EquipForLevel(hero);
 }
 
 // Returns a position beside the leader, on a side that depends on the bot.
@@ -176,11 +175,11 @@ void Accompany(WorldService& world, WorldClient& client, const Company& company,
 
 double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
   const int attack = hero.player->Leader().Class().attackStart_ID;
-  const auto* row = HeroAttack::RowOf(hero, attack);
+  const auto& row = HeroAttack::RowOf(hero, attack);
   const vector2 way = Heading(hero.position, enemy.position);
-  const HeroAttack blow{zone, hero, *row, hero.position, way};
+  const HeroAttack blow{zone, hero, row, hero.position, way};
   const bool isArcher = hero.player->leader == static_cast<std::uint32_t>(E_CHARACTER::BOW);
-  if (Distance(hero.position, enemy.position) > (isArcher ? sightRange : row->range * 0.8f)) {
+  if (Distance(hero.position, enemy.position) > (isArcher ? sightRange : row.range * 0.8f)) {
     Walk(zone.world, zone.place, *hero.player, enemy.position, stepInterval);
     return stepInterval;
   }

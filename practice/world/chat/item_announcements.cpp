@@ -120,7 +120,7 @@ void AnnounceCombining(WorldService& world, const Player& owner, std::uint32_t i
   Receive_System_Item_Upgrade update(Chat_SM_Protocol::SM_CHAT_SYSTEM_ITEM_UPGRADE);
   update.wstrNickname = NameOf(owner);
   update.itemID = item;
-  update.itemGrade = static_cast<std::uint8_t>(equipmentTable->GetData(item)->grade);
+  update.itemGrade = static_cast<std::uint8_t>(equipmentTable.Row(item).grade);
   world.chat.SendToWorldOf(owner, update);
 }
 

@@ -49,7 +49,7 @@ std::uint64_t ScoreIn(Contest contest, Player& player) {
   switch (contest) {
     case Contest::Equipment:
       return SumOfWorn(hero, [](const CSPACKET_EQUIPITEMINFO& piece) {
-        return 100 * equipmentTable->GetData(piece.itemID)->grade + piece.level;
+        return 100 * equipmentTable.Row(piece.itemID).grade + piece.level;
       });
     case Contest::Gems:
       return SumOfWorn(hero, GradesOfGems);

@@ -300,7 +300,7 @@ void PayAttendance(WorldService& world, Player& player, const Receive_Login_Atte
 // Returns the row for that many days of attendance. Each row contains the id of the next one.
 std::uint16_t DueAfter(const auto& rows, int days) {
   std::int32_t due = 1;
-  for (int day = 1; day < days; ++day) due = rows->GetData(due)->nextAttend;
+  for (int day = 1; day < days; ++day) due = rows.Row(due).nextAttend;
   return static_cast<std::uint16_t>(due);
 }
 

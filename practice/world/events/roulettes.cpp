@@ -141,16 +141,15 @@ void PlayRest(WorldService& world, WorldClient& client, const Request_Event_Roul
 void PlayStep(WorldService& world, WorldClient& client, const Request_Event_Roulette2_Play& request) {
   constexpr std::int64_t whole = 10000;
   Draws& draws = DrawsOf(world, *client.player);
-  const std::int64_t price = variables->GetData(VariableId::wheelSteps + draws.step)->value;
+  const std::int64_t price = variables.Row(VariableId::wheelSteps + draws.step).value;
   const TableDataEventRoulette& row = AnyOf(prizeTable->GetGroupData(static_cast<std::int32_t>(ofSteps)));
   const Bargain bargain{
       .price = {ItemAmount(WealthType::Crystal, price)},
       .goods = {ItemAmount(row.resultId, static_cast<std::uint64_t>(price * row.resultValue / whole))}};
   if (!Trade(world, client, request, bargain)) return;
   Give(world, client, {ItemAmount(WealthType::Mileage, pointsPerDraw)});
-  draws.step = std::min(draws.step + 1, static_cast<int>(variables->GetData(VariableId::wheelSteps)->value));
-  draws.stepEnds =
-      world.Now() + std::chrono::seconds(variables->GetData(VariableId::wheelStepSeconds)->value);
+  draws.step = std::min(draws.step + 1, static_cast<int>(variables.Row(VariableId::wheelSteps).value));
+  draws.stepEnds = world.Now() + std::chrono::seconds(variables.Row(VariableId::wheelStepSeconds).value);
   Receive_Event_Roulette2_Play answer(SM_EVENT_ROULETTE2_PLAY);
   answer.rouletteID = static_cast<std::uint32_t>(row.id);
   world.Send(client, answer);

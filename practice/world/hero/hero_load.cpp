@@ -50,7 +50,7 @@ Look LookOf(const Player& player, const HeroLocation& location) {
     look.guildID = guild->id;
     look.guild_name = guild->name;
     look.guild_icon_id = guild->mark;
-    look.grade_in_guild = static_cast<std::uint8_t>(guild->Find(player)->grade);
+    look.grade_in_guild = static_cast<std::uint8_t>(guild->MemberOf(player).grade);
     look.guildOccupyCastleID = guild->castle;
   }
   return look;

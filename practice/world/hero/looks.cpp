@@ -24,8 +24,7 @@ void Rename(WorldService& world, WorldClient& client, Place& place,
   Player& player = *client.player;
   if (const auto fault = world.realm.CheckNickname(player.world, request.wstrNewNickName))
     return world.Refuse(client, request, *fault);
-  if (!Trade(world, client, request,
-             {.price = {ItemAmount(variables->GetData(VariableId::heroNameItem)->value)}}))
+  if (!Trade(world, client, request, {.price = {ItemAmount(variables.Row(VariableId::heroNameItem).value)}}))
     return;
   player.nickname = request.wstrNewNickName;
   Receive_Hero_NickName_Change own(SM_HERO_NICKNAME_CHANGE);

@@ -89,9 +89,9 @@ void Summon(WorldService& world, WorldClient& client, Place&, const Request_Vehi
 
 void Feed(WorldService& world, WorldClient& client, Place&, const Request_Vehicle_LevelUp& request) {
   auto* mount = Owned(client, request.vehicleIndex);
-  if (!mount || mount->level >= vehicleTable->GetData(mount->id)->levelLimite)
+  if (!mount || mount->level >= vehicleTable.Row(mount->id).levelLimite)
     return world.Refuse(client, request, Refusal::NotNow);
-  const TableDataVehicleStatus& level = *levelTable->GetData(mount->id, mount->level);
+  const TableDataVehicleStatus& level = levelTable.Row(mount->id, mount->level);
   if (!Trade(world, client, request, {.price = {ItemAmount(level.levelupItemID, level.levelupItemCount)}}))
     return;
   ++mount->level;
@@ -179,11 +179,11 @@ void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero) {
   if (!chosen) return;
   const Stable& stable = hero.Of<Stable>();
   const auto mount = stable.find(chosen->groupID);
-  const auto* level = levelTable->GetData(chosen->id, mount == stable.end() ? 1 : mount->second.level);
+  const auto& level = levelTable.Row(chosen->id, mount == stable.end() ? 1 : mount->second.level);
   const std::int32_t rate = hero.isRiding ? chosen->boardingStatusRate : chosen->unloadStatusRate;
   const float share = static_cast<float>(rate) / 10000;
-  for (std::size_t i = 0; i < level->statusID.size(); ++i)
-    sums[level->statusID[i]] += share * static_cast<float>(level->statusValue[i]);
+  for (std::size_t i = 0; i < level.statusID.size(); ++i)
+    sums[level.statusID[i]] += share * static_cast<float>(level.statusValue[i]);
 }
 
 std::uint32_t MountLevels(Hero& hero) {
@@ -196,7 +196,7 @@ float RunningSpeed(Player& player) {
   Hero& hero = player.Leader();
   float percent = 100;
   for (const auto& [group, mount] : StableOf(hero)) {
-    if (hero.isRiding && mount.equip) percent += levelTable->GetData(mount.id, mount.level)->moveSpeed;
+    if (hero.isRiding && mount.equip) percent += levelTable.Row(mount.id, mount.level).moveSpeed;
   }
   return hero.Class().base_move_speed * percent / 100;
 }

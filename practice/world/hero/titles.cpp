@@ -89,7 +89,7 @@ void GiveTitles(WorldService& world, WorldClient& client, std::vector<std::uint3
   Hero& hero = client.player->Leader();
   for (const std::uint32_t id : won) {
     if (std::ranges::count(hero.titles, id) == 0) hero.titles.push_back(id);
-    if (const int minutes = titleTable->GetData(id)->useTime; minutes > 0)
+    if (const int minutes = titleTable.Row(id).useTime; minutes > 0)
       hero.Of<TitleDeeds>().ends[id] = world.Now() + std::chrono::minutes(minutes);
   }
   Receive_TitleGetNotify update(SM_TITLE_GET_NOTIFY);

@@ -115,7 +115,7 @@ PartyMove AskPartyToMove(WorldService& world, const std::shared_ptr<Player>& sta
   Receive_PortalWarp_PartyMove_Ask question(SM_PORTAL_PARTYMOVE_ASK);
   question.objectID = starter->location.objectId;
   question.portalID = portalId;
-  question.indunID = portalTable->GetData(portalId)->dungeonID;
+  question.indunID = portalTable.Row(portalId).dungeonID;
   question.remainOpenTime = openSeconds;
   SendToAsked(world, move, question);
   world.After(secondsToAnswer, [&world, id = party->id, moveId = move.id] { EndInTime(world, id, moveId); });

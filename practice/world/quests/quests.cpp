@@ -141,7 +141,7 @@ Quests& QuestsOf(Hero& hero) {
 void PassQuestsWithoutButtons(Quests& quests) {
   using namespace eQuestIdTutorial;
   for (const std::int32_t id : {USE_SKILL_CHARGE, USE_SKILL_DEMON}) {
-    if (quests.done.contains(questTable->GetData(id)->questid_prequest)) quests.done.insert(id);
+    if (quests.done.contains(questTable.Row(id).questid_prequest)) quests.done.insert(id);
   }
 }
 
@@ -196,7 +196,7 @@ void ListQuests(WorldService& world, WorldClient& client) {
   Receive_Quest_Info list(SM_QUEST_INFO);
   list.lst_info = quests.running;
   for (CSPACKET_QUESTVALUE& quest : list.lst_info) {
-    if (KindOf(*questTable->GetData(quest.ID)) == QuestTitleType::LEVELUP) quest.value = hero.Level();
+    if (KindOf(questTable.Row(quest.ID)) == QuestTitleType::LEVELUP) quest.value = hero.Level();
   }
   // Only send the last completed quest of each chain: the client knows that those before it are done, too.
   for (const std::int32_t id : quests.done) {
@@ -396,7 +396,7 @@ void Complete(WorldService& world, WorldClient& client, Place& place, const Requ
   const auto isMeant = [&request](const auto& quest) { return IdOf(quest) == request.questID; };
   const bool isPaidAlong = client.Of<PaidAlong>().scrolls.erase(request.questID) > 0;
   if (const auto* scroll = Find(quests.scrolls, request.questID)) {
-    const TableDataQuestScroll& row = *scrollTable->GetData(request.questID);
+    const TableDataQuestScroll& row = scrollTable.Row(request.questID);
     if (std::cmp_less(scroll->value, row.count_condition))
       return world.Refuse(client, request, Refusal::NotNow);
     const std::uint64_t partyIndex = scroll->partyIndex;
@@ -428,7 +428,7 @@ void RenewGrade(WorldService& world, WorldClient& client, const Request_Quest_Gr
   Hero& hero = client.player->Leader();
   auto* quest = Find(QuestsOf(hero).running, request.questID);
   if (!quest || quest->grade == 0) return world.Refuse(client, request, Refusal::NotNow);
-  const auto fee = questTable->GetData(request.questID)->GradeFee(quest->changeCount);
+  const auto fee = questTable.Row(request.questID).GradeFee(quest->changeCount);
   if (!Trade(world, client, request, {.price = {ItemAmount(fee.currency, std::uint64_t(fee.amount))}}))
     return;
   quest->grade = std::min<std::uint32_t>(quest->grade, Random(0, 4));
@@ -452,7 +452,7 @@ void GiveUp(WorldService& world, WorldClient& client, const Request_Quest_GiveUp
 
 // Returns the portal to which the quest leads at present, or 0 if the hero doesn't have the quest.
 std::int32_t PortalOf(const Quests& quests, std::uint32_t id) {
-  if (Find(quests.scrolls, id)) return scrollTable->GetData(id)->progress_npc_portalID;
+  if (Find(quests.scrolls, id)) return scrollTable.Row(id).progress_npc_portalID;
   const auto* row = questTable->GetData(id);
   const auto* quest = Find(quests.running, id);
   if (!row || quests.done.contains(row->questID)) return 0;
@@ -553,8 +553,8 @@ void CountForCompanions(WorldService& world, Player& player, const auto& asksFor
   ForCompanions(world, player, [&](WorldClient& companion) {
     bool hasCounted = false;
     for (auto& scroll : QuestsOf(companion.player->Leader()).scrolls) {
-      const auto* row = scrollTable->GetData(scroll.questID);
-      hasCounted |= IsForParty(*row) && CountOn(row, scroll.value, asksFor, times);
+      const auto& row = scrollTable.Row(static_cast<std::int32_t>(scroll.questID));
+      hasCounted |= IsForParty(row) && CountOn(&row, scroll.value, asksFor, times);
     }
     if (hasCounted) ListQuests(world, companion);
   });
@@ -590,7 +590,7 @@ void CountForQuests(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
 void SendIfChanged(WorldService& world, WorldClient& client, double) {
   Quests& quests = QuestsOf(client.player->Leader());
   const auto asksForLevel = [](const CSPACKET_QUESTVALUE& quest) {
-    return KindOf(*questTable->GetData(quest.ID)) == QuestTitleType::LEVELUP;
+    return KindOf(questTable.Row(quest.ID)) == QuestTitleType::LEVELUP;
   };
   const bool hasRisen =
       client.player->Leader().Level() > quests.toldLevel && std::ranges::any_of(quests.running, asksForLevel);
@@ -641,7 +641,7 @@ void CountFor(WorldService& world, Player& player, std::int32_t quest) {
 
 void FinishQuests(Hero& hero, std::int32_t quest) {
   Quests& quests = QuestsOf(hero);
-  for (std::int32_t id = quest; id != 0; id = questTable->GetData(id)->questid_prequest) {
+  for (std::int32_t id = quest; id != 0; id = questTable.Row(id).questid_prequest) {
     quests.done.insert(id);
     std::erase_if(quests.running, [id](const auto& running) { return std::cmp_equal(running.ID, id); });
   }

@@ -55,7 +55,7 @@ std::int32_t PowerRankOf(const WorldService& world, Player& player) {
 
 Sums HonoursOf(WorldService& world, Player& player) {
   Sums sums;
-  const TableDataRankTier& tier = *tierTable->GetData(StandingOf(player).tier);
+  const TableDataRankTier& tier = tierTable.Row(StandingOf(player).tier);
   for (std::size_t i = 0; i < tier.rank_buff_id.size(); ++i)
     sums[tier.rank_buff_id[i]] += static_cast<float>(tier.rank_buff_value[i]);
   if (const auto guild = player.guild.lock()) AddGuild(sums, world, *guild);

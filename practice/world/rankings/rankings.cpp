@@ -152,7 +152,7 @@ void SendPlayer(WorldService& world, WorldClient& client, const Request_HeroOthe
   if (const auto guild = other->guild.lock()) {
     info.guild_name = guild->name;
     info.guild_mark_id = guild->mark;
-    info.grade_in_guild = static_cast<std::uint32_t>(guild->Find(*other)->grade);
+    info.grade_in_guild = static_cast<std::uint32_t>(guild->MemberOf(*other).grade);
   }
   world.Send(client, info);
 }

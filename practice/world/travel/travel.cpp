@@ -58,7 +58,7 @@ SOCKADDR_INET WarpTo(WorldService& world, WorldClient& client, std::int32_t regi
 }
 
 void WarpToEndOf(WorldService& world, WorldClient& client, std::int32_t portalId) {
-  const TableDataPortal& portal = *portalTable->GetData(portalId);
+  const TableDataPortal& portal = portalTable.Row(portalId);
   SendRegionWarp(world, client, portal.arrival_region, OnGround(portal.endPos));
 }
 
@@ -101,7 +101,7 @@ void LearnWayPoint(WorldService& world, WorldClient& client, Place& place,
 void GoToWayPoint(WorldService& world, WorldClient& client, Place&, const Request_WayPointMove& request) {
   if (!client.player->Of<KnownWayPoints>().ids.contains(request.nWayPointIndex))
     return world.Refuse(client, request, Refusal::NotOwned);
-  const TableDataWayPoint& point = *wayPointTable->GetData(request.nWayPointIndex);
+  const TableDataWayPoint& point = wayPointTable.Row(request.nWayPointIndex);
   if (!Trade(world, client, request, {.price = {ItemAmount(point.wealth_type, point.wealth_type_count)}}))
     return;
   WarpToEndOf(world, client, point.world_potal_id);
@@ -140,7 +140,7 @@ bool KnowsWayPoint(Player& player, std::int32_t point) {
 }
 
 std::int32_t RegionOfWayPoint(std::int32_t point) {
-  return portalTable->GetData(wayPointTable->GetData(point)->world_potal_id)->arrival_region;
+  return portalTable.Row(wayPointTable.Row(point).world_potal_id).arrival_region;
 }
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldClient& client) {

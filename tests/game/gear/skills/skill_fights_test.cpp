@@ -30,7 +30,7 @@ void Train(std::uint32_t skill) {
 TEST_F(TrainedInAField, ATrainedSkillStrikesHarderAndAwakensOnItsButton) {
   const auto server = Zone().HeroOf(Client());
   const auto bonus = [&](std::uint32_t skill) {
-    return practice::HeroAttack::RowOf(*server, static_cast<std::int32_t>(skill))->adddmg_per;
+    return practice::HeroAttack::RowOf(*server, static_cast<std::int32_t>(skill)).adddmg_per;
   };
   int before = bonus(hundredCuts);
   for (int level = 2; level <= 5; ++level) {

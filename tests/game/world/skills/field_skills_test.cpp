@@ -180,7 +180,7 @@ TEST_F(FieldSkillsTest, TheSorcererHealsAsMuchAsInAStage) {
   Frame((seconds + 2) * 20, 0.05);
   // The hero regains a hundredth of his health each second, plus the row's bonus in ten-thousandths of that.
   const double eachSecond =
-      healer->MaxHp() / 100.0 * (1 + practice::HeroAttack::RowOf(*healer, heal)->adddmg_per / 1e4);
+      healer->MaxHp() / 100.0 * (1 + practice::HeroAttack::RowOf(*healer, heal).adddmg_per / 1e4);
   EXPECT_NEAR(healer->Hp(), 1 + seconds * eachSecond, seconds);
 }
 
@@ -238,7 +238,7 @@ class WatchedSkills : public FieldSkillsTest {
       dummies[0]->Provoke(caster->objectID);
     }
     // The other player has no client program, so the test requests each section when the last one has played.
-    const auto& hitCounts = practice::HeroAttack::RowOf(*Zone().HeroOf(Client("Bo")), skill)->hitCount;
+    const auto& hitCounts = practice::HeroAttack::RowOf(*Zone().HeroOf(Client("Bo")), skill).hitCount;
     const int last =
         static_cast<int>(std::ranges::count_if(hitCounts, [](int hits) { return hits > 0; })) - 1;
     int asked = 0;

@@ -33,7 +33,7 @@ class TrainedSkills : public MonsterGame {
   }
   practice::HeroAttack AttackWith(practice::Zone& zone, std::uint32_t skill) {
     const auto hero = zone.HeroOf(Client());
-    const auto* row = practice::HeroAttack::RowOf(*hero, static_cast<std::int32_t>(skill));
+    const auto* row = practice::HeroAttack::FindRow(*hero, static_cast<std::int32_t>(skill));
     return {zone, *hero, *row, hero->position, {0, 1}};
   }
   void Cast(std::uint32_t skill) {
