@@ -19,7 +19,8 @@ constexpr double mostSeconds = 300; // longest duel; a player who sends no resul
 
 struct Duel {
   std::weak_ptr<GuildWar> war; // null while the player has no duel
-  std::string defender;
+  std::weak_ptr<Player> rival;
+  std::string rivalName; // his name at the begin, with which the client reports the result
   std::uint32_t targets = 1; // number of towers and generals that defend him
   // Result of the last duel, until the client has asked for it.
   std::optional<Receive_Guild_War_Battle_Result> result;
@@ -36,7 +37,7 @@ std::vector<CSPACKET_SKILLBOOKITEMINFO> BooksOf(const Hero& hero) {
   return books;
 }
 
-CSPACKET_Guild_Battle_Member FighterOf(const Hero& hero, const std::string& nickname) {
+CSPACKET_Guild_Battle_Member RecordOf(const Hero& hero, const std::string& nickname) {
   const auto summary = SummaryOf(hero);
   return {.charType = summary.nCharacter,
           .charLevel = summary.nCharacterLevel,
@@ -64,12 +65,12 @@ void Temper(CSPACKET_Guild_Battle_Member& attacked, CSPACKET_Guild_Battle_Member
 }
 
 // Returns the enemy if a member of that guild may attack him, or null.
-GuildWar::Fighter* TargetOf(Guild& guild, const std::string& nickname) {
+GuildWar::Fighter* TargetOf(WorldService& world, Guild& guild, const std::string& nickname) {
   const auto war = WarOf(guild);
   if (!war || war->state != GuildWarState::BATTLE) return nullptr;
   auto& enemies = war->EnemyOf(guild).fighters;
-  const auto target = std::ranges::find(
-      enemies, nickname, [](const auto& fighter) -> const std::string& { return fighter.player->nickname; });
+  const auto target =
+      std::ranges::find(enemies, world.realm.FindPlayer(guild.world, nickname), &GuildWar::Fighter::player);
   const bool isFree = target != enemies.end() && !target->isDefending && target->lost.stars < allStars;
   return isFree ? &*target : nullptr;
 }
@@ -77,7 +78,7 @@ GuildWar::Fighter* TargetOf(Guild& guild, const std::string& nickname) {
 void GiveUp(WorldService& world, Player& player) {
   Duel& duel = player.Of<Duel>();
   if (const auto war = std::exchange(duel.war, {}).lock())
-    EndDuel(world, *war, player.nickname, duel.defender, {});
+    EndDuel(world, *war, player, duel.rival.lock(), {});
 }
 
 void GiveUpLater(WorldService& world, const std::shared_ptr<Player>& player) {
@@ -90,11 +91,11 @@ void StartBattle(WorldService& world, WorldClient& client, const Request_Guild_W
   const auto guild = GuildFor(world, client, request);
   if (!guild) return;
   GiveUp(world, *client.player); // ends a duel that the player has left without a result
-  const GuildWar::Fighter* target = TargetOf(*guild, request.m_wstrTargetNick);
+  const GuildWar::Fighter* target = TargetOf(world, *guild, request.m_wstrTargetNick);
   if (!target) return world.Refuse(client, request, Refusal::NotNow);
   const auto war = WarOf(*guild);
   Player& player = *client.player;
-  const GuildWar::Fighter* attacker = war->Find(player.nickname);
+  const GuildWar::Fighter* attacker = war->Find(player);
   if (!attacker || attacker->attacks.size() >= GuildWar::mostAttacks)
     return world.Refuse(client, request, Refusal::NoEntryLeft);
 
@@ -102,25 +103,26 @@ void StartBattle(WorldService& world, WorldClient& client, const Request_Guild_W
   const Guild& enemy = *war->EnemyOf(*guild).guild;
   const auto soldiers = std::ranges::count(enemy.defence, 3, &CSPACKET_Guild_War_Setting::type);
   duel = {.war = war,
-          .defender = request.m_wstrTargetNick,
+          .rival = target->player,
+          .rivalName = target->player->nickname,
           .targets = static_cast<std::uint32_t>(std::ssize(enemy.defence) - soldiers),
           .result = {},
           .number = duel.number + 1};
   GiveUpLater(world, client.player);
   Receive_Guild_War_Battle_Start start(SM_GUILD_WAR_BATTLE_START);
-  start.m_myInfo = FighterOf(player.Leader(), player.nickname);
+  start.m_myInfo = RecordOf(player.Leader(), player.nickname);
   start.m_listMyGuildWarUnit = guild->units;
   start.m_listMyGuildWarSetting = guild->defence;
   const Player& rival = *target->player;
-  start.m_destInfo = FighterOf(
+  start.m_destInfo = RecordOf(
       rival.hasClient ? rival.Leader() : OrdinaryHero(rival.Leader().heroClass, rival.Leader().Level()),
-      duel.defender);
+      duel.rivalName);
   Temper(start.m_myInfo, start.m_destInfo);
   start.m_listDestGuildWarUnit = enemy.units;
   start.m_listDestGuildWarSetting = enemy.defence;
   world.Send(client, start);
   world.Leave(client); // the hero returns when the client requests the lobby's heroes
-  BeginDuel(world, *war, player.nickname, duel.defender);
+  BeginDuel(world, *war, player, target->player);
 }
 
 CSPACKET_GUILD_WAR_REWARD RewardOfStar(const Hero& hero) {
@@ -133,12 +135,12 @@ CSPACKET_GUILD_WAR_REWARD RewardOfStar(const Hero& hero) {
 void EndBattle(WorldService& world, WorldClient& client, const Request_Guild_War_Battle_Result& request) {
   const auto& report = request.m_GuildWarAttackResult;
   Duel& duel = client.player->Of<Duel>();
-  const bool isHis = duel.defender == report.enemyNickname;
+  const bool isHis = duel.rivalName == report.enemyNickname;
   const auto war = std::exchange(duel.war, {}).lock();
   if (!war && duel.result && isHis) return world.Send(client, *duel.result);
   if (!war) return world.Refuse(client, request, Refusal::UnknownPlay);
   if (!isHis) {
-    EndDuel(world, *war, client.player->nickname, duel.defender, {});
+    EndDuel(world, *war, *client.player, duel.rival.lock(), {});
     return world.Refuse(client, request, Refusal::UnknownPlay);
   }
 
@@ -160,7 +162,7 @@ void EndBattle(WorldService& world, WorldClient& client, const Request_Guild_War
   }
   duel.result = result;
   world.Send(client, result);
-  EndDuel(world, *war, client.player->nickname, duel.defender, {stars, result.m_nDestroy});
+  EndDuel(world, *war, *client.player, duel.rival.lock(), {stars, result.m_nDestroy});
 }
 
 const WorldFeature duels([](WorldService& world) {

@@ -258,11 +258,10 @@ void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war, boo
     return !fighter.isDefending && fighter.lost.stars < allStars;
   });
   if (!attacker || !defender) return;
-  BeginDuel(world, *war, attacker->nickname, defender->nickname);
+  BeginDuel(world, *war, *attacker, defender);
   const auto stars = static_cast<std::uint32_t>(Random(0, 3));
   const auto end = [&world, war, attacker, defender, stars] {
-    // Read the names now, since the players may have changed theirs during the attack.
-    EndDuel(world, *war, attacker->nickname, defender->nickname, {stars, stars * 3000});
+    EndDuel(world, *war, *attacker, defender, {stars, stars * 3000});
   };
   isOver ? end() : world.After(Random(shortest, longest), end);
 }
@@ -325,8 +324,8 @@ std::vector<CSPACKET_Guild_Member_Summary> FightersOf(WorldService& world, const
     summary.isDefence = fighter.isDefending;
     const auto set = [&](std::size_t number, auto& nickname, auto& stars, auto& destroyed) {
       if (number >= fighter.attacks.size()) return;
-      const auto& [defender, outcome] = fighter.attacks[number];
-      nickname = defender;
+      const auto& [name, outcome, defender] = fighter.attacks[number];
+      nickname = defender ? defender->nickname : name;
       stars = static_cast<std::uint16_t>(outcome.stars);
       destroyed = outcome.destroyed;
     };
@@ -507,13 +506,18 @@ const WorldFeature guildWar([](WorldService& world) {
 
 } // namespace
 
-GuildWar::Fighter* GuildWar::Find(std::string_view nickname) {
+GuildWar::Fighter* GuildWar::Find(const Player& player) {
   for (Camp& camp : camps) {
     for (Fighter& fighter : camp.fighters) {
-      if (fighter.player->nickname == nickname) return &fighter;
+      if (fighter.player.get() == &player) return &fighter;
     }
   }
   return nullptr;
+}
+
+GuildWar::Fighter& GuildWar::FighterOf(const Player& player) {
+  if (Fighter* fighter = Find(player)) return *fighter;
+  throw std::out_of_range(fmt::format("{} doesn't fight in the war", player.nickname));
 }
 
 std::shared_ptr<GuildWar> WarOf(Guild& guild) {
@@ -528,40 +532,40 @@ void ForgetWars(Guild& guild) {
   guild.wars = guild.warsWon = guild.Of<Wars>().drawn = 0;
 }
 
-void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender) {
-  war.Find(defender)->isDefending = true;
+void BeginDuel(WorldService& world, GuildWar& war, const Player& attacker,
+               const std::shared_ptr<Player>& defender) {
+  war.FighterOf(*defender).isDefending = true;
   Receive_GuildWarUserBattleStart update(SM_GUILD_WAR_USER_BATTLE_START);
-  update.attacker = attacker;
-  update.defender = defender;
+  update.attacker = attacker.nickname;
+  update.defender = defender->nickname;
   SendToBothSides(world, war, update);
-  // For duels between bots, only announce the result.
-  if (!war.Find(attacker)->player->hasClient && !war.Find(defender)->player->hasClient) return;
+  if (!attacker.hasClient && !defender->hasClient) return; // only announce the result
   Receive_ChatSystemGuildWarUserBattleStart line(
       Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_USER_BATTLE_START);
-  line.attacker = attacker;
-  line.defender = defender;
+  line.attacker = attacker.nickname;
+  line.defender = defender->nickname;
   SendInChat(world, war, line);
 }
 
-void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender,
-             GuildWar::Outcome outcome) {
-  auto& attacks = war.Find(attacker)->attacks;
-  attacks.push_back({defender, outcome});
-  GuildWar::Fighter& loser = *war.Find(defender);
+void EndDuel(WorldService& world, GuildWar& war, const Player& attacker,
+             const std::shared_ptr<Player>& defender, GuildWar::Outcome outcome) {
+  auto& attacks = war.FighterOf(attacker).attacks;
+  attacks.push_back({defender->nickname, outcome, defender});
+  GuildWar::Fighter& loser = war.FighterOf(*defender);
   loser.isDefending = false;
   loser.lost = {std::max(loser.lost.stars, outcome.stars), std::max(loser.lost.destroyed, outcome.destroyed)};
   Receive_GuildWarUserWinLose update(SM_GUILD_WAR_USER_WIN_LOSE);
   update.isSuccess = outcome.stars > 0;
-  update.attacker_nick = attacker;
-  update.defender_nick = defender;
+  update.attacker_nick = attacker.nickname;
+  update.defender_nick = defender->nickname;
   update.stars = static_cast<std::uint16_t>(outcome.stars);
   update.destroyed_rate = static_cast<std::uint16_t>(outcome.destroyed);
   update.m_nAttackNum = static_cast<std::uint8_t>(attacks.size());
   SendToBothSides(world, war, update);
   Receive_ChatSystemGuildWarUserWinLose line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_USER_WIN_LOSE);
   line.isSuccess = update.isSuccess;
-  line.attacker_nick = attacker;
-  line.defender_nick = defender;
+  line.attacker_nick = attacker.nickname;
+  line.defender_nick = defender->nickname;
   line.stars = update.stars;
   line.destroyed_rate = update.destroyed_rate;
   SendInChat(world, war, line);

@@ -12,9 +12,10 @@ struct GuildWar {
     void Layout(StateCodec& io) { io(stars, destroyed); }
   };
   struct Attack {
-    std::string defender;
+    std::string name; // the defender's name at the time of the attack
     Outcome outcome;
-    void Layout(StateCodec& io) { io(defender, outcome); }
+    std::shared_ptr<Player> defender; // null if his account has been deleted
+    void Layout(StateCodec& io) { io(name, outcome, defender); }
   };
   struct Fighter {
     std::shared_ptr<Player> player;
@@ -34,7 +35,8 @@ struct GuildWar {
   void Layout(StateCodec& io) { io(state, since, until, foughtUntil, camps); }
 
   // Returns null if that player doesn't fight in the war.
-  Fighter* Find(std::string_view nickname);
+  Fighter* Find(const Player& player);
+  Fighter& FighterOf(const Player& player); // throws if he doesn't
   // Returns the side of the opponent, whose guild is null until one is found.
   Camp& EnemyOf(const Guild& guild) { return camps[camps[0].guild.get() == &guild ? 1 : 0]; }
 
@@ -50,8 +52,9 @@ std::shared_ptr<GuildWar> WarOf(Guild& guild);
 std::uint32_t DrawnWarsOf(const Guild& guild); // also counted in `guild.wars`
 void ForgetWars(Guild& guild); // call this at the end of a season
 // `BeginDuel` and `EndDuel` notify the two guilds.
-void BeginDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender);
-void EndDuel(WorldService& world, GuildWar& war, const std::string& attacker, const std::string& defender,
-             GuildWar::Outcome outcome);
+void BeginDuel(WorldService& world, GuildWar& war, const Player& attacker,
+               const std::shared_ptr<Player>& defender);
+void EndDuel(WorldService& world, GuildWar& war, const Player& attacker,
+             const std::shared_ptr<Player>& defender, GuildWar::Outcome outcome);
 
 } // namespace practice

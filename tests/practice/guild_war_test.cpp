@@ -67,7 +67,7 @@ TEST_F(GuildWarOverTheWire, ComesToAPlayerWhosePeopleLead) {
   const auto war = practice::WarOf(*strongest);
   ASSERT_TRUE(war);
   EXPECT_EQ(war->state, MAINTENANCE);
-  EXPECT_TRUE(war->Find("Veteran"));
+  EXPECT_TRUE(war->Find(*Client().player));
   for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
   for (const auto state : {ENDED, WAITING}) {
     Wait(1);
@@ -80,11 +80,13 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
   for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
   const auto war = practice::WarOf(guild);
   ASSERT_EQ(war->state, BATTLE);
-  const std::string first = war->EnemyOf(guild).fighters[0].player->nickname;
+  const auto rival = war->EnemyOf(guild).fighters[0].player;
+  const std::string first = rival->nickname;
   EXPECT_EQ(Attack("Nobody"), Refusal::NotNow);
-  BeginDuel(server.world, *war, "Veteran", first);
+  BeginDuel(server.world, *war, *Client().player, rival);
   EXPECT_EQ(Attack(first), Refusal::NotNow); // another attack is going on there
-  for (const std::uint32_t stars : {2, 1}) EndDuel(server.world, *war, "Veteran", first, {stars, 5000});
+  for (const std::uint32_t stars : {2, 1})
+    EndDuel(server.world, *war, *Client().player, rival, {stars, 5000});
   EXPECT_EQ(Attack(war->EnemyOf(guild).fighters[1].player->nickname), Refusal::NoEntryLeft);
 
   const std::uint64_t gold = guild.gold;
@@ -95,6 +97,30 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
           .m_GuildWarResult;
   EXPECT_EQ(result.starCnt, 2);
   EXPECT_EQ(std::pair(guild.gold, guild.warsWon), std::pair(gold + result.guild_gold, 1u));
+}
+
+TEST_F(GuildWarOverTheWire, ADuelIsCountedForBothEvenIfTheirNamesHaveChanged) {
+  for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
+  practice::GuildWar& war = *practice::WarOf(guild);
+  practice::GuildWar::Fighter& rival = war.EnemyOf(guild).fighters[0];
+  const std::string name = rival.player->nickname;
+  Ask(About(CM_GUILD_WAR_BATTLE_START, &Request_Guild_War_Battle_Start::m_wstrTargetNick, name),
+      SM_GUILD_WAR_BATTLE_START);
+  rival.player->nickname = "Bori";
+  Client().player->nickname = "Aru";
+  Request_Guild_War_Battle_Result result(CM_GUILD_WAR_BATTLE_RESULT);
+  result.m_GuildWarAttackResult.enemyNickname = name;
+  result.m_GuildWarAttackResult.score = 2;
+  Ask(std::move(result), SM_GUILD_WAR_BATTLE_RESULT);
+  EXPECT_EQ(rival.lost.stars, 2);
+  EXPECT_FALSE(rival.isDefending);
+  const auto members = Ask<Receive_Guild_War_Participation_Info>(
+                           Request_Guild_War_Participation_Info(CM_GUILD_WAR_PARTICIPATION_INFO),
+                           SM_GUILD_WAR_PARTICIPATION_INFO)
+                           .m_listMyGuildMembers;
+  const auto self = std::ranges::find(members, "Aru", &CSPACKET_Guild_Member_Summary::nickName);
+  ASSERT_NE(self, members.end());
+  EXPECT_EQ(self->attack1Nick, "Bori");
 }
 
 TEST_F(GuildWarOverTheWire, EndsWhenOneOfTheGuildsDoes) {
