@@ -72,9 +72,10 @@ std::optional<HeroAttack> AttackOf(Zone& zone, WorldClient& client, const auto& 
 
 // Revives a dead hero where he lies (revivals.cpp).
 void Rise(const Zone& zone, std::uint32_t heroId);
-// The following five are in player_kills.cpp.
+// The following six are in player_kills.cpp.
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target);
 bool IsSafe(const Zone& zone, const ZoneHero& hero); // true if no player may attack the hero where he stands
+std::uint8_t ModeOf(const ZoneHero& hero); // whom he may attack: a PK_MODE
 // Sets whom the hero may attack, and notifies all clients that see him.
 void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode);
 std::uint32_t PenaltyTime(const Hero& hero); // seconds for which the hero is still punished as a murderer

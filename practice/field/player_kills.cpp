@@ -302,6 +302,10 @@ bool IsSafe(const Zone& zone, const ZoneHero& hero) {
          std::ranges::any_of(rows, [&hero](const auto* row) { return Covers(*row, hero.position); });
 }
 
+std::uint8_t ModeOf(const ZoneHero& hero) {
+  return StandingOf(hero).mode;
+}
+
 void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode) {
   StandingOf(hero).mode = mode;
   SendMode(zone, hero);

@@ -104,7 +104,10 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
 void SendAllScores(Zone& zone, WorldClient& client) {
   const auto own = zone.HeroOf(client);
   const bool fights = own && IsBattle(zone) && !IsSafe(zone, *own);
-  if (own && client.player->Leader().Of<Fighting>().hasEntered != fights) SetFighting(zone, *own, fights);
+  // The mode is saved, but `hasEntered` isn't. Only the battle sets PKM_PARTY.
+  const bool hasFought =
+      own && (client.player->Leader().Of<Fighting>().hasEntered || ModeOf(*own) == PKM_PARTY);
+  if (own && hasFought != fights) SetFighting(zone, *own, fights);
   if (!IsBattle(zone)) return;
   // Revive a hero who was dead when his connection was lost.
   if (own && own->Hp() == 0) RiseLater(zone.world, client.player);

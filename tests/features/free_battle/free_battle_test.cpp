@@ -187,6 +187,13 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   Wait(0.5);
   EXPECT_EQ(Hero()->pkMode, PKM_NORMAL);
   EXPECT_FALSE(IsShown("PvPModeLeft"));
+
+  // The game has ended during the battle: the mode was saved, and what the server knew of the battle is lost.
+  auto zone = Zone();
+  practice::TakeMode(zone, *zone.HeroOf(Client()), PKM_PARTY);
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  Wait(0.5);
+  EXPECT_EQ(Hero()->pkMode, PKM_NORMAL);
 }
 
 TEST_F(FreeBattle, ASlainMonsterCountsToo) {
