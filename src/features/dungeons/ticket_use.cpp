@@ -10,6 +10,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/enter_content.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
 #include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
@@ -25,11 +26,17 @@ void WarpMove(std::int32_t place) {
   CloseUIAll();
 }
 
-// Opens the single-player mode that takes this ticket. Returns false if there is none.
+// Opens the single-player mode that takes this ticket, or tells the player why he can't enter it from here.
+// Returns false if there is no such mode.
 bool EnterContentOf(std::int32_t ticket) {
   const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
   const auto content = std::ranges::find(contents, ticket, &TableDataSingleDungeon::ticket_id);
   if (content == contents.end()) return false;
+  if (BlockedByGameMode()) return true;
+  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) {
+    ShowTooltipText("IDS_Item_NotHere");
+    return true;
+  }
   CloseUIAll();
   EnterContent(SingleDungeonType{(*content)->type});
   return true;
