@@ -94,7 +94,7 @@ void UI_Popup_UserInfo::RegisterEventObject() {
 
 void UI_Popup_UserInfo::EventOpenPopupUserInfo(const EventParamPopupUserInfo& param) {
   onConfirm = param.onConfirmMethod;
-  Show();
+  ShowUnderCover();
   ShowHero(param.nick_name, param.char_id, param.char_level, param.char_power);
   worn->Show(param.equip_items);
   ShowGuild(param.guild_name, param.guild_mark, static_cast<std::uint32_t>(param.grade_in_guild));

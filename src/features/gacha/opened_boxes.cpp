@@ -9,7 +9,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/questions.h"
+#include "ui/popups/touch_cover.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -51,11 +51,10 @@ void ShowContents(const OpenedBoxes& boxes) {
   const auto goOn = [hasGrown = boxes.hasGrown, hunter] {
     if (WorldMap_FieldManager::instance)
       SendRequest(Request_Item_Open(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN));
-    CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
     if (hunter) hunter->AutoRestart();
     if (hasGrown) Celebrate();
   };
   if (boxes.contents.empty()) return goOn(); // continue now, since no popup opens whose button would do it
-  CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
-  CommonMethod::CreateEventOpenDirectGetItem(boxes.contents, goOn);
+  const auto cover = std::make_shared<TouchCover>(0.5f);
+  CommonMethod::CreateEventOpenDirectGetItem(boxes.contents, [goOn, cover] { goOn(); });
 }

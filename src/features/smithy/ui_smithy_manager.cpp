@@ -10,7 +10,7 @@
 #include "tables/rows/crafting_tables.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/questions.h"
+#include "ui/popups/touch_cover.h"
 
 COMPONENT(UI_SmithyManager);
 
@@ -45,10 +45,6 @@ void UI_SmithyManager::OnStart() {
   Speak(SmithySpeech::BubbleSpeechEnter);
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOBBY_BGM, true);
-}
-
-void UI_SmithyManager::OnDestroy() {
-  if (smithyData->isWorking) CommonMethod::CreateEventControllInputLimitation(false, 0);
 }
 
 void UI_SmithyManager::Refresh() {
@@ -155,11 +151,11 @@ void UI_SmithyManager::PacketResultProduceCostItem(const RES_MAKE_ITEM_COST& res
 }
 
 Routine UI_SmithyManager::Produce() {
-  CommonMethod::CreateEventControllInputLimitation(true, 0);
+  std::optional<TouchCover> cover(0.0f);
   smithyData->isWorking = true;
   Refresh();
   co_await Seconds(secondsAtWork);
-  CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
+  cover.reset();
   smithyData->isWorking = false;
   smithyData->InitializeAfterProduce();
   if (smithyData->produced_result.is_success) co_return ShowSuccess();

@@ -41,7 +41,6 @@ class UI_SmithyManager : public Component {
   static void Describe(Kind<UI_SmithyManager>& kind);
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
   UI_SmithyData& Data() const { return *smithyData; }
   void Refresh(); // all parts show the data again

@@ -72,6 +72,8 @@ void UI_DirectGetItem::EventOpen6DirectGetItem(const EventParamDirectGetItem& re
 
 void UI_DirectGetItem::Open(const SharedItems& items, OnClickConfirm onConfirm) {
   if (items.empty()) return;
+  // Another list may still be open, and its opener waits for its end.
+  const OnClickConfirm replaced = std::exchange(onConfirmMethod, nullptr);
   Clear();
   Show();
   Stack(UI_POPUP_STATE::DIRECT_GET_ITEM, {this, &UI_DirectGetItem::CreateEventCloseDirectGetItem});
@@ -81,6 +83,7 @@ void UI_DirectGetItem::Open(const SharedItems& items, OnClickConfirm onConfirm) 
   confirmButton->SetActive(false);
   for (const SharedItem& item : items) AddCard(item);
   StartRoutine(DealCards());
+  if (replaced) replaced();
 }
 
 void UI_DirectGetItem::AddCard(const SharedItem& item) {

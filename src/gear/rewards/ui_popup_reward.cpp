@@ -21,7 +21,7 @@ void UI_PopupReward::RegisterEventObject() {
 void UI_PopupReward::Open(const EventParam& payload) {
   if (payload.param.FitFor<SharedItem>() == Value::Fit::None) return;
   if (!slot) slot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
-  Show();
+  ShowUnderCover();
   growth->InitTween();
   growth->SetEnabled(true);
   slot->ShowViewOnly(payload.param.As<SharedItem>(), ItemSlotSize::Big);

@@ -63,7 +63,7 @@ void UI_Popup_CombineResult::MakeSlots() {
 
 void UI_Popup_CombineResult::EventOpenCombineResult(const EventParamCombineResult& param) {
   const BaseEquipItem &before = *param.before, &after = *param.after;
-  Show();
+  ShowUnderCover();
   MakeSlots();
   beforeItemInfo->ShowViewOnly(MakeItem(param.before), ItemSlotSize::Big);
   slot->ShowViewOnly(MakeItem(param.after), ItemSlotSize::Big);

@@ -19,25 +19,14 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
 #include "ui/hub/scene_change.h"
-#include "ui/popups/questions.h"
 #include "ui/popups/stage_popups.h"
+#include "ui/popups/touch_cover.h"
 
 namespace {
 
 using enum WorldMap_CM_Protocol;
 
 constexpr double secondsPerCount = 0.8, secondsToBanner = 3, bannerSeconds = 1.5;
-
-// Blocks all touches as long as it exists.
-class TouchCover {
- public:
-  TouchCover() { CommonMethod::CreateEventControllInputLimitation(true, alpha); }
-  TouchCover(const TouchCover&) = delete;
-  ~TouchCover() { CommonMethod::CreateEventControllInputLimitation(false, alpha); }
-
- private:
-  static constexpr float alpha = 0.1f;
-};
 
 void ReleaseTeam() {
   UserInfo& user = UserInfo::instance();

@@ -103,10 +103,6 @@ void UI_SealedMemoryManager::OnStart() {
   }
 }
 
-void UI_SealedMemoryManager::OnDestroy() {
-  HoldInput(false); // allow touches again: the effect whose end would do this has gone with the scene
-}
-
 void UI_SealedMemoryManager::SetBackButtonToLobby() {
   GoBack();
 }
@@ -161,16 +157,11 @@ void UI_SealedMemoryManager::PlayEffect(const Memories::Stage& stage, SealedMemo
   const auto card = themes->CardOf(stage);
   const auto player = UI_SealedMemoryEffect::instance;
   if (!card || !player) return (this->*then)();
-  HoldInput(true);
+  cover.emplace(0.01f);
   player->PlayEffect(card->Object(), effect, effect, [this, then] {
-    HoldInput(false);
+    cover.reset();
     (this->*then)();
   });
-}
-
-void UI_SealedMemoryManager::HoldInput(bool hold) {
-  if (std::exchange(holdsInput, hold) != hold)
-    CM::CreateEventControllInputLimitation(hold, hold ? 0.01f : 0.1f);
 }
 
 void UI_SealedMemoryManager::AfterRewardEffect() {

@@ -2,6 +2,7 @@
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/trials/trial_lobby.h"
 #include "ui/hub/back_entry.h"
+#include "ui/popups/touch_cover.h"
 #include "ui/widgets/ui_effect_manager.h"
 
 class ProgressBar;
@@ -25,7 +26,6 @@ class UI_SealedMemoryManager : public TrialLobby {
   static void Describe(Kind<UI_SealedMemoryManager>& kind);
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
   void MoveList(ThemeDirection direction);
   void SelectTheme(int place); // `place` is the theme's place in the list
@@ -41,7 +41,6 @@ class UI_SealedMemoryManager : public TrialLobby {
   // Plays the effect on that stage's card. Touches are blocked meanwhile.
   void PlayEffect(const SealedMemoryData::Stage& stage, SealedMemoryEffect effect,
                   void (UI_SealedMemoryManager::*then)());
-  void HoldInput(bool hold);
   void AfterRewardEffect();
   void AfterClearEffect();
   void AfterOpenEffect();
@@ -52,7 +51,7 @@ class UI_SealedMemoryManager : public TrialLobby {
   Ref<UI_SealedMemoryPanelThemeReward> themeReward;
   Ref<UI_SealedMemoryPanelStageReward> stageReward;
   Ref<UI_StageReady> stageReady;
-  bool holdsInput = false;
+  std::optional<TouchCover> cover; // while an effect plays
 };
 
 class UI_SealedMemoryEffect : public UI_EffectManager<SealedMemoryEffect> {

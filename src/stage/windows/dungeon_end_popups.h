@@ -13,7 +13,7 @@ class DungeonEndPopup : public CommonPopup {
  protected:
   template <class Param>
   void Open(const EventParam& event) {
-    Show();
+    ShowUnderCover();
     const auto* data = dynamic_cast<const Param*>(&event);
     onConfirmMethod = data ? data->onConfirmMethod : OnClickConfirm();
     exitButton->SetActive(onConfirmMethod != nullptr);

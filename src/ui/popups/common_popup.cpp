@@ -3,6 +3,7 @@
 #include "core/events/common_event_bus.h"
 #include "engine/widgets/tap_guard.h"
 #include "tables/local_text.h"
+#include "ui/popups/questions.h"
 
 void CommonPopup::OnCreate() {
   RegisterEventObject();
@@ -24,6 +25,11 @@ void CommonPopup::Close() {
   Unstack();
   CloseAfter(0);
   Object().SetActive(false);
+}
+
+void CommonPopup::ShowUnderCover() {
+  if (Object().Active()) CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
+  Show();
 }
 
 void CommonPopup::CloseAndRun(VoidVoidDelegate callback) {

@@ -36,6 +36,9 @@ class CommonPopup : public Popup, public EventListener {
 
   // Shows the popup in front of others with the same depth.
   void Show();
+  // Shows a popup whose opener has raised a cover, which whoever closes the popup lowers. If the popup was
+  // open already, lowers one of the two covers.
+  void ShowUnderCover();
   // Closes the popup first, so that the callback can ask the next question with the same popup.
   void CloseAndRun(VoidVoidDelegate callback);
 

@@ -6,7 +6,6 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "tables/rows/skill_tables.h"
-#include "ui/popups/questions.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
@@ -14,8 +13,6 @@
 using Runner = Worldmap_PC_AllSkill;
 
 namespace {
-
-constexpr float curtainTime = 0.1f;
 
 // Releases an effect that has no skill object, because nothing else would.
 void ReleaseIfInert(Ref<SceneObject> effect, std::string_view name) {
@@ -151,7 +148,7 @@ void Runner::AcitveSpecialCamera() {
   if (const auto found = specialCameras.find(skillID); found != specialCameras.end() && found->second) {
     shownCamera = found->second;
     shownCamera->ShowCamera();
-    CommonMethod::CreateEventControllInputLimitation(true, curtainTime);
+    cover.emplace();
   }
   const auto cameras = MainCameraManager::instance;
   if (!GlobalUtil::GetUseFreeCamera() || !cameras || beforeDof) return;
@@ -161,10 +158,8 @@ void Runner::AcitveSpecialCamera() {
 
 // Undoes only what was done: the skill may have ended before its clip reached the camera.
 void Runner::DeactiveSpecialCamera() {
-  if (const auto camera = std::exchange(shownCamera, {})) {
-    camera->EndCamera();
-    CommonMethod::CreateEventControllInputLimitation(false, curtainTime);
-  }
+  if (const auto camera = std::exchange(shownCamera, {})) camera->EndCamera();
+  cover.reset();
   if (const auto depthOfField = std::exchange(beforeDof, {}); depthOfField && MainCameraManager::instance)
     MainCameraManager::instance->EnableDepthOfField(*depthOfField);
 }

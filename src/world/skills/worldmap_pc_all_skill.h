@@ -10,6 +10,7 @@
 #include "combat/heroes/skill_clip_events.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "ui/popups/touch_cover.h"
 
 template <class T>
 class Kind;
@@ -222,6 +223,7 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   bool animationEventSkip = false; // if true, the clip creates no skill objects
   std::map<int, Ref<SpacialDirectCamera>> specialCameras;
   Ref<SpacialDirectCamera> shownCamera;
+  std::optional<TouchCover> cover; // while that camera shows the hero
   std::optional<bool> beforeDof; // setting before a special skill switched it off
 
   Step counterAttackUpdate = nullptr;

@@ -65,15 +65,27 @@ TEST_F(RewardsTest, TheRouletteShowsEachPrizeAndCanBeSkipped) {
   EXPECT_EQ(confirmed, 1);
 }
 
+TEST_F(RewardsTest, WhoWaitsForTheEndOfAListIsToldWhenAnotherReplacesIt) {
+  for (int list = 0; list < 2; ++list) {
+    CommonMethod::CreateEventOpenDirectGetItem(stacks, [this] { ++confirmed; });
+    Frame(3);
+    EXPECT_EQ(confirmed, list);
+  }
+  Back();
+  Frame(3);
+  EXPECT_EQ(confirmed, 2);
+}
+
 TEST_F(RewardsTest, ARewardClosesByItsButtonOrTheBackKey) {
   for (const bool byButton : {true, false}) {
-    CommonMethod::CreateEventOpenPopupReward(stacks[0]);
+    for (int time = 0; time < 2; ++time) CommonMethod::CreateEventOpenPopupReward(stacks[0]);
     Wait(0.3); // until the popup has reached its full size
     ExpectGoodLooks("UI_PopupReward");
     byButton ? Tap("SpriteClose") : Back();
     Frame();
     EXPECT_FALSE(IsShown("UI_PopupReward"));
     EXPECT_FALSE(hub.IsPopup());
+    EXPECT_FALSE(IsShown("UI_ControllInputLimitation"));
   }
 }
 
