@@ -141,14 +141,14 @@ void UI_Party_mmo::MemberToJoinHost(const std::string& nickName, std::uint32_t p
   OpenInvitation(nickName, {partyKey, false});
 }
 
-// Shows an invitation. If one is open already, refuses the new one, because a tap that is on its way would
-// accept the wrong player. If the same invitation comes again, it simply stays open.
+// Shows an invitation. While the player can still answer another one, refuses the new one, because a tap that
+// is on its way would accept the wrong player. If the same invitation comes again, it stays open for longer.
 void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) {
   const bool isWelcome = GameOption::instance && GameOption::instance->invitation &&
                          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY;
-  if (isWelcome && from == invitation) return;
-  if (!isWelcome || invitation.partyInviteKey != 0) return Reply(from, false);
   constexpr double secondsToDecide = 60; // the server withdraws the invitation after the same time
+  const bool isAnswerable = invitation.partyInviteKey != 0 && RealTime() < invitationEnds;
+  if (!isWelcome || (isAnswerable && from != invitation)) return Reply(from, false);
   invitation = from;
   invitationEnds = RealTime() + secondsToDecide;
   invitationBox->Find("lbl_Text")

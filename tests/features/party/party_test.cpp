@@ -314,6 +314,20 @@ TEST_F(PartyTest, WhoIsInvitedAgainAfterAMinuteCanStillAccept) {
   EXPECT_TRUE(InTime([] { return TheParty().Count() == 1; }));
 }
 
+TEST_F(PartyTest, AnInvitationThatHasRunOutIsReplacedByTheNext) {
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-invitation"));
+  ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
+  Wait(61);
+  const auto host = Neighbour("Bori");
+  Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
+  request.nickName = Client().player->nickname;
+  host->world.Send(request);
+  ASSERT_TRUE(
+      InTime([] { return TextAt("JoinParty/Member/lbl_Text") == Text("IDS_Party_Invite_Message", "Bori"); }));
+  Tap("btn_Accept");
+  EXPECT_TRUE(InTime([] { return TheParty().Count() == 1; }));
+}
+
 TEST_F(PartyTest, WhoLeavesTheSceneDeclinesFirst) {
   const auto host = Neighbour("Bori");
   Request_Party_Invite_InServer request(LOBBY_CM_PARTY_INVITE_INSERVER);
