@@ -152,7 +152,10 @@ void AlarmMessageManager::DisplayAlarm() {
   isShowPopUP = true;
   // Keep the alarm alive: opening its window closes other windows, and these may remove it.
   const std::shared_ptr<AlarmUnit> alarm = topAlarmUnit;
-  if (OpenAlarmWindow(*alarm) && topAlarmUnit == alarm) StartRoutine(CloseAfterLifetime());
+  const bool isOpen = OpenAlarmWindow(*alarm);
+  if (topAlarmUnit != alarm) return;
+  isShowPopUP = isOpen; // if the window can't open yet, it is tried again
+  if (isOpen) StartRoutine(CloseAfterLifetime());
 }
 
 Routine AlarmMessageManager::CloseAfterLifetime() {

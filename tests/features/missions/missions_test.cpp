@@ -1,5 +1,6 @@
 #include "core/settings/game_option.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -7,6 +8,7 @@
 #include "practice/world/debug_commands.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
+#include "ui/hub/back_entry.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 
@@ -77,7 +79,15 @@ TEST_F(Missions, ARefusedClaimLeavesTheNextOneFree) {
 }
 
 TEST_F(Missions, AnAchievementIsAnnouncedAndTheNextOfItsChainTakesItsPlace) {
+  // The announcement waits until the window is closed, and then for the end of a lesson.
+  BackEntry window;
+  window.Open(UI_STATE::VEHICLE, {});
   RunCommand("slimes-hunted");
+  TutorialManager::instance->IsTutorialState = true;
+  window.Remove();
+  Wait(3);
+  EXPECT_FALSE(IsShown("UI_PanelAchivement/SpriteFrame"));
+  TutorialManager::instance->IsTutorialState = false;
   EXPECT_TRUE(InTime([] { return IsShown("UI_PanelAchivement/SpriteFrame"); }));
   ExpectGoodLooks("UI_PanelAchivement");
   EXPECT_EQ(TextAt("UI_PanelAchivement/SpriteFrame/LabelAchievement"),
