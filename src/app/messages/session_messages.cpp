@@ -218,6 +218,7 @@ void ReturnToField(const Receive_Account_Reconnect& answer) {
   hero->SetIsWarp(false, -1);
   hero->AttackReset();
   hero->ResetQuickSlotPacket();
+  hero->cashRevivalCount = 0; // the server counts the revivals since the check-in
   if (hero->IsAuto()) hero->AutoRestart();
 }
 
