@@ -46,11 +46,10 @@ void GoToGuildLobby() {
 
 void GoToBoss(std::int32_t region) {
   using enum WorldMap_CM_Protocol;
-  DropQuestWalk();
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   Request_RandomBoss_Move request(isInField ? FIELD_CM_RANDOMBOSS_MOVE : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
   request.nRandomBossIndex = static_cast<std::uint32_t>(region);
-  AskOnce(request, NoCallbacks(),
+  AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing},
           {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
 }
 

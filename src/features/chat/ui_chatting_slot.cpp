@@ -22,6 +22,7 @@
 #include "ui/popups/stage_popups.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
 
 COMPONENT(UI_ChatSpeech);
@@ -99,9 +100,10 @@ void OfferPlace(const ChatMessage& line) {
   request.nRegistNo = line.m_registNo;
   using namespace VariableId;
   AskForTicket(SystemVariable(chatMoveItem), SystemVariable(chatMoveCount), [request] {
-    DropQuestWalk();
-    AskOnce(request, NoCallbacks(),
-            {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
+    LeaveAfterFight([request] {
+      AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing},
+              {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
+    });
   });
 }
 

@@ -143,11 +143,10 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   if (!member) return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   if (member->offline) return ShowAlert(Text("IDS_Party_Alert_Popup_04"));
-  DropQuestWalk();
   Request_Party_Moveto_Member request(WorldMapLobby::instance ? LOBBY_CM_PARTY_MOVETO_MEMBER
                                                               : FIELD_CM_PARTY_MOVETO_MEMBER);
   request.partyMemberKey = static_cast<std::uint64_t>(key);
-  AskOnce(std::move(request), NoCallbacks(),
+  AskOnce(std::move(request), {.answered = DropQuestWalk, .otherwise = Nothing},
           {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
 }
 

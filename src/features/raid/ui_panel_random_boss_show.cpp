@@ -8,7 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
@@ -47,10 +47,9 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (boss == -1)
     return ShowTooltipText("IDS_Random_Boss_Gone"); // the boss has gone while the question was open
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
-  DropQuestWalk();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
-  SendRequest(request);
+  AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing});
 }
 
 } // namespace

@@ -1,7 +1,7 @@
 #include "world/travel/ask_for_ticket.h"
 
 #include "core/global_util.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -37,7 +37,17 @@ void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp
                 .seconds = secondsShown});
 }
 
-void WarpToMapPoint(std::int32_t point) {
+namespace {
+
+void AskForWarp(const auto& request, VoidVoidDelegate leave) {
+  using enum WorldMap_SM_Protocol;
+  AskOnce(request, {.answered = std::move(leave), .otherwise = Nothing},
+          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
+}
+
+} // namespace
+
+void WarpToMapPoint(std::int32_t point, VoidVoidDelegate leave) {
   if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!AllowsWarps(scene)) return ShowTooltipText("IDS_Item_NotHere");
@@ -45,7 +55,7 @@ void WarpToMapPoint(std::int32_t point) {
   Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
                                                          : LOBBY_CM_MAP_DIRECTMOVE);
   request.baseMapObjIndex = static_cast<std::uint32_t>(point);
-  SendRequest(request);
+  AskForWarp(request, std::move(leave));
 }
 
 std::int32_t MapPointOfWalk() {
@@ -61,11 +71,11 @@ std::int32_t MapPointOfWalk() {
   return 0;
 }
 
-void WarpToRegion(std::int32_t region) {
+void WarpToRegion(std::int32_t region, VoidVoidDelegate leave) {
   if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = static_cast<std::uint32_t>(region);
-  SendRequest(request);
+  AskForWarp(request, std::move(leave));
 }
 
 void PrepareGuideForWarp(std::int32_t point) {

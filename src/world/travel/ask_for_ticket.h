@@ -11,8 +11,9 @@ void OfferTickets();
 // Asks with the usual text. The question closes after `secondsShown`, or stays if that is 0.
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown = 0);
 
-// Warps the hero to a point on the map, if the scene allows it. `point` is a row of BaseMapObject.
-void WarpToMapPoint(std::int32_t point);
+// Warps the hero to a point on the map, if the scene allows it. `point` is a row of BaseMapObject. Calls
+// `leave` once the server has allowed the warp.
+void WarpToMapPoint(std::int32_t point, VoidVoidDelegate leave = {});
 // Returns the point on the map to which the hero walks automatically. Returns 0 if he doesn't, if he follows
 // a quest, or if his destination isn't on the maps.
 std::int32_t MapPointOfWalk();
@@ -22,5 +23,5 @@ void PrepareGuideForWarp(std::int32_t point);
 // Call this when the player sends the hero elsewhere. Ends his automatic walk and drops the quest that he
 // follows, or he would walk back to it as soon as he has arrived. A hunt on AUTO continues until the warp.
 void DropQuestWalk();
-// Warps the hero to the start of a special map.
-void WarpToRegion(std::int32_t region);
+// Warps the hero to the start of a special map. Calls `leave` once the server has allowed the warp.
+void WarpToRegion(std::int32_t region, VoidVoidDelegate leave = {});

@@ -256,9 +256,12 @@ TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
   UI_BossGuide::OpenGradeGuide(Receive_FieldPlayInfo(WorldMap_SM_Protocol::SM_PORTAL_FIELDPLAY_INFO));
   TableDataBossGuide toRegion;
   toRegion.page_type = static_cast<std::int32_t>(GoPageType::WORLDREGION);
+  UI_GradeGuideWindow::instance->Go(toRegion); // the server knows no region 0
+  Wait(1);
+  EXPECT_TRUE(UI_GradeGuideWindow::instance);
+  toRegion.baseMapObject_id = mineRegion;
   UI_GradeGuideWindow::instance->Go(toRegion);
-  Frame(2);
-  EXPECT_FALSE(UI_GradeGuideWindow::instance) << "both guides lead to regions";
+  EXPECT_TRUE(InTime([] { return !UI_GradeGuideWindow::instance; })) << "both guides lead to regions";
 }
 
 TEST_F(QuestWindows, GuidesLeadWhereTheySay) {

@@ -219,8 +219,7 @@ void Guide::Go(const TableDataGradeGuide& row) {
 
 void Guide::GoElsewhere(const TableDataGradeGuide& row) {
   if (GoPageType{row.page_type} != GoPageType::WORLDREGION) return;
-  WarpToRegion(row.baseMapObject_id);
-  LeaveForWarp();
+  WarpToRegion(row.baseMapObject_id, LeaveForWarp);
 }
 
 void Guide::TeleportByTicket(const TableDataGradeGuide& row) {
@@ -232,12 +231,11 @@ void Guide::TeleportByTicket(const TableDataGradeGuide& row) {
 void Guide::FreeMoveBaseMapObject(const TableDataGradeGuide& row) {
   if (const auto entries = EntriesOf(row); entries && entries->left <= 0)
     return Refuse("IDS_ChRank_Boss_UseUp");
-  WarpToMapPoint(row.baseMapObject_id);
-  LeaveForWarp();
+  WarpToMapPoint(row.baseMapObject_id, LeaveForWarp);
 }
 
 void Guide::LeaveForWarp() {
-  OnClick_Close();
+  if (instance) instance->OnClick_Close();
   DropQuestWalk();
 }
 
@@ -288,5 +286,5 @@ void UI_BossGuide::GoWithoutTicket(const TableDataGradeGuide& row) {
 void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {
   if (GoPageType{row.page_type} != GoPageType::BOSSMAP) return Guide::GoElsewhere(row);
   if (AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()))
-    WarpToRegion(static_cast<const TableDataBossGuide&>(row).regionMap_id);
+    WarpToRegion(static_cast<const TableDataBossGuide&>(row).regionMap_id, LeaveForWarp);
 }

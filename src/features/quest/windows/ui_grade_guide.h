@@ -71,9 +71,9 @@ class UI_GradeGuideWindow : public Component {
   virtual void GoElsewhere(const TableDataGradeGuide& row);
   virtual void GoWithoutTicket(const TableDataGradeGuide& row) { TeleportByTicket(row); }
   void FreeMoveBaseMapObject(const TableDataGradeGuide& row);
+  static void LeaveForWarp(); // closes the guide once the server has allowed the warp
 
  private:
-  void LeaveForWarp();
   void ShowTabs();
   void ShowRows();
   void TeleportByTicket(const TableDataGradeGuide& row);
