@@ -72,7 +72,7 @@ void Player::NotePlace() {
 bool Player::Choose(std::uint32_t heroClass) {
   if (!Has(heroClass)) return false;
   NotePlace();
-  for (Hero& hero : heroes) hero.isRiding = false;
+  for (Hero& hero : heroes) hero.isRiding = hero.ridesAgain = false;
   leader = heroClass;
   hasChosen = true;
   whereabouts = warp = std::nullopt;

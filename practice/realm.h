@@ -48,6 +48,7 @@ enum class Refusal : std::uint16_t {
   MailboxFull,
   Oneself,
   BoxNotReady = 9501,
+  GateSealed = 12037,
   NoSuchParty = 15002,
   NotTheHost = 15005,
   NoSuchPartner,
@@ -60,7 +61,9 @@ enum class Refusal : std::uint16_t {
   PartyFull,
   MemberAlready = 15019,
   PartyMoves = 15023,
-  NotMyQuest = 16072,
+  PlaceClosed = 16070,
+  OnlyByEntrance,
+  NotMyQuest,
   NoQuestTicket = 16074,
   QuestLeadsNowhere = 16079,
   AskedAlready = 18008,
@@ -122,6 +125,9 @@ struct Destination {
   std::uint32_t channel = 1;
   vector2 position;
   std::size_t entrance = 0; // index of the port at which the client must check in
+  // Number of the hero's visit to the region. A lost connection or a warp within the region doesn't change
+  // it.
+  std::uint64_t visit = 0;
 };
 
 struct Guild;
@@ -141,6 +147,8 @@ struct Player : FeatureStates {
   // hero.
   bool Choose(std::uint32_t heroClass);
   void NotePlace(); // stores where the leader is, so that he can return there
+  // Returns the scene where the hero is or to which he is on his way.
+  const std::optional<Destination>& Way() const { return warp ? warp : whereabouts; }
   // These throw if the player has no such hero.
   Hero& HeroOf(std::uint32_t heroClass);
   const Hero& HeroOf(std::uint32_t heroClass) const;

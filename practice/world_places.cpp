@@ -1,5 +1,7 @@
 // Places: who is in which one, and which clients receive what happens there.
 #include "engine/base/handlers.h"
+#include "practice/guilds/guilds.h"
+#include "practice/raids/gates.h"
 #include "practice/world/party/party.h"
 #include "practice/world_service.h"
 #include "tables/rows/map_tables.h"
@@ -14,6 +16,17 @@ std::size_t EntranceOf(std::int32_t region) {
   return region == townRegion ? 0 : region == guildLobbyRegion ? 1 : 2;
 }
 
+// Returns the channel of the dungeon in which the player's party is, or else one that nobody else enters.
+std::uint32_t HallOf(const Player& player, std::int32_t region) {
+  const auto party = PartyOf(player);
+  if (!party) return static_cast<std::uint32_t>(player.key);
+  for (const auto& member : party->members) {
+    const auto& way = member->Way();
+    if (member.get() != &player && way && way->region == region) return way->channel;
+  }
+  return static_cast<std::uint32_t>(party->id);
+}
+
 } // namespace
 
 bool WorldService::Arrive(Client& client) {
@@ -22,7 +35,10 @@ bool WorldService::Arrive(Client& client) {
   const Destination& where = *player.whereabouts;
   auto& place = places[{player.world, where.region, where.channel}];
   if (!place) place = std::make_shared<Place>(player.world, where.region, where.channel);
-  if (!place->Scene().vehicleFunction) player.Leader().isRiding = false;
+  Hero& hero = player.Leader();
+  const bool rides = hero.isRiding || hero.ridesAgain;
+  hero.isRiding = rides && place->Scene().vehicleFunction;
+  hero.ridesAgain = rides && !hero.isRiding;
   client.place = place;
   Enter(*place, client.player);
   return true;
@@ -63,17 +79,31 @@ std::shared_ptr<Place> WorldService::PlaceOf(const Player& player) const {
 }
 
 std::shared_ptr<Place> WorldService::PlaceAhead(const Player& player, std::int32_t region) const {
-  const bool staysInRegion = player.whereabouts && player.whereabouts->region == region;
-  const auto found = places.find({player.world, region, staysInRegion ? player.whereabouts->channel : 1});
+  const auto found = places.find({player.world, region, ChannelAhead(player, region)});
   return found == places.end() ? nullptr : found->second;
 }
 
-SOCKADDR_INET WorldService::Warp(Client& client, std::int32_t region, vector2 position) {
+std::uint32_t WorldService::ChannelAhead(const Player& player, std::int32_t region) {
+  if (region == guildLobbyRegion || IsGuildRaid(region)) return LobbyOf(player.guild.lock().get());
+  if (player.whereabouts && player.whereabouts->region == region) return player.whereabouts->channel;
+  return GateInto(region) ? HallOf(player, region) : 1;
+}
+
+SOCKADDR_INET WorldService::Warp(Client& client, std::int32_t region, vector2 position,
+                                 std::uint32_t townChannel) {
   Player& player = *client.player;
-  const bool staysInRegion = player.whereabouts && player.whereabouts->region == region;
-  player.warp = staysInRegion ? *player.whereabouts : Destination{region, 1, {}, EntranceOf(region)};
-  player.warp->position = position;
-  return LoopbackAddress(Port(player.warp->entrance));
+  Destination warp{region, ChannelAhead(player, region), position, EntranceOf(region)};
+  if (region == townRegion && townChannel != 0) warp.channel = townChannel;
+  if (player.whereabouts && player.whereabouts->region == region) {
+    warp.entrance = player.whereabouts->entrance;
+    warp.visit = player.whereabouts->visit;
+  } else {
+    warp.visit = ++lastVisit;
+    LimitedVisit& visit = player.Of<LimitedVisit>();
+    if (player.whereabouts && player.whereabouts->region == visit.region) visit = {};
+  }
+  player.warp = warp;
+  return LoopbackAddress(Port(warp.entrance));
 }
 
 void WorldService::Show(PlaceRules::Show PlaceRules::* happening, Place& place, const Player& player) {

@@ -102,9 +102,14 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   // Returns the place to which a warp to the region would bring the player. Returns null if nobody has been
   // there since the server was started.
   std::shared_ptr<Place> PlaceAhead(const Player& player, std::int32_t region) const;
+  // Returns the channel of the region to which a warp would bring the player. Guilds have lobbies and raids
+  // of their own, and parties have dungeons of their own.
+  static std::uint32_t ChannelAhead(const Player& player, std::int32_t region);
   // Stores where the hero will appear when the client connects again. Returns the address for that
-  // connection, which the caller sends to the client.
-  SOCKADDR_INET Warp(WorldClient& client, std::int32_t region, vector2 position);
+  // connection, which the caller sends to the client. `townChannel` is only used for the town; 0: the usual
+  // one.
+  SOCKADDR_INET Warp(WorldClient& client, std::int32_t region, vector2 position,
+                     std::uint32_t townChannel = 0);
 
   auto ClientsIn(const Place& place) {
     return Playing() |
@@ -190,6 +195,7 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   std::vector<void (*)(WorldService&)> returnHandlers;
   std::map<PlaceKind, PlaceRules> placeRules;
   std::map<std::tuple<std::uint16_t, std::int32_t, std::uint32_t>, std::shared_ptr<Place>> places;
+  std::uint64_t lastVisit = 0;
   std::uint32_t lastObjectId = 200000; // lower ids belong to spawns, NPCs and gates on the minimap
 };
 

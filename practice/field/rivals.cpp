@@ -82,7 +82,8 @@ void GoToRival(WorldService& world, WorldClient& client, Place&, const Request_P
       continue;
     const auto found = std::ranges::find(other.place->present, rival->nUserID, &Player::key);
     if (found == other.place->present.end()) continue;
-    return GoByTicket(world, client, request, other.place->region, (*found)->location.position);
+    return GoByTicket(world, client, request, other.place->region, other.place->channel,
+                      (*found)->location.position);
   }
   world.Refuse(client, request, Refusal::NotHere);
 }

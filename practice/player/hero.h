@@ -70,6 +70,7 @@ struct Hero : FeatureStates {
   std::map<std::int32_t, float> rankBonuses; // gains from ranks and guild, by stat
   std::uint32_t mount = 0; // kind of the mount that the player has chosen
   bool isRiding = false;
+  bool ridesAgain = false; // true if the hero only goes on foot because the place allows no mounts
   Spot stoodAt; // where the hero stood when the player last signed out or chose another hero
 };
 

@@ -18,7 +18,6 @@ namespace {
 const Table<TableDataWorld_BossRaidLotation> timetable("Kestrix/MMO_BossRaid_Lotation");
 
 enum RaidType { bySeal = 1, byEntries };
-constexpr int sealed = 12037;
 constexpr std::uint32_t openSeconds = 3600;
 constexpr int entriesADay = 3;
 
@@ -31,9 +30,9 @@ struct Entries {
   std::map<std::int32_t, int> used;
 };
 
+// The dungeon of the portal through which the player has gone last.
 struct Chosen {
   std::int32_t dungeon = 0;
-  int visits = 0;
 };
 
 int& EntriesOf(WorldService& world, Player& player, const TableDataWorld_BossRaid& raid) {
@@ -72,16 +71,21 @@ const TableDataWorld_BossRaid* RaidOf(Player& player, const Place& place) {
   return found == raids.end() ? nullptr : *found;
 }
 
-Visit VisitOf(Player& player) {
-  return {player.location.objectId, player.Of<Chosen>().visits};
+const TableDataPortal* GateInto(std::int32_t region) {
+  const auto portals = portalTable->GetDatas();
+  const auto gate = std::ranges::find_if(portals, [region](const TableDataPortal* portal) {
+    return portal->arrival_region == region && portal->dungeonID != 0;
+  });
+  return gate == portals.end() ? nullptr : *gate;
 }
 
-std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal) {
+std::optional<Refusal> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal) {
   const auto* raid = raidTable->GetData(portal.dungeonID);
   if (!raid) return {};
-  if (raid->dungeon_type == bySeal && !IsSealOpen(player)) return sealed;
-  if (raid->dungeon_type == byEntries && EntriesOf(world, player, *raid) >= entriesADay)
-    return static_cast<int>(Refusal::NoEntryLeft);
+  if (raid->dungeon_type == bySeal && !IsSealOpen(player)) return Refusal::GateSealed;
+  if (raid->dungeon_type == byEntries && EntriesOf(world, player, *raid) >= entriesADay &&
+      player.Of<LimitedVisit>().region != portal.arrival_region)
+    return Refusal::NoEntryLeft;
   return {};
 }
 
@@ -105,9 +109,11 @@ std::chrono::seconds TimeOpen(std::int32_t group, DateTime now) {
 
 void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal) {
   const auto* raid = raidTable->GetData(portal.dungeonID);
-  Chosen& chosen = player.Of<Chosen>();
-  chosen = {portal.dungeonID, chosen.visits + 1};
-  if (raid && raid->dungeon_type == byEntries) ++EntriesOf(world, player, *raid);
+  player.Of<Chosen>() = {portal.dungeonID};
+  LimitedVisit& visit = player.Of<LimitedVisit>();
+  if (!raid || raid->dungeon_type != byEntries || visit.region == portal.arrival_region) return;
+  ++EntriesOf(world, player, *raid);
+  visit = {.region = portal.arrival_region};
 }
 
 bool HasRaid(std::int32_t group) {

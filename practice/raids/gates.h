@@ -26,16 +26,29 @@ struct RaidRecord {
 };
 bool HasRaid(std::int32_t group);
 
-// One visit of a hero to a dungeon: his id, and how many portals he has gone through, including the one into
-// the dungeon. It stays the same after a lost connection.
-using Visit = std::pair<std::uint32_t, int>;
-Visit VisitOf(Player& player);
+// A visit to a region that counts its entries or limits the time. It ends when the hero leaves the region. If
+// a crash or a lost connection interrupts it, the player comes back without another entry.
+struct LimitedVisit {
+  static constexpr std::string_view savedAs = "limited visit";
+  void Layout(StateCodec& io) { io(region, left); }
 
+  std::int32_t region = 0; // 0 if the hero is on no such visit
+  double left = 0; // seconds that the hero can still stay; 0 in a region without a limit
+  std::uint64_t number = 0; // see Destination::visit
+};
+
+// Returns the first portal into the region's dungeon, or null if no portal leads into a dungeon there.
+const TableDataPortal* GateInto(std::int32_t region);
 // Returns why the portal refuses the player, or `nullopt` if he can enter. Only portals of dungeons ever
 // refuse.
-std::optional<int> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal);
+std::optional<Refusal> WhyShut(WorldService& world, Player& player, const TableDataPortal& portal);
 // Records that the player is entering the portal's dungeon, and counts the entry.
 void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal);
+
+// Returns true if the region is a raid of guilds.
+bool IsGuildRaid(std::int32_t region); // guild_raids.cpp
+// Returns true while the player's guild has opened that raid.
+bool IsOpenToGuildOf(WorldService& world, const Player& player, std::int32_t raid); // guild_raids.cpp
 
 // Returns true while the dungeon of the hill is open to the player: at the hours of the timetable, and after
 // he has broken its seal stones (field/seal_stones.cpp).

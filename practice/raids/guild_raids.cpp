@@ -4,6 +4,7 @@
 #include "practice/field/damage.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
+#include "practice/raids/gates.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/party/party.h"
 #include "practice/world/travel/travel.h"
@@ -117,7 +118,6 @@ void Open(WorldService& world, WorldClient& client, const Request_GuildRaid_Open
   SendToGuild(world, *guild, answer);
 }
 
-// Scene, region and raid have the same id.
 void Enter(WorldService& world, WorldClient& client, const Request_GuildRaid_Reserve& request) {
   const auto guild = GuildFor(world, client, request);
   if (!guild) return;
@@ -215,5 +215,15 @@ const WorldFeature guildRaids([](WorldService& world) {
 const FightFeature hunts({.monsterDied = CountSlain});
 
 } // namespace
+
+// Scene, region and raid have the same id.
+bool IsGuildRaid(std::int32_t region) {
+  return guildRaidTable->GetData(region) != nullptr;
+}
+
+bool IsOpenToGuildOf(WorldService& world, const Player& player, std::int32_t raid) {
+  const auto guild = player.guild.lock();
+  return guild && IsOpen(world, guild->Of<Raids>()) && std::cmp_equal(guild->Of<Raids>().open, raid);
+}
 
 } // namespace practice

@@ -1,4 +1,7 @@
 // Regions in which heroes can only stay for a limited time. When it is up, the hero is sent back to town.
+#include "practice/field/monsters.h"
+#include "practice/raids/gates.h"
+#include "practice/shared_tables.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -30,27 +33,33 @@ double SecondsLeft(const WorldService& world, const WorldClient& client, E_FIELD
   return static_cast<double>(end - now);
 }
 
-// Time that the hero can still stay in the scene, or `nullopt` in a region without a limit. Each scene has a
-// connection of its own, with which this state ends.
-struct TimedVisit {
-  std::optional<double> left;
-};
-
+// Starts the hero's time, or continues it after a lost connection. If a crash has interrupted a visit that
+// the player has paid for, he gets the rest of its time.
 void Begin(WorldService& world, WorldClient& client) {
   const auto limit = limits.find(E_FIELDSCENE_SUBTYPE{client.place->Scene().subSceneType});
   if (limit == limits.end()) return;
-  auto& left = client.Of<TimedVisit>().left;
-  if (!left) left = SecondsLeft(world, client, limit->first);
+  const std::int32_t region = client.place->region;
+  const std::uint64_t number = client.player->whereabouts->visit;
+  LimitedVisit& visit = client.player->Of<LimitedVisit>();
+  const bool isPaid = regionTable.Row(region).max_daily_entercnt > 0;
+  const bool goesOn = visit.region == region && visit.left > 0 && (isPaid || visit.number == number);
+  if (!goesOn) {
+    visit = {.region = region, .left = SecondsLeft(world, client, limit->first)};
+    // Don't let the player wait for the bosses that he has killed on his last visit.
+    const bool isAlone = std::ranges::distance(world.ClientsIn(*client.place)) == 1;
+    Zone zone(world, *client.place);
+    if (isAlone && limit->first == E_FIELDSCENE_SUBTYPE::BOSS_EVENT) RenewMonsters(zone);
+  }
+  visit.number = number;
   ReceiveHeroRegionTimerInfo timer(WorldMap_SM_Protocol::SM_HERO_REGION_TIMER_INFO);
-  timer.remainTime = static_cast<std::uint32_t>(*left);
+  timer.remainTime = static_cast<std::uint32_t>(visit.left);
   world.Send(client, timer);
 }
 
 void CountDown(WorldService& world, WorldClient& client, double seconds) {
-  auto& left = client.Of<TimedVisit>().left;
-  if (!left || !client.place || (*left -= seconds) > 0) return;
-  left.reset();
-  SendRegionWarp(world, client, townRegion, StartOf(townRegion));
+  LimitedVisit& visit = client.player->Of<LimitedVisit>();
+  if (!client.place || client.place->region != visit.region || visit.left <= 0) return;
+  if ((visit.left -= seconds) <= 0) SendRegionWarp(world, client, townRegion, StartOf(townRegion));
 }
 
 const WorldFeature regionTimes([](WorldService& world) {

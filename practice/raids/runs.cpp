@@ -47,7 +47,7 @@ enum ConditionType { withCharacter = 1, withStatus };
 
 struct Run {
   const TableDataWorld_BossRaid* raid = nullptr;
-  std::set<Visit> ready;
+  std::set<std::uint64_t> ready; // the visits of heroes who are ready
   bool isOn = false;
   double seconds = 0;
   std::map<std::uint32_t, double> damage;
@@ -100,6 +100,11 @@ void SendRun(const Zone& zone, WorldClient& client, const Run& run) {
   zone.world.Send(client, info);
 }
 
+// Returns the number of the player's visit to the dungeon.
+std::uint64_t VisitOf(const Player& player) {
+  return player.whereabouts ? player.whereabouts->visit : 0;
+}
+
 void Start(WorldService& world, Place& place) {
   Run& run = place.Of<Run>();
   if (!run.raid || run.end || std::exchange(run.isOn, true)) return;
@@ -112,8 +117,8 @@ void Start(WorldService& world, Place& place) {
 }
 
 bool IsOnHisWay(const Player& player, const Place& place) {
-  const auto& way = player.warp ? player.warp : player.whereabouts;
-  return player.hasClient && way && way->region == place.region;
+  const auto& way = player.Way();
+  return player.hasClient && way && way->region == place.region && way->channel == place.channel;
 }
 
 // Registers the hero as ready. The run begins when the whole party is ready, or after a while without the
@@ -124,9 +129,9 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
   Zone zone(world, place);
   Run& run = place.Of<Run>();
   if (run.end && run.ready.contains(VisitOf(*client.player))) return; // each visit allows one run
-  const auto isGone = [&zone](const Visit& visit) {
-    const auto hero = zone.Find<ZoneHero>(visit.first);
-    return !hero || VisitOf(*hero->player) != visit;
+  const auto isGone = [&zone](std::uint64_t visit) {
+    return std::ranges::none_of(zone.All<ZoneHero>(),
+                                [visit](const auto& hero) { return VisitOf(*hero->player) == visit; });
   };
   if (run.end || std::ranges::all_of(run.ready, isGone)) {
     run = {};
@@ -209,6 +214,7 @@ CSPACKET_BOSSRAID_REWARD RewardOf(const Zone& zone, const Run& run, const ZoneHe
 
 void End(const Zone& zone, Run& run, std::shared_ptr<ReceivePacket> end) {
   run.end = std::move(end);
+  for (const auto& hero : zone.All<ZoneHero>()) hero->player->Of<LimitedVisit>() = {}; // the entry is used up
   zone.SendToAll(*run.end);
 }
 

@@ -196,6 +196,26 @@ TEST_F(Company, WhoeverLeavesTheGateHoldsNobodyUp) {
   player.world.Await(LOBBY_SM_MAP_PORTALWARP);
 }
 
+TEST_F(Company, AHostWhoHasGoneLosesThePartyAndWinsNoNewMember) {
+  const std::uint64_t own = Client().player->key;
+  auto other = std::make_optional<WirePlayer>(server, "other");
+  other->EnterTown("Bori");
+  other->world.Send(Invite("Veteran"));
+  Request_Party_InviteReply_OutServer yes(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER);
+  yes.partyInviteKey =
+      player.world.Await<Receive_Party_Invite_OutServer>(LOBBY_SM_PARTY_INVITE_OUTSERVER).partyInviteKey;
+  yes.reply = 1;
+  other.reset();
+  Wait(1);
+  EXPECT_EQ(RefusalOf(yes), Refusal::MemberIsAway);
+  EXPECT_FALSE(PartyOf(*Client().player));
+
+  ASSERT_TRUE(practice::JoinParty(server.world, server.realm.FindPlayer(1, "Bori"), Client().player));
+  Wait(62);
+  EXPECT_EQ(player.world.Await<Receive_Party_Delegate>(LOBBY_SM_PARTY_DELEGATE).partyMemberKey, own);
+  TakeAlong(0);
+}
+
 TEST_F(Company, MembersSeeLevelsAndArriveBesideOneAnother) {
   WirePlayer other(server, "other");
   other.EnterTown("Bori");

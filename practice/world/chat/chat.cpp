@@ -23,6 +23,7 @@ constexpr std::uint8_t toParty = 1;
 struct SharedSpot {
   std::uint16_t world = 0;
   std::int32_t region = 0;
+  std::uint32_t channel = 0;
   vector2 position;
   std::uint64_t party = 0; // 0: shared with everybody
 };
@@ -61,7 +62,7 @@ void ShareSpot(WorldService& world, WorldClient& client, Place& place,
   auto& spots = world.Of<SharedSpots>().byNumber;
   const std::uint32_t number = spots.empty() ? 1 : spots.rbegin()->first + 1;
   const vector2 position = client.player->location.position;
-  spots[number] = {client.player->world, place.region, position, isForParty ? party->id : 0};
+  spots[number] = {client.player->world, place.region, place.channel, position, isForParty ? party->id : 0};
   Receive_ChatSystemCharPositionSharing spot(Chat_SM_Protocol::SM_CHAT_SYSTEM_CHAR_POSITION_SHARRING);
   spot.nChatType = request.nChatType;
   spot.nickname = client.player->nickname;
@@ -81,7 +82,7 @@ void GoToSpot(WorldService& world, WorldClient& client, Place&,
                        (request.nChatType == toParty) == (spot->second.party != 0) &&
                        (spot->second.party == 0 || spot->second.party == IdOfParty(*client.player));
   if (!isKnown) return world.Refuse(client, request, Refusal::NotHere);
-  GoByTicket(world, client, request, spot->second.region, spot->second.position);
+  GoByTicket(world, client, request, spot->second.region, spot->second.channel, spot->second.position);
 }
 
 const WorldFeature chat([](WorldService& world) {

@@ -227,16 +227,27 @@ void Dismiss(WorldService& world, WorldClient& client, const Request_Party_Depor
     LeaveParty(world, member, ePARTYLEAVE_TYPE::REJECT);
 }
 
-void HandOver(WorldService& world, WorldClient& client, const Request_Party_Delegate& request) {
-  const auto member = MemberOf(world, client, request, true);
-  if (!member) return;
-  const auto party = PartyOf(*member);
-  std::ranges::iter_swap(party->members.begin(), std::ranges::find(party->members, member));
-  SendToMembers(world, *party, [&](const WorldClient& hearer) {
+void MakeHost(WorldService& world, Party& party, const std::shared_ptr<Player>& member) {
+  std::ranges::iter_swap(party.members.begin(), std::ranges::find(party.members, member));
+  SendToMembers(world, party, [&](const WorldClient& hearer) {
     Receive_Party_Delegate update(hearer.Either(LOBBY_SM_PARTY_DELEGATE, FIELD_SM_PARTY_DELEGATE));
-    update.partyMemberKey = request.partyMemberKey;
+    update.partyMemberKey = member->key;
     return update;
   });
+}
+
+void HandOver(WorldService& world, WorldClient& client, const Request_Party_Delegate& request) {
+  if (const auto member = MemberOf(world, client, request, true)) MakeHost(world, *PartyOf(*member), member);
+}
+
+// Makes the client's player the host if the present host has been offline for a while.
+void ReplaceHost(WorldService& world, WorldClient& client, double) {
+  constexpr double patience = 60; // seconds
+  const auto party = PartyOf(*client.player);
+  if (!party) return;
+  const Player& host = *party->members.front();
+  if (!host.hasClient || world.ClientOf(host)) party->hostSeenAt = world.Uptime();
+  if (world.Uptime() > party->hostSeenAt + patience) MakeHost(world, *party, client.player);
 }
 
 void GoToMember(WorldService& world, WorldClient& client, Place& place,
@@ -250,9 +261,7 @@ void GoToMember(WorldService& world, WorldClient& client, Place& place,
     if (!Trade(world, client, request, {.price = {ItemAmount(teleportTicket)}})) return;
     return Zone(world, place).Warp(client, spot);
   }
-  GoByTicket(world, client, request, there->region, spot);
-  auto& warp = client.player->warp; // empty if the request was refused
-  if (warp && warp->region == townRegion && there->region == townRegion) warp->channel = there->channel;
+  GoByTicket(world, client, request, there->region, there->channel, spot);
 }
 
 void CallParty(WorldService& world, Player& caller) {
@@ -354,8 +363,13 @@ void InviteByName(WorldService& world, WorldClient& client, const Request_Party_
 
 void Reply(WorldService& world, WorldClient& client, const RequestPacket& request, std::uint32_t key,
            std::uint16_t reply) {
-  const Invitation& invitation = client.player->Of<Invitation>();
+  Invitation& invitation = client.player->Of<Invitation>();
   if (key == 0 || invitation.key != key) return world.Refuse(client, request, Refusal::NoSuchInvitation);
+  const auto inviter = invitation.from.lock();
+  if (reply == 1 && inviter && inviter->hasClient && !world.ClientOf(*inviter)) {
+    invitation = {};
+    return world.Refuse(client, request, Refusal::MemberIsAway);
+  }
   Decide(world, client.player, reply == 1);
 }
 
@@ -404,6 +418,7 @@ const WorldFeature parties([](WorldService& world) {
   on(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER, FIELD_CM_PARTY_INVITEREPLY_OUTSERVER, ReplyByKey);
   world.On(CM_PARTY_HELP, Call);
   world.OnUpdate(ShowMembers);
+  world.OnUpdate(ReplaceHost);
   world.OnUpdate(LookForPartners);
 });
 const DebugCommand invitationNews("party-invitation", SendInvitation);
@@ -411,7 +426,7 @@ const DebugCommand call("party-call", CallFromCompanion);
 
 } // namespace
 
-std::shared_ptr<Party> PartyOf(Player& player) {
+std::shared_ptr<Party> PartyOf(const Player& player) {
   return player.Of<Membership>().party.lock();
 }
 
@@ -433,7 +448,8 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
   if (PartyOf(*newcomer) || host == newcomer || (party && party->members.size() == Party::mostMembers))
     return false;
   if (!party) {
-    party = world.Of<Parties>().all.emplace_back(std::make_shared<Party>(Party{NewKey(), {host}}));
+    party = world.Of<Parties>().all.emplace_back(
+        std::make_shared<Party>(Party{Player::keys.Next(), {host}, world.Uptime()}));
     host->Of<Membership>() = {true, party};
   }
   party->members.push_back(newcomer);

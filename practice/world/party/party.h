@@ -8,12 +8,13 @@ namespace practice {
 struct Party {
   static constexpr std::size_t mostMembers = 4;
 
-  std::uint64_t id = 0;
+  std::uint64_t id = 0; // differs from the keys of players, too: both number the channels of dungeons
   std::vector<std::shared_ptr<Player>> members;
+  double hostSeenAt = 0; // when the host was last online, by the server's uptime
 };
 
 // Returns null if the player has no party.
-std::shared_ptr<Party> PartyOf(Player& player);
+std::shared_ptr<Party> PartyOf(const Player& player);
 bool Leads(Player& player); // also true if the player has no party
 
 // Adds the newcomer to the host's party, or starts one for both. Returns false if the party is full or if the

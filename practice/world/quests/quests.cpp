@@ -16,6 +16,7 @@
 #include "practice/world/mail.h"
 #include "practice/world/party/party.h"
 #include "practice/world/trade.h"
+#include "practice/world/travel/access.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/content/quests.h"
 #include "protocol/hero/hero.h"
@@ -474,6 +475,14 @@ void MoveToQuest(WorldService& world, WorldClient& client, Place&, const Request
   if (!portal) return world.Refuse(client, request, Refusal::QuestLeadsNowhere);
   if (LeadsToEmptyLair(world, *client.player, portalId))
     return world.Refuse(client, request, Refusal::NotHere);
+  // The hero has to open a dungeon's portal himself: bring him to the path in front of it.
+  constexpr float wayToGate = 12;
+  const bool isGate = portal->dungeonID != 0;
+  const std::int32_t region = isGate ? portal->departure_region : portal->arrival_region;
+  const vector2 goal = isGate ? vector2{portal->startPos.x, portal->startPos.z - wayToGate}
+                              : vector2{portal->endPos.x, portal->endPos.z};
+  if (const auto reason = WhyClosed(world, *client.player, region))
+    return world.Refuse(client, request, *reason);
   const auto ticketOf = [](const auto* row) {
     return row ? std::pair(row->directMoveTicketID, row->directMoveTicketFee) : std::pair(0, 0);
   };
@@ -481,12 +490,7 @@ void MoveToQuest(WorldService& world, WorldClient& client, Place&, const Request
   const auto [ticket, fee] = main.first != 0 ? main : ticketOf(scrollTable->GetData(request.questID));
   if (fee > 0 && !Trade(world, client, {.price = {ItemAmount(ticket, std::uint64_t(fee))}}))
     return world.Refuse(client, request, Refusal::NoQuestTicket);
-  // The hero has to open a dungeon's portal himself: bring him to the path in front of it.
-  constexpr float wayToGate = 12;
-  if (portal->dungeonID != 0)
-    return SendRegionWarp(world, client, portal->departure_region,
-                          {portal->startPos.x, portal->startPos.z - wayToGate});
-  SendRegionWarp(world, client, portal->arrival_region, {portal->endPos.x, portal->endPos.z});
+  SendRegionWarp(world, client, region, goal);
 }
 
 // Starts the scroll's quest. A party scroll gives it to all members, and their kills count for each of them.

@@ -35,8 +35,7 @@ void ChangeChannel(WorldService& world, WorldClient& client, Place& place,
     failure.result = noSuchChannel;
     return world.Send(client, failure);
   }
-  SendRegionWarp(world, client, place.region, client.player->location.position);
-  client.player->warp->channel = request.channelID;
+  SendRegionWarp(world, client, place.region, client.player->location.position, request.channelID);
 }
 
 const WorldFeature channels([](WorldService& world) {

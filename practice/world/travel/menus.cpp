@@ -1,6 +1,7 @@
 // Requests of the menus: ways into special maps and out of them.
-#include "practice/castles/castles.h"
+#include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
+#include "practice/world/travel/access.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
@@ -14,7 +15,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 // The guild's lobby, the castles, the mine and the free battle.
-constexpr std::uint32_t specialMaps[] = {guildLobbyRegion, 4001, 4002, 4003, mineRegion, battleRegion};
+constexpr std::int32_t specialMaps[] = {guildLobbyRegion, 4001, 4002, 4003, mineRegion, battleRegion};
 
 // How often the player has entered each region today. Only some regions count that.
 struct RegionEntries {
@@ -34,25 +35,25 @@ RegionEntries& EntriesOf(const WorldService& world, Player& player) {
 // Returns where a hero who uses the menus enters the region: in a dungeon, the point behind its portal, which
 // is in sight of the boss.
 vector2 ArrivalFromMenu(std::int32_t region) {
-  const auto portals = portalTable->GetDatas();
-  const auto gate = std::ranges::find_if(portals, [region](const TableDataPortal* portal) {
-    return portal->arrival_region == region && portal->dungeonID != 0;
-  });
-  return gate == portals.end() ? StartOf(region) : vector2{(*gate)->endPos.x, (*gate)->endPos.z};
+  const TableDataPortal* gate = GateInto(region);
+  return gate ? vector2{gate->endPos.x, gate->endPos.z} : StartOf(region);
 }
 
 void EnterSpecialMap(WorldService& world, WorldClient& client, Place&,
                      const Request_DungeonPortalWarp& request) {
-  const std::uint32_t region = request.nRegionCode;
+  const auto region = static_cast<std::int32_t>(request.nRegionCode);
   const auto* row = regionTable->GetData(region);
   const int most = row ? row->max_daily_entercnt : 0;
   if (most == 0 && std::ranges::count(specialMaps, region) == 0)
     return world.Refuse(client, request, Refusal::NotHere);
-  if (!LetsIn(world, *client.player, region)) return world.Refuse(client, request, Refusal::NotNow);
-  if (most > 0) {
-    std::uint16_t& count = EntriesOf(world, *client.player).counts[region];
+  if (const auto reason = WhyClosed(world, *client.player, region))
+    return world.Refuse(client, request, *reason);
+  LimitedVisit& visit = client.player->Of<LimitedVisit>();
+  if (most > 0 && visit.region != region) {
+    std::uint16_t& count = EntriesOf(world, *client.player).counts[request.nRegionCode];
     if (count >= most) return world.Refuse(client, request, Refusal::NoEntryLeft);
     ++count;
+    visit = {.region = region};
   }
   SendRegionWarp(world, client, region, ArrivalFromMenu(region));
 }

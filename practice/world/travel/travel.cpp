@@ -4,13 +4,13 @@
 
 #include "practice/field/lairs.h"
 #include "practice/field/zone.h"
-#include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
 #include "practice/world/party/party.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
+#include "practice/world/travel/access.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -50,13 +50,6 @@ void Heal(WorldService& world, WorldClient& client) {
   if (hero && hero->Hp() == 0) hero->SetHp(hero->MaxHp());
 }
 
-// Sends the client to the region. Each guild has a lobby of its own.
-SOCKADDR_INET WarpTo(WorldService& world, WorldClient& client, std::int32_t region, vector2 position) {
-  const SOCKADDR_INET address = world.Warp(client, region, position);
-  if (region == guildLobbyRegion) client.player->warp->channel = LobbyOf(client.player->guild.lock().get());
-  return address;
-}
-
 void WarpToEndOf(WorldService& world, WorldClient& client, std::int32_t portalId) {
   const TableDataPortal& portal = portalTable.Row(portalId);
   SendRegionWarp(world, client, portal.arrival_region, OnGround(portal.endPos));
@@ -74,7 +67,7 @@ void UsePortal(WorldService& world, WorldClient& client, Place& place, const Req
            Distance(OnGround(portal->startPos), client.player->location.position) <= portalReach;
   });
   if (found == portals.end()) return world.Refuse(client, request, Refusal::NotHere);
-  if (const auto reason = WhyShut(world, *client.player, **found))
+  if (const auto reason = WhyClosed(world, *client.player, (*found)->arrival_region))
     return world.Refuse(client, request, *reason);
   if ((*found)->arrival_region == place.region)
     return Zone(world, place).Warp(client, OnGround((*found)->endPos));
@@ -111,6 +104,9 @@ void GoToMapPoint(WorldService& world, WorldClient& client, Place&, const Reques
   const auto* point = mapPointTable->GetDataTwoKey(request.baseMapObjIndex);
   if (!point || LeadsToEmptyLair(world, *client.player, point->world_potal_id))
     return world.Refuse(client, request, Refusal::NotHere);
+  const std::int32_t region = portalTable.Row(point->world_potal_id).arrival_region;
+  if (const auto reason = WhyNotByTicket(world, *client.player, region))
+    return world.Refuse(client, request, *reason);
   if (!Trade(world, client, request,
              {.price = {ItemAmount(point->material_type, point->material_type_count)}}))
     return;
@@ -144,32 +140,32 @@ std::int32_t RegionOfWayPoint(std::int32_t point) {
 }
 
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldClient& client) {
+  // Only the one who asked the party to come along has been checked yet.
+  if (const auto reason = WhyClosed(world, *client.player, portal.arrival_region))
+    return world.Refuse(client, RequestPacket(CM_PORTAL_PARTYMOVE_REPLY), *reason);
   NoteGate(world, *client.player, portal);
   Heal(world, client);
   Receive_PortalWarp warp(client.place->Either(LOBBY_SM_MAP_PORTALWARP, FIELD_SM_PORTAL_WARP));
-  warp.sockaddr_inet = WarpTo(world, client, portal.arrival_region, OnGround(portal.endPos));
+  warp.sockaddr_inet = world.Warp(client, portal.arrival_region, OnGround(portal.endPos));
   warp.portalIndex = portal.reference_id;
   world.Send(client, warp);
 }
 
 void GoByTicket(WorldService& world, WorldClient& client, const RequestPacket& request, std::int32_t region,
-                vector2 position) {
-  const auto isGate = [region](const TableDataPortal* portal) {
-    return portal->arrival_region == region && portal->dungeonID != 0;
-  };
-  const auto* row = regionTable->GetData(region);
-  const bool isInside = client.place->region == region; // the hero has entered through the portal
-  if (!isInside &&
-      ((row && row->max_daily_entercnt > 0) || std::ranges::any_of(portalTable->GetDatas(), isGate)))
-    return world.Refuse(client, request, Refusal::NotHere);
+                std::uint32_t channel, vector2 position) {
+  if (const auto reason = WhyNotByTicket(world, *client.player, region))
+    return world.Refuse(client, request, *reason);
+  if (region != townRegion && world.ChannelAhead(*client.player, region) != channel)
+    return world.Refuse(client, request, Refusal::PlaceClosed); // such as the lobby of another guild
   if (Trade(world, client, request, {.price = {ItemAmount(teleportTicket)}}))
-    SendRegionWarp(world, client, region, position);
+    SendRegionWarp(world, client, region, position, channel);
 }
 
-void SendRegionWarp(WorldService& world, WorldClient& client, std::int32_t region, vector2 position) {
+void SendRegionWarp(WorldService& world, WorldClient& client, std::int32_t region, vector2 position,
+                    std::uint32_t townChannel) {
   Heal(world, client);
   Receive_RegionWarp warp(client.place->Either(LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP));
-  warp.sockaddr_inet = WarpTo(world, client, region, position);
+  warp.sockaddr_inet = world.Warp(client, region, position, townChannel);
   warp.regionCode = region;
   warp.pos = position;
   world.Send(client, warp);

@@ -9,10 +9,12 @@ namespace practice {
 void GoThrough(WorldService& world, const TableDataPortal& portal, WorldClient& client);
 bool KnowsWayPoint(Player& player, std::int32_t point);
 std::int32_t RegionOfWayPoint(std::int32_t point);
-// Brings the player there for a teleport ticket. Refuses regions that count their visits, since those may
-// only be entered through their portal.
+// Brings the player to another one's place for a teleport ticket. Refuses the request without taking the
+// ticket if the player can't get into that place.
 void GoByTicket(WorldService& world, WorldClient& client, const RequestPacket& request, std::int32_t region,
-                vector2 position);
-void SendRegionWarp(WorldService& world, WorldClient& client, std::int32_t region, vector2 position);
+                std::uint32_t channel, vector2 position);
+// `townChannel` is only used for the town; 0: the usual one.
+void SendRegionWarp(WorldService& world, WorldClient& client, std::int32_t region, vector2 position,
+                    std::uint32_t townChannel = 0);
 
 } // namespace practice

@@ -228,6 +228,9 @@ void EndPartyRequest(WorldMap_CM_Protocol request, E_ERR_PACKET error) {
   using enum WorldMap_CM_Protocol;
   using enum E_ERR_PACKET;
   if (request == LOBBY_CM_REQUEST_PARTY_MATCH || request == FIELD_CM_REQUEST_PARTY_MATCH) StopSearching();
+  // The party goes without the player, who may not enter that place.
+  if (request == CM_PORTAL_PARTYMOVE_REPLY && UI_PartyMove_Alarm::instance)
+    UI_PartyMove_Alarm::instance->ResetAlarm();
   constexpr std::array isInNone{ERR_PARTY_NULL, ERR_PARTY_NOTEXISTPARTY, ERR_PARTY_ISNOTMEMBER};
   if ((request == LOBBY_CM_PARTY_LEAVE || request == FIELD_CM_PARTY_LEAVE) &&
       std::ranges::count(isInNone, error) > 0)

@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/popups/questions.h"
 
-// Blocks all touches as long as it exists. Keep it in an optional or a shared pointer to lower it earlier. The
-// nearer `alpha` is to 1, the darker the cover.
+// Blocks all touches as long as it exists. Keep it in an optional or a shared pointer to lower it earlier.
+// The nearer `alpha` is to 1, the darker the cover.
 class TouchCover {
  public:
   explicit TouchCover(float alpha = lightest) {

@@ -3,6 +3,7 @@
 #include "combat/cutscenes/cut_scene_manager.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/label.h"
+#include "features/quest/windows/ui_grade_guide.h"
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "features/raid/ui_guild_raid_list.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
@@ -63,6 +64,9 @@ class RaidTest : public FieldGame {
     Frame(5);
     OpenBoard();
     Tap("btn_open");
+    BeginRun();
+  }
+  void BeginRun() {
     ASSERT_TRUE(Arrives());
     ASSERT_EQ(ActiveScene(), "BossRaid_Network");
     ASSERT_TRUE(InTime([] { return IsShown("DungeonInfo"); }));
@@ -120,6 +124,35 @@ TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
   Tap("btn_open");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 301);
+}
+
+TEST_F(RaidTest, TheGuideObeysTheGateAndLeadsToTheKingThreeTimesADay) {
+  const auto go = [] {
+    Receive_FieldPlayInfo none(SM_PORTAL_FIELDPLAY_INFO);
+    if (!UI_GradeGuideWindow::instance) UI_BossGuide::OpenGradeGuide(none);
+    UI_GradeGuideWindow::instance->Set_TabInfoScrollView(1002);
+    Frame(2);
+    Tap("GuideRow(Clone)/btn_go");
+  };
+  go();
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip").starts_with("The gate is sealed."); }));
+  EXPECT_TRUE(IsShown("GuideRow(Clone)"));
+
+  practice::RunDebugCommand(server.world, "raid-hour");
+  for (int visit = 1; visit <= 3; ++visit) {
+    SCOPED_TRACE(visit);
+    go();
+    ASSERT_NO_FATAL_FAILURE(BeginRun());
+    const auto king = CallKing();
+    ASSERT_TRUE(king);
+    const std::uint64_t exp = Client().player->Leader().totalExp;
+    while (king->hp > 0) Strike(king->objectId, 1e8f);
+    EXPECT_TRUE(InTime([&] { return Client().player->Leader().totalExp > exp; }));
+    ASSERT_TRUE(Within(60, [] { return ActiveScene() == "Level_Mmo01_C" && Hero(); }));
+    Wait(2);
+  }
+  go();
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == "You have no entry left."; }));
 }
 
 TEST_F(RaidTest, WhoWalksToTheGateByHimselfSeesItsBoardOnceHisJournalIsClosed) {
