@@ -52,7 +52,7 @@ def bosses():
 def strength(heroes, level):
     """Returns the boss's health, least attack and most attack."""
     # A player finds a new weapon some levels sooner or later than the ordinary hero.
-    near = [heroes[min(max(other, 1), max(heroes))] for other in range(level - 1, level + 3)]
+    near = [heroes[other] for other in range(level - 2, level + 3) if other in heroes]
     attack, health = (sum(column) / len(near) for column in zip(*near))
     most = 0.27 if level < 31 else 0.31
     blow = min(0.15 + 0.01 * level, most) * health
