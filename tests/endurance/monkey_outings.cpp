@@ -463,6 +463,9 @@ bool Monkey::GoHome(double patience) {
 
 std::string Monkey::Differences() const {
   Pass(2); // for late answers
+  // On his way through a gate, the hero is on no server for a moment.
+  for (const double end = RealTime() + 30; (!Client() || !Client()->place) && RealTime() < end;) Pass(0.5);
+  if (!Client()) return "The hero is on no server";
   practice::Hero& hero = Client()->player->Leader();
   std::string differences;
   const auto compare = [&](std::string_view what, std::int64_t held, std::int64_t owned) {

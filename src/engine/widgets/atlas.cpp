@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr float largestSize = 4096; // of a sprite
+
 template <std::size_t count>
 using Numbers = std::array<float, count>;
 
@@ -103,8 +105,12 @@ Atlas::Atlas(std::string text, const std::filesystem::path& path) {
     }
     const Numbers<4> area = ReadAttribute<4>(file, node, "area", {});
     const Numbers<4> border = ReadAttribute<4>(file, node, "border", {});
-    const Numbers<2> size =
+    Numbers<2> size =
         ReadAttribute<2>(file, node, "size", {area[2] > 0 ? area[2] : 64, area[3] > 0 ? area[3] : 64});
+    if (!(size[0] <= largestSize && size[1] <= largestSize)) { // also if one isn't a number
+      file.Complain(node, fmt::format("its size is above {}", largestSize));
+      size = {64, 64};
+    }
     const bool isSpelt =
         CheckAttributes(file, node, {"name", "size", "area", "border", "shape", "glyph", "text", "color"});
     if (isSpelt && !node.attribute("name")) file.Complain(node, "the sprite has no name");

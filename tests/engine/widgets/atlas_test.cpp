@@ -76,6 +76,7 @@ TEST(Atlas, LoadsTheRestOfAFaultyFile) {
   const Case cases[] = {
       {"<atlas>\n<sprite name='a'/>\n<spite name='x'/>\n<sprite name='b'/>\n</atlas>", "test.xml:3: "},
       {"<atlas>\n<sprite name='a' size='big'/>\n<sprite name='b'/>\n</atlas>", "test.xml:2: "},
+      {"<atlas>\n<sprite name='a'/>\n<sprite name='b' size='4294967296 9'/>\n</atlas>", "test.xml:3: "},
       {"<atlas>\n<sprite name='a'/>\n<sprite name='b' color='red'/>\n</atlas>", "test.xml:3: "},
       {"<atlas>\n<sprite name='a'/>\n<sprite name='b' shape='blob'/>\n</atlas>", "test.xml:3: "},
       {"<atlas>\n<sprite name='a'/>\n<sprite name='b' glyph='\uE000'/>\n</atlas>", "test.xml:3: "},
