@@ -28,6 +28,7 @@ struct LostPieces {
   void Layout(StateCodec& io) {
     io(list);
     std::erase_if(list, [](const LostPiece& lost) { return !equipmentTable->GetData(lost.piece.itemID); });
+    for (LostPiece& lost : list) FollowTables(lost.piece);
   }
 
   std::vector<LostPiece> list;

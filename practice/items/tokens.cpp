@@ -59,6 +59,10 @@ void ProtectTokens(const WorldService& world, Hero& hero) {
   for (const TokensOfItems* list : {&hero.Of<Tokens>().locked, &hero.Of<Tokens>().unlocked}) {
     for (const auto& [item, token] : *list) hero.bag.tokens.insert(item);
   }
+  // Other editions, which share the save file, let the hero wear these pieces.
+  for (const auto& [item, token] : hero.Of<Tokens>().unlocked) {
+    if (auto* piece = hero.bag.FindPiece(item)) piece->equipSet = 0;
+  }
 }
 
 // Turns the piece into a token. The hero can't use it until it is unlocked.

@@ -48,6 +48,9 @@ void Market::Layout(StateCodec& io) {
     const Offer& offer = entry.second;
     return !offer.seller || HasLostItsBuyer(offer) || !Bag::MayHold(offer.Item());
   });
+  for (auto& [id, offer] : offers) {
+    if (offer.piece.itemID != 0) FollowTables(offer.piece);
+  }
 }
 
 Offer& Market::Add(Offer offer) {

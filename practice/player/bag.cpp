@@ -1,5 +1,6 @@
 #include "practice/player/bag.h"
 
+#include "practice/items/random_options.h"
 #include "practice/player/elements.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
@@ -19,10 +20,21 @@ void Bag::Layout(StateCodec& io) {
   std::erase_if(pieces, [](const auto& piece) { return !equipmentTable->GetData(piece.second.itemID); });
   std::erase_if(books, [](const auto& book) { return !skillBookTable->GetData(book.second.nID); });
   std::erase_if(stacks, [](const auto& stack) { return !IsStacked(stack.first); });
-  for (auto& [id, piece] : pieces) {
-    const TableDataBaseItem& row = equipmentTable.Row(piece.itemID);
-    piece.level = std::min(piece.level, static_cast<std::uint8_t>(row.maxlv));
-    piece.attribute = ElementOf(row); // older saves have none
+  for (auto& [id, piece] : pieces) FollowTables(piece);
+}
+
+void FollowTables(CSPACKET_EQUIPITEMINFO& piece) {
+  const TableDataBaseItem& row = equipmentTable.Row(piece.itemID);
+  piece.level = std::min(piece.level, static_cast<std::uint8_t>(row.maxlv));
+  piece.attribute = ElementOf(row); // older saves have none
+  // Options that had a tenth of their present values in older tables. They keep their grades.
+  constexpr int factor = 10, highestOldValue = 30;
+  for (CSPACKET_RANDOMOPTION& option : piece.list_random_option) {
+    const bool hasGrown = option.statusID == 2005 || option.statusID == 3003;
+    if (!hasGrown || option.value == 0 || option.value > highestOldValue) continue;
+    const auto& values = randomOptionTable.Row(option.statusID).list_grade;
+    const auto grade = std::ranges::lower_bound(values, factor * option.value);
+    option.value = static_cast<std::uint16_t>(grade == values.end() ? values.back() : *grade);
   }
 }
 

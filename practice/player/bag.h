@@ -81,4 +81,7 @@ struct Bag {
   std::map<std::uint16_t, std::uint32_t> quickSlots; // table ids by slot
 };
 
+// Adapts a piece that an older version has saved to the present tables, which must have its row.
+void FollowTables(CSPACKET_EQUIPITEMINFO& piece);
+
 } // namespace practice

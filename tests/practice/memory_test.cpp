@@ -330,13 +330,13 @@ TEST_F(Memory, MailsOnceWhatNewerTablesHavePutBeforeWhatAHeroHasHad) {
     int level;
     std::set<std::int32_t> done;
     std::vector<CSPACKET_QUESTVALUE> running;
-    int swords, armours; // in the mail
-  } cases[] = {{48, {}, {{.ID = knights}}, 1, 1},
-               {49, {knights}, {{.ID = king}}, 1, 1},
-               {49, {knights, king}, {}, 1, 0}, // was paid for the king
-               {60, {knights}, {}, 0, 0}}; // was created with that level
-  for (const auto& [level, done, running, swords, armours] : cases) {
-    const std::string name = fmt::format("Aru{}x{}x{}", level, done.size(), swords);
+    int swords, armours, wages; // in the mail
+  } cases[] = {{48, {}, {{.ID = knights}}, 1, 1, 0},
+               {49, {knights}, {{.ID = king}}, 1, 1, 1}, // had begun with the king
+               {49, {knights, king}, {}, 1, 0, 0}, // was paid for the king
+               {60, {knights}, {}, 0, 0, 0}}; // was created with that level
+  for (const auto& [level, done, running, swords, armours, wages] : cases) {
+    const std::string name = fmt::format("A{}x{}x{}", level, done.size(), swords);
     SCOPED_TRACE(name);
     WirePlayer player(server, name);
     player.EnterTown(name);
@@ -357,9 +357,25 @@ TEST_F(Memory, MailsOnceWhatNewerTablesHavePutBeforeWhatAHeroHasHad) {
       EXPECT_EQ(std::ranges::count(posts, armour, &CSPACKET_POST_INFO::nItemID), armours) << isSecondLoad;
       EXPECT_EQ(std::ranges::count(posts, potion, &CSPACKET_POST_INFO::nItemID), swords)
           << "of several quests";
+      for (const auto currency : {WealthType::Gold, WealthType::EXP}) {
+        const auto id = static_cast<std::uint32_t>(currency);
+        EXPECT_EQ(std::ranges::count(posts, id, &CSPACKET_POST_INFO::nItemID), wages) << NameOf(currency);
+      }
       EXPECT_TRUE(practice::HasDone(hero, king));
     }
   }
+}
+
+TEST_F(Memory, RolledOptionsKeepTheirGradesWhenTheirRangeGrows) {
+  CSPACKET_EQUIPITEMINFO piece;
+  piece.itemID = 11011001;
+  const CSPACKET_RANDOMOPTION rolled[]{{2005, 30}, {3003, 9}, {206, 20}, {2005, 132}};
+  std::ranges::copy(rolled, piece.list_random_option.begin());
+  for (int load = 0; load < 2; ++load) practice::FollowTables(piece);
+  std::vector<int> values;
+  for (const auto& option : piece.list_random_option) values.push_back(option.value);
+  values.resize(std::size(rolled));
+  EXPECT_THAT(values, ElementsAre(300, 92, 20, 132));
 }
 
 TEST_F(Memory, LeavesOutStagesAndLevelsThatNewerTablesLack) {

@@ -45,8 +45,9 @@ constexpr std::uint16_t gradeBlessing = 518;
 struct Quests {
   static constexpr std::string_view savedAs = "quests";
   void Layout(StateCodec& io) {
-    io(running, done, scrolls, needless, toldLevel, isPastCounted, passed);
-    std::erase_if(running, [](const auto& quest) { return !questTable->GetData(quest.ID); });
+    io(running, done, scrolls, needless, toldLevel, isPastCounted, passed, interrupted);
+    for (auto* list : {&running, &interrupted})
+      std::erase_if(*list, [](const auto& quest) { return !questTable->GetData(quest.ID); });
     std::erase_if(scrolls, [](const auto& scroll) { return !scrollTable->GetData(scroll.questID); });
     if (io.Reads()) PassEarlier();
   }
@@ -64,8 +65,10 @@ struct Quests {
     }
     std::erase_if(running, [this](const auto& quest) {
       const auto id = static_cast<std::int32_t>(quest.ID);
-      if (done.contains(id)) passed.insert(id);
-      return done.contains(id);
+      if (!done.contains(id)) return false;
+      passed.erase(id);
+      interrupted.push_back(quest);
+      return true;
     });
   }
 
@@ -78,6 +81,7 @@ struct Quests {
   bool isPastCounted = false; // true if quests from before the hero's creation were completed
   std::set<std::int32_t>
       passed; // quests that were completed for newer tables, and whose items are due by mail
+  std::vector<CSPACKET_QUESTVALUE> interrupted; // the same for quests that the hero had begun; all pay is due
 };
 
 QuestTitleType KindOf(const auto& row) {
@@ -301,16 +305,24 @@ Wages PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
 }
 
 // Mails the items of the quests that the hero can't do any more because of newer tables, with one mail for
-// all items of a kind. A hero who was created with a high level has never earned any.
+// all items of a kind. A hero who was created with a high level has never earned any. Quests that the hero
+// had begun are paid completely.
 void MailPassedRewards(WorldService& world, WorldClient& client) {
   constexpr std::uint8_t ofPassedQuest = 31; // row of the mail table Mail_Path
+  Quests& quests = QuestsOf(client.player->Leader());
   Wages pay;
-  for (const std::int32_t id : std::exchange(QuestsOf(client.player->Leader()).passed, {})) {
+  for (const std::int32_t id : std::exchange(quests.passed, {})) {
     if (const auto* row = questTable->GetData(id)) AddItem(pay, *row);
   }
-  if (WasCreatedGrown(client.player->Leader())) return;
+  if (WasCreatedGrown(client.player->Leader())) pay = {};
+  for (const auto& quest : std::exchange(quests.interrupted, {})) {
+    const Wages whole = PayOf(questTable.Row(static_cast<std::int32_t>(quest.ID)), quest);
+    std::ranges::copy(whole.goods, std::back_inserter(pay.goods));
+    pay.goods.emplace_back(WealthType::EXP, whole.exp);
+  }
   std::vector<ItemAmount> items;
   for (const ItemAmount& item : pay.goods) {
+    if (item.count == 0) continue;
     const auto same = std::ranges::find(items, item.id, &ItemAmount::id);
     if (same == items.end())
       items.push_back(item);
