@@ -13,12 +13,35 @@ namespace {
 
 constexpr std::uint32_t channels = 10;
 
+struct BlockedUser : CSPACKET_CHAT_BLOCK_USER {
+  void Layout(Codec& io) {
+    CSPACKET_CHAT_BLOCK_USER::Layout(io);
+    io(key);
+  }
+
+  std::uint64_t key = 0; // 0 if only the name is known, as in older files
+};
+
 struct BlockList {
   static constexpr std::string_view savedAs = "blocked";
   void Layout(StateCodec& io) { io(users); }
 
-  std::vector<CSPACKET_CHAT_BLOCK_USER> users;
+  std::vector<BlockedUser> users;
 };
+
+// Returns the users whom the player has blocked, with their present names. Leaves out deleted players.
+std::vector<BlockedUser>& BlockedBy(const Realm& realm, Player& player) {
+  auto& users = player.Of<BlockList>().users;
+  std::erase_if(users, [&](BlockedUser& user) {
+    const auto other = user.key == 0 ? realm.FindPlayer(player.world, user.block_nick)
+                                     : realm.FindPlayer(player.world, user.key);
+    if (!other) return user.key != 0;
+    user.key = other->key;
+    user.block_nick = other->nickname;
+    return false;
+  });
+  return users;
+}
 
 // The last lines of a guild's chat, for members who sign in later.
 struct GuildTalk {
@@ -123,9 +146,7 @@ void ChatService::UpdateClient(Client& client, double) {
 
 void ChatService::Enter(Client& client, const Request_ChatChannelEnter&) {
   client.stage = ChatStage::InChannel;
-  Receive_ChatBlockUserInfo blocked(SM_CHAT_BLOCK_USER_INFO);
-  blocked.listInfo = client.player->Of<BlockList>().users;
-  if (!blocked.listInfo.empty()) Send(client, blocked);
+  if (!BlockedBy(realm, *client.player).empty()) SendBlockList(client);
   PutInChannel(client, 0);
   const auto guild = client.player->guild.lock();
   if (!guild) return;
@@ -313,20 +334,36 @@ void ChatService::Describe(Client& client, const Request_ChatCharacterInfo& requ
 }
 
 void ChatService::Block(Client& client, const Request_ChatBlockUserRegist& request) {
-  auto& users = client.player->Of<BlockList>().users;
+  const auto other = realm.FindPlayer(client.player->world, request.info.block_nick);
+  auto& users = BlockedBy(realm, *client.player);
   std::erase_if(users, [&](const auto& user) { return user.block_nick == request.info.block_nick; });
-  users.push_back(request.info);
+  users.push_back({request.info, other ? other->key : 0});
   Receive_ChatBlockUserRegist answer(SM_CHAT_BLOCK_USER_REGIST);
   answer.info = request.info;
   Send(client, answer);
 }
 
 void ChatService::Unblock(Client& client, const Request_ChatBlockUserDelete& request) {
-  std::erase_if(client.player->Of<BlockList>().users,
+  std::erase_if(BlockedBy(realm, *client.player),
                 [&](const auto& user) { return user.block_nick == request.user_nickname; });
   Receive_ChatBlockUserDelete answer(SM_CHAT_BLOCK_USER_DELETE);
   answer.user_nickname = request.user_nickname;
   Send(client, answer);
+}
+
+void ChatService::SendBlockList(Client& client) {
+  Receive_ChatBlockUserInfo blocked(SM_CHAT_BLOCK_USER_INFO);
+  std::ranges::copy(BlockedBy(realm, *client.player), std::back_inserter(blocked.listInfo));
+  Send(client, blocked);
+}
+
+void ChatService::FollowName(const Player& renamed) {
+  for (Client& client : clients) {
+    if (client.stage != ChatStage::InChannel || client.IsClosing() || client.player->world != renamed.world)
+      continue;
+    if (std::ranges::count(BlockedBy(realm, *client.player), renamed.key, &BlockedUser::key) > 0)
+      SendBlockList(client);
+  }
 }
 
 const RsaKeys& ChatService::Keys() {

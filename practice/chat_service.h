@@ -37,6 +37,9 @@ class ChatService : public MessageService<ChatClient, ChatProtocol> {
   void Whisper(const Player& speaker, const Player& receiver, const std::string& line);
   void SayToParty(Player& speaker, const std::string& line);
   void SayToGuild(Player& speaker, const std::string& line);
+  // Call this when a player has a new name. Clients that have blocked him need it, because they filter by
+  // name.
+  void FollowName(const Player& renamed);
   // Called when a player has written to his channel, or to his guild.
   std::function<void(const std::shared_ptr<Player>& speaker)> onChannelMessage, onGuildMessage;
   // Called when a player has whispered to a bot.
@@ -66,6 +69,7 @@ class ChatService : public MessageService<ChatClient, ChatProtocol> {
   void Unblock(Client& client, const Request_ChatBlockUserDelete& request);
 
   void AnswerCheckIn(Client& client);
+  void SendBlockList(Client& client);
   void PutInChannel(Client& client, std::uint16_t channel);
   Client* Find(const Player& player);
   static bool AreNeighbours(const Client& one, const Client& other);

@@ -3,7 +3,9 @@
 #include <cctype>
 #include <random>
 
+#include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
+#include "practice/names.h"
 #include "practice/player/starting_kits.h"
 #include "practice/single/single_play.h"
 #include "practice/world_service.h"
@@ -13,7 +15,6 @@ namespace practice {
 namespace {
 
 constexpr std::uint64_t firstAccountId = 1001;
-constexpr std::size_t longestNickname = 25; // UTF-16 units, as in the client's input field
 // Stages above this level are still a challenge for the grown hero.
 constexpr int clearedLevel = Hero::grownLevel;
 
@@ -167,25 +168,42 @@ const World* Realm::FindWorld(std::uint16_t id) const {
   return found == worlds.end() ? nullptr : &*found;
 }
 
-std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, const std::string& nickname) const {
-  if (nickname.empty()) return nullptr; // players without heroes have no name yet
-  for (const auto& player : PlayersOf(world)) {
-    if (player->nickname == nickname) return player;
+std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, std::string_view nickname) const {
+  if (Trim(nickname).empty()) return nullptr; // players without heroes have no name yet
+  const auto players = PeopleOf(world);
+  // In older files, the names of two players can differ by capitals only.
+  auto found = std::ranges::find(players, nickname, &Player::nickname);
+  if (found == players.end()) {
+    found = std::ranges::find_if(
+        players, [nickname](const auto& player) { return IsSameName(player->nickname, nickname); });
   }
-  const auto found = std::ranges::find_if(
-      absent, [&](const auto& person) { return person->world == world && person->nickname == nickname; });
-  return found == absent.end() ? nullptr : *found;
+  return found == players.end() ? nullptr : *found;
 }
 
-std::optional<Refusal> Realm::CheckNickname(std::uint16_t world, const std::string& nickname) const {
+std::shared_ptr<Player> Realm::FindPlayer(std::uint16_t world, std::uint64_t key) const {
+  const auto players = PeopleOf(world);
+  const auto found = std::ranges::find(players, key, &Player::key);
+  return found == players.end() ? nullptr : *found;
+}
+
+std::optional<Refusal> Realm::CheckNickname(const Player& player, const std::string& nickname) const {
   // Blanks and punctuation would break whispers, and make different names look alike.
   const auto isPlain = [](char32_t letter) {
     return letter > 0x7F || std::isalnum(static_cast<int>(letter));
   };
-  if (nickname.empty() || Utf16Length(nickname) > longestNickname ||
-      !std::ranges::all_of(ToUtf32(nickname), isPlain))
-    return Refusal::WrongNickname;
-  return IsTaken(world, nickname) ? std::optional(Refusal::NicknameTaken) : std::nullopt;
+  if (!std::ranges::all_of(ToUtf32(nickname), isPlain)) return Refusal::WrongNickname;
+  if (const auto fault = CheckName(nickname, Refusal::WrongNickname)) return fault;
+  // A player may change the capitals of his own name.
+  const auto owner = FindPlayer(player.world, nickname);
+  const bool isTaken = owner && (owner.get() != &player || owner->nickname == nickname);
+  return isTaken ? std::optional(Refusal::NicknameTaken) : std::nullopt;
+}
+
+std::vector<std::shared_ptr<Player>> Realm::PeopleOf(std::uint16_t world) const {
+  auto people = PlayersOf(world);
+  std::ranges::copy_if(absent, std::back_inserter(people),
+                       [world](const auto& person) { return person->world == world; });
+  return people;
 }
 
 std::vector<std::shared_ptr<Player>> Realm::PlayersOf(std::uint16_t world) const {

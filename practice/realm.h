@@ -35,6 +35,7 @@ enum class Refusal : std::uint16_t {
   FullyGrown,
   StackFull,
   PurseFull,
+  ProhibitedWord,
   WrongCoupon = 3101,
   NoSuchPlayer,
   WrongEmail,
@@ -219,12 +220,15 @@ class Realm {
   const World* FindWorld(std::uint16_t id) const;
   // Returns all players with heroes in that world, including bots.
   std::vector<std::shared_ptr<Player>> PlayersOf(std::uint16_t world) const;
-  std::shared_ptr<Player> FindPlayer(std::uint16_t world, const std::string& nickname) const;
-  bool IsTaken(std::uint16_t world, const std::string& nickname) const {
+  // Finds the player or bot with that name. Capitals and outer blanks don't count. All requests that name a
+  // player use this.
+  std::shared_ptr<Player> FindPlayer(std::uint16_t world, std::string_view nickname) const;
+  std::shared_ptr<Player> FindPlayer(std::uint16_t world, std::uint64_t key) const;
+  bool IsTaken(std::uint16_t world, std::string_view nickname) const {
     return FindPlayer(world, nickname) != nullptr;
   }
-  // Returns why a player can't take that nickname, or `nullopt` if he can.
-  std::optional<Refusal> CheckNickname(std::uint16_t world, const std::string& nickname) const;
+  // Returns why the player can't take that nickname, or `nullopt` if he can.
+  std::optional<Refusal> CheckNickname(const Player& player, const std::string& nickname) const;
 
   // Gives worlds, bots and guilds Korean names, and makes bots and notices speak Korean. Call it before the
   // bots and guilds are created.
@@ -243,9 +247,12 @@ class Realm {
   std::vector<std::shared_ptr<Player>> traders; // bots that only trade in the markets
   std::map<std::uint64_t, std::shared_ptr<Account>> accounts; // by id
   std::map<std::uint64_t, std::shared_ptr<Player>> remembered; // players of the saved file, by key
+  std::vector<std::uint64_t> deleted; // keys of players whom the saved file still has
 
  private:
   std::shared_ptr<Account> AddAccount(std::uint64_t id, std::string name);
+  // Returns `PlayersOf` the world, and its absent bots.
+  std::vector<std::shared_ptr<Player>> PeopleOf(std::uint16_t world) const;
 
   bool speaksKorean = false;
 };

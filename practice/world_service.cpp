@@ -208,6 +208,22 @@ void WorldService::CheckOut(Client& client, const Request_AccountCheckOut&) {
   client.player.reset();
 }
 
+void WorldService::DeletePlayers(Account& account) {
+  for (Client& client : clients) {
+    if (client.stage != WorldStage::Inside || client.accountId != account.id) continue;
+    Leave(client);
+    client.stage = WorldStage::CheckIn;
+    client.player.reset();
+  }
+  account.token = 0; // the token belongs to a deleted player
+  for (const auto& [world, player] : std::exchange(account.players, {})) {
+    realm.remembered.erase(player->key);
+    realm.deleted.push_back(player->key);
+    if (player->heroes.empty()) continue; // nobody has met him
+    for (const auto forget : deletionHandlers) CallFeature(forget, player);
+  }
+}
+
 DateTime WorldService::Now() const {
   return ServerTime() + std::chrono::seconds(serverGmtOffset);
 }
@@ -253,7 +269,7 @@ void WorldService::CreateHeroes(Client& client, const Request_Character_create& 
   const auto& [leader, nickname, referralCode] = request.info;
   if (!player.heroes.empty() || std::ranges::count(heroClasses, static_cast<E_CHARACTER>(leader)) == 0)
     return Refuse(client, request, Refusal::WrongHero);
-  if (const auto fault = realm.CheckNickname(player.world, nickname)) return Refuse(client, request, *fault);
+  if (const auto fault = realm.CheckNickname(player, nickname)) return Refuse(client, request, *fault);
   player.nickname = nickname;
   player.MakeHeroes(NewHero);
   player.Choose(leader);

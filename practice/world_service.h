@@ -67,6 +67,12 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   void OnEntry(void (*tell)(WorldService&, WorldClient&)) { entryHandlers.push_back(tell); }
   // Runs once, when the server has loaded its saved state. Resume unfinished work here.
   void OnReturn(void (*goOn)(WorldService&)) { returnHandlers.push_back(goOn); }
+  // Runs for each player who is deleted. Remove him there from everything that other players can see.
+  void OnDeletion(void (*forget)(WorldService&, const std::shared_ptr<Player>&)) {
+    deletionHandlers.push_back(forget);
+  }
+  // Deletes the account's players in all worlds, and signs the account out. The account itself stays.
+  void DeletePlayers(Account& account);
   void HasReturned() {
     for (const auto goOn : returnHandlers) CallFeature(goOn);
   }
@@ -193,6 +199,7 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   std::vector<Errand> errands;
   std::vector<void (*)(WorldService&, Client&)> entryHandlers;
   std::vector<void (*)(WorldService&)> returnHandlers;
+  std::vector<void (*)(WorldService&, const std::shared_ptr<Player>&)> deletionHandlers;
   std::map<PlaceKind, PlaceRules> placeRules;
   std::map<std::tuple<std::uint16_t, std::int32_t, std::uint32_t>, std::shared_ptr<Place>> places;
   std::uint64_t lastVisit = 0;

@@ -1,7 +1,7 @@
 // Creating a guild, and what its leaders can change: name, mark, ways to join, and enemies.
-#include "engine/base/unicode.h"
 #include "practice/chat_service.h"
 #include "practice/guilds/guilds.h"
+#include "practice/names.h"
 #include "practice/shared_tables.h"
 #include "practice/world/party/party.h"
 #include "practice/world/trade.h"
@@ -19,17 +19,17 @@ namespace {
 
 const Table<TableDataGuildFlag> markTable("Kestrix/GuildFlag");
 
-constexpr std::size_t shortestName = 2, longestName = 8; // UTF-16 units
-
 std::int32_t Value(int variable) {
   return variables.Row(variable).value;
 }
 
 // Returns why a guild can't have that name, or `nullopt` if it can.
 std::optional<Refusal> CheckGuildName(WorldService& world, const Player& player, const std::string& name) {
-  const std::size_t length = Utf16Length(name);
-  if (length < shortestName || length > longestName) return Refusal::WrongGuildName;
-  const bool isTaken = std::ranges::count(GuildsOf(world, player.world), name, &Guild::name) > 0;
+  if (const auto fault = CheckName(name, Refusal::WrongGuildName)) return fault;
+  const auto own = player.guild.lock(); // a leader may change the capitals of his guild's name
+  const bool isTaken = std::ranges::any_of(GuildsOf(world, player.world), [&](const auto& guild) {
+    return IsSameName(guild->name, name) && (guild != own || guild->name == name);
+  });
   return isTaken ? std::optional(Refusal::GuildNameTaken) : std::nullopt;
 }
 

@@ -202,13 +202,13 @@ GuildMember* FindSubject(WorldService& world, WorldClient& client, const auto& r
 
 // Tells the clients of the remaining members to remove the player from their lists. Skips `asker`, the client
 // that requested the removal, because it gets an answer instead.
-void AnnounceLeaving(WorldService& world, const WorldClient& asker, const Guild& guild,
+void AnnounceLeaving(WorldService& world, const WorldClient* asker, const Guild& guild,
                      const Player& player) {
   Receive_Guild_Member_Exile update(SM_GUILD_MEMBER_EXILE);
   update.m_nUserIdx = player.key;
   for (const auto& member : guild.members) {
     WorldClient* client = world.ClientOf(*member.player);
-    if (client && client->place && client != &asker) world.Send(*client, update);
+    if (client && client->place && client != asker) world.Send(*client, update);
   }
 }
 
@@ -224,7 +224,18 @@ void Exile(WorldService& world, WorldClient& client, const Request_Guild_Member_
                                                 Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_MEMBER_EXILE, *guild);
   PostNotice(world, *player, Notice::LeftGuild, guild->name);
   LeaveGuild(world, *player);
-  AnnounceLeaving(world, client, *guild, *player);
+  AnnounceLeaving(world, &client, *guild, *player);
+}
+
+// Removes a deleted player from his guild, and withdraws his applications.
+void Forget(WorldService& world, const std::shared_ptr<Player>& deleted) {
+  if (const auto guild = deleted->guild.lock()) {
+    LeaveGuild(world, *deleted);
+    AnnounceLeaving(world, nullptr, *guild, *deleted);
+  }
+  for (const auto& guild : GuildsOf(world, deleted->world)) {
+    if (std::erase(guild->applicants, deleted) > 0) SendApplicants(world, *guild);
+  }
 }
 
 void RemindOfApplicants(WorldService& world, WorldClient& client) {
@@ -280,7 +291,7 @@ void Resign(WorldService& world, WorldClient& client, const Request_Guild_Member
     return world.Refuse(client, request, Refusal::LeaderIsNotAlone);
   world.Send(client, Receive_Guild_Member_Unregist(SM_GUILD_MEMBER_UNREGIST));
   LeaveGuild(world, *client.player);
-  AnnounceLeaving(world, client, *guild, *client.player);
+  AnnounceLeaving(world, &client, *guild, *client.player);
 }
 
 template <class Request, class Answer, WorldMap_SM_Protocol id, bool wants>
@@ -315,6 +326,7 @@ const WorldFeature members([](WorldService& world) {
   world.On(CM_GUILD_WAR_ABSENCE,
            WishForWar<Request_Guild_War_Absence, Receive_Guild_War_Absence, SM_GUILD_WAR_ABSENCE, false>);
   world.OnEntry(RemindOfApplicants);
+  world.OnDeletion(Forget);
 });
 
 } // namespace

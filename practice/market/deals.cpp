@@ -167,6 +167,10 @@ const WorldFeature deals([](WorldService& world) {
   world.On(CM_AUCTION_UNREGISTER, Withdraw);
   world.On(CM_AUCTION_BUY, Buy);
   world.On(CM_AUCTION_SETTLEUP, Settle);
+  world.OnDeletion([](WorldService& service, const std::shared_ptr<Player>& deleted) {
+    std::erase_if(MarketOf(service, *deleted).offers,
+                  [&deleted](const auto& entry) { return entry.second.seller == deleted; });
+  });
 });
 const DebugCommand sale("market-sale", [](WorldService& world, WorldClient& client) {
   ForEachOwn(world, client, [](Market& market, Offer& offer) {

@@ -1,5 +1,6 @@
 // Lists of the market, page by page.
 #include "practice/market/market.h"
+#include "practice/names.h"
 #include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
@@ -109,12 +110,12 @@ void Search(WorldService& world, WorldClient& client, const Request_AuctionSearc
 void SearchSeller(WorldService& world, WorldClient& client, const Request_AuctionSearchByNick& request) {
   const std::string& name = request.sinfo.wstrNickName;
   const Market& market = MarketOf(world, *client.player);
-  const bool isTrader =
-      std::ranges::any_of(market.traders, [&name](const auto& trader) { return trader->nickname == name; });
+  const bool isTrader = std::ranges::any_of(
+      market.traders, [&name](const auto& trader) { return IsSameName(trader->nickname, name); });
   if (!isTrader && !world.realm.IsTaken(client.player->world, name))
     return world.Refuse(client, request, MarketRefusal::NoSuchSeller);
   Offers offers = Select(world, client, [&name](const Offer& offer) {
-    return offer.IsOnSale() && offer.seller->nickname == name;
+    return offer.IsOnSale() && IsSameName(offer.seller->nickname, name);
   });
   Sort(offers, request.sinfo.nOrderBy, false);
   Send(world, client, Receive_AuctionSearchByNick(SM_AUCTION_SEARCH_BYNICK), offers, request.sinfo.nPage,

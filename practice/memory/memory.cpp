@@ -19,12 +19,12 @@ std::string NameOf(const Account& owner) {
   return fmt::format("{}{}", account, owner.id);
 }
 
-std::string NameOf(const Player& owner) {
-  return fmt::format("{}{}", player, owner.key);
+std::string NameOf(std::uint64_t playerKey) {
+  return fmt::format("{}{}", player, playerKey);
 }
 
-std::string NameOf(const Player& owner, const Hero& hero) {
-  return fmt::format("hero {} of {}", hero.heroClass, owner.key);
+std::string NameOf(std::uint64_t playerKey, std::int32_t heroClass) {
+  return fmt::format("hero {} of {}", heroClass, playerKey);
 }
 
 } // namespace
@@ -47,9 +47,10 @@ Memory::Memory(std::unique_ptr<SaveFile> opened, PracticeServer& server, const s
     const auto known = std::make_shared<Account>();
     if (Recall(name, std::move(states), *known)) server.realm.accounts[known->id] = known;
   }
-  if (!forgotten.empty()) Forget(forgotten); // before reading states that refer to this account
+  ForgetOwnerless();
   server.world.Read(server.realm);
   server.world.HasReturned();
+  if (!forgotten.empty()) Forget(forgotten);
 }
 
 template <class Owner>
@@ -67,10 +68,21 @@ void Memory::RecallPlayer(const std::string& name, SaveFile::Owners& owners) {
   if (!known->hasClient) return; // only the heroes of players are saved; those of bots were created again
   for (Hero& hero : known->heroes) {
     const std::int32_t heroClass = hero.heroClass;
-    const std::string heroName = NameOf(*known, hero);
+    const std::string heroName = NameOf(known->key, heroClass);
     if (!Recall(heroName, std::move(owners[heroName]), hero)) hero = NewHero(heroClass);
     FollowTables(hero);
   }
+}
+
+// Older files still have the players of deleted accounts. Other players' friends and guilds must not.
+void Memory::ForgetOwnerless() {
+  std::set<std::uint64_t> owned;
+  for (const auto& [id, known] : server.realm.accounts) {
+    for (const auto& [worldId, inWorld] : known->players) owned.insert(inWorld->key);
+  }
+  std::erase_if(server.realm.remembered, [&owned](const auto& entry) {
+    return entry.second->hasClient && !owned.contains(entry.first);
+  });
 }
 
 void Memory::Forget(const std::string& name) {
@@ -78,12 +90,8 @@ void Memory::Forget(const std::string& name) {
       std::ranges::find(server.realm.accounts, name,
                         [](const auto& known) -> const std::string& { return known.second->name; });
   if (found == server.realm.accounts.end()) return LogWarning("There is no account \"{}\" to delete", name);
-  for (const auto& [worldId, known] : found->second->players) {
-    for (const Hero& hero : known->heroes) file->Remove(NameOf(*known, hero));
-    file->Remove(NameOf(*known));
-    server.realm.remembered.erase(known->key);
-  }
-  file->Remove(NameOf(*found->second));
+  server.world.DeletePlayers(*found->second);
+  file->Write({{NameOf(*found->second)}});
   server.realm.accounts.erase(found);
   LogInformation("The account \"{}\" is deleted", name);
 }
@@ -115,7 +123,7 @@ void Memory::Save() {
     if (!known.isTouched) return;
     known.NotePlace();
     known.Write(known);
-    note(NameOf(known), known);
+    note(NameOf(known.key), known);
   };
   for (const auto& [id, known] : server.realm.accounts) {
     known->Write(*known);
@@ -125,12 +133,17 @@ void Memory::Save() {
       for (Hero& hero : inWorld->heroes) {
         if (!hero.isTouched) continue;
         hero.Write(hero);
-        note(NameOf(*inWorld, hero), hero);
+        note(NameOf(inWorld->key, hero.heroClass), hero);
       }
     }
   }
   for (const auto* bots : {&server.realm.bots, &server.realm.absent, &server.realm.traders}) {
     for (const auto& person : *bots) notePlayer(*person);
+  }
+  for (const std::uint64_t key : std::exchange(server.realm.deleted, {})) {
+    changes.push_back({NameOf(key)});
+    for (const E_CHARACTER heroClass : heroClasses)
+      changes.push_back({NameOf(key, static_cast<std::int32_t>(heroClass))});
   }
   Numbers numbers;
   server.world.Write(numbers);

@@ -25,6 +25,7 @@ class Memory {
   // name.
   template <class Owner>
   bool Recall(const std::string& name, SavedStates states, Owner& owner);
+  void ForgetOwnerless();
   void Forget(const std::string& account);
   void RecallPlayer(const std::string& name, SaveFile::Owners& owners);
   void Save();

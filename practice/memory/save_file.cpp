@@ -121,12 +121,6 @@ std::optional<SaveFile::Owners> SaveFile::ReadAll(sqlite3* database) {
   return step == SQLITE_DONE ? std::optional(std::move(owners)) : std::nullopt;
 }
 
-void SaveFile::Remove(const std::string& owner) {
-  Statement remove(database.get(), "DELETE FROM states WHERE owner = ?");
-  remove.Bind(1, owner);
-  remove.Finish();
-}
-
 void SaveFile::SetAside(const std::string& owner) {
   const std::string newName = FormatDate(LocalNow(), "unread yyyy-MM-dd HH:mm:ss ") + owner;
   Statement rename(database.get(), "UPDATE states SET owner = ? WHERE owner = ?");
@@ -167,7 +161,13 @@ bool SaveFile::WriteAll(const std::vector<Row>& changes) {
   bool isWritten = Run(database.get(), "BEGIN IMMEDIATE");
   if (isWritten) {
     Statement insert(database.get(), "INSERT OR REPLACE INTO states VALUES (?, ?, ?, ?)");
+    Statement remove(database.get(), "DELETE FROM states WHERE owner = ?");
     for (const auto& [owner, name, state] : changes) {
+      if (name.empty()) {
+        remove.Bind(1, owner);
+        isWritten = isWritten && remove.Finish();
+        continue;
+      }
       insert.Bind(1, owner);
       insert.Bind(2, name);
       insert.Bind(3, state.shape);

@@ -13,9 +13,10 @@ namespace practice {
 // A database of states, by owner and name. A separate thread waits for the disk.
 class SaveFile {
  public:
+  // A state that is written. A row without a name deletes all states of its owner.
   struct Row {
-    std::string owner, name;
-    SavedState state;
+    std::string owner, name{};
+    SavedState state{};
   };
   using Owners = std::map<std::string, SavedStates>;
 
@@ -30,9 +31,8 @@ class SaveFile {
 
   // Returns what the file contained when it was opened.
   Owners TakeOwners() { return std::move(owners); }
-  // Call these two only at the start, before Write.
-  void Remove(const std::string& owner);
-  void SetAside(const std::string& owner); // stores the owner's states under another name
+  // Stores the owner's states under another name. Call this only at the start, before Write.
+  void SetAside(const std::string& owner);
   // Returns true if the last changes aren't written yet.
   bool IsBusy();
   // Writes either all of these changes or none, even if the program is killed.

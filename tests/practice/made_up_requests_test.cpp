@@ -5,7 +5,9 @@
 #include "protocol/content/roulettes.h"
 #include "protocol/content/story.h"
 #include "protocol/content/trial_tower.h"
+#include "protocol/field/combat.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/equipment_wearing.h"
 #include "protocol/shop/app_store_purchases.h"
 #include "protocol/shop/shop_purchases.h"
 #include "tables/rows/kinds/single_dungeon_type.h"
@@ -77,6 +79,30 @@ TEST_F(MadeUpRequests, EndAPlayOnlyAsWhatItBegan) {
   Request_Game_Finish_Endless finish(CM_GAME_FINISH_ENDLESS);
   finish.info = {.nStartTocken = play.nStartTocken, .nStageID = stage};
   EXPECT_EQ(RefusalOf(finish), Refusal::UnknownPlay);
+}
+
+TEST_F(MadeUpRequests, StrikeWithNoSkill) {
+  WireClient field(server.world.Warp(Client(), 2001, {100, 100}).GetPort());
+  player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+  Request_AccountCheckIn checkIn = player.CheckInRequest();
+  checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
+  field.Send(checkIn);
+  field.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
+  field.Send(Request_SkillStrike(FIELD_CM_SKILLSTRIKE));
+  field.Send(RequestServerGmtOffset(CM_SERVER_GMTOFF));
+  field.Await(SM_SERVER_GMTOFF);
+}
+
+// The same holds for anything else that an item or a player lacks.
+TEST_F(MadeUpRequests, EndAloneIfTheTablesLackWhatTheyNeed) {
+  ExpectError("has no row 1");
+  const std::uint64_t unknown = Hero().bag.AddPiece(11011001).uniqueID;
+  Hero().bag.pieces.at(unknown).itemID = 1;
+  Request_Equip_Equip wear(CM_INVEN_EQUIP_EQUIP);
+  wear.info = {unknown, 1, 0};
+  EXPECT_EQ(RefusalOf(wear), Refusal::NotNow);
+  Hero().bag.pieces.erase(unknown);
+  player.ReceiveAll();
 }
 
 TEST_F(MadeUpRequests, ComeBackToNoWithdrawnAccount) {

@@ -145,11 +145,9 @@ void Ask(WorldService& world, WorldClient& client, const Request_FriendRequest& 
 // if there is none from him.
 std::shared_ptr<Player> TakeAsker(WorldService& world, WorldClient& client, const auto& request) {
   Players& asking = FriendsOf(world, client.player).asking;
-  const auto asker = std::ranges::find(asking, request.nickName, &Player::nickname);
-  if (asker == asking.end()) return world.Refuse(client, request, Refusal::NoSuchPlayer), nullptr;
-  const auto found = *asker;
-  asking.erase(asker);
-  return found;
+  const auto asker = world.realm.FindPlayer(client.player->world, request.nickName);
+  if (std::erase(asking, asker) == 0) return world.Refuse(client, request, Refusal::NoSuchPlayer), nullptr;
+  return asker;
 }
 
 void Accept(WorldService& world, WorldClient& client, const Request_FriendAccept& request) {
@@ -170,11 +168,9 @@ void Reject(WorldService& world, WorldClient& client, const Request_FriendReject
 }
 
 void EndFriendship(WorldService& world, WorldClient& client, const Request_FriendDelete& request) {
-  Players& friends = FriendsOf(world, client.player).friends;
-  const auto found = std::ranges::find(friends, request.nickName, &Player::nickname);
-  if (found == friends.end()) return world.Refuse(client, request, Refusal::NoSuchPlayer);
-  const auto other = *found;
-  friends.erase(found);
+  const auto other = world.realm.FindPlayer(client.player->world, request.nickName);
+  if (std::erase(FriendsOf(world, client.player).friends, other) == 0)
+    return world.Refuse(client, request, Refusal::NoSuchPlayer);
   std::erase(FriendsOf(world, other).friends, client.player);
   Receive_FriendDelete answer(SM_FRIEND_DELETE);
   answer.m_delFriend = FriendRecord(world, *other);
@@ -182,6 +178,17 @@ void EndFriendship(WorldService& world, WorldClient& client, const Request_Frien
   Receive_FriendDeleteNotify update(SM_FRIEND_DELETE_NOTIFY);
   update.m_delFriend = FriendRecord(world, *client.player);
   SendIfPlaying(world, *other, update);
+}
+
+void Forget(WorldService& world, const std::shared_ptr<Player>& deleted) {
+  Receive_FriendDeleteNotify update(SM_FRIEND_DELETE_NOTIFY);
+  update.m_delFriend = FriendRecord(world, *deleted);
+  auto& all = world.Of<AllFriends>().byPlayer;
+  all.erase(deleted);
+  for (auto& [player, own] : all) {
+    std::erase(own.asking, deleted);
+    if (std::erase(own.friends, deleted) > 0) SendIfPlaying(world, *player, update);
+  }
 }
 
 void Find(WorldService& world, WorldClient& client, const Request_FriendFind& request) {
@@ -230,6 +237,7 @@ const WorldFeature friends([](WorldService& world) {
   world.On(CM_FRIEND_FIND, Find);
   world.On(CM_FRIEND_RECOMMEND_INFO, Suggest);
   world.OnEntry(SendFriendRequests);
+  world.OnDeletion(Forget);
 });
 const DebugCommand friendRequest("friend-request", SeekFriendship);
 
@@ -241,7 +249,8 @@ void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
   FriendsOf(world, other).asking.push_back(asker);
   if (!other->hasClient) {
     return AskPerson(world, [&world, other, asker](bool agrees) {
-      agrees ? Befriend(world, other, asker) : void(std::erase(FriendsOf(world, other).asking, asker));
+      const bool stillAsks = std::erase(FriendsOf(world, other).asking, asker) > 0;
+      if (agrees && stillAsks) Befriend(world, other, asker);
     });
   }
   Receive_FriendRequestNotify question(SM_FRIEND_REQUEST_NOTIFY);

@@ -1,6 +1,7 @@
 // Appearance of heroes for other clients: name, equipment and mount.
 #include "practice/world/hero/looks.h"
 
+#include "practice/chat_service.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/hero/mounts.h"
@@ -22,7 +23,7 @@ namespace {
 void Rename(WorldService& world, WorldClient& client, Place& place,
             const Request_Hero_Nickname_Change& request) {
   Player& player = *client.player;
-  if (const auto fault = world.realm.CheckNickname(player.world, request.wstrNewNickName))
+  if (const auto fault = world.realm.CheckNickname(player, request.wstrNewNickName))
     return world.Refuse(client, request, *fault);
   if (!Trade(world, client, request, {.price = {ItemAmount(variables.Row(VariableId::heroNameItem).value)}}))
     return;
@@ -34,6 +35,7 @@ void Rename(WorldService& world, WorldClient& client, Place& place,
   seen.nObjectID = player.location.objectId;
   seen.wstrNewNickName = player.nickname;
   world.SendToOthers(place, player, seen);
+  world.chat.FollowName(player);
 }
 
 void GetOn(WorldService& world, WorldClient& client, Place& place, const Request_Vehicle_GetOn& request) {

@@ -34,7 +34,9 @@ struct Membership {
 
 // State of another member, as last sent to the client.
 struct KnownMember {
-  std::uint32_t region = 0, objectId = 0, level = 0, hp = 0, maxHp = 0;
+  std::uint32_t region = 0, objectId = 0, level = 0;
+  std::string name{};
+  std::uint32_t hp = 0, maxHp = 0;
   bool operator==(const KnownMember&) const = default;
 };
 
@@ -80,6 +82,7 @@ KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& me
   return {.region = static_cast<std::uint32_t>(place->region),
           .objectId = hero.objectId,
           .level = static_cast<std::uint32_t>(member->Leader().Level()),
+          .name = member->nickname,
           .hp = hero.Hp(),
           .maxHp = hero.MaxHp()};
 }
@@ -119,7 +122,8 @@ void SendChange(WorldService& world, WorldClient& client, Player& member, const 
     back.regionCode = info.regionCode;
     back.objectID = info.objectID;
     world.Send(client, back);
-  } else if (before.region != now.region || before.objectId != now.objectId || before.level != now.level) {
+  } else if (std::tie(before.region, before.objectId, before.level, before.name) !=
+             std::tie(now.region, now.objectId, now.level, now.name)) {
     Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
     moved.info = info;
     world.Send(client, moved);
@@ -420,6 +424,9 @@ const WorldFeature parties([](WorldService& world) {
   world.OnUpdate(ShowMembers);
   world.OnUpdate(ReplaceHost);
   world.OnUpdate(LookForPartners);
+  world.OnDeletion([](WorldService& service, const std::shared_ptr<Player>& player) {
+    LeaveParty(service, player, ePARTYLEAVE_TYPE::LEAVE);
+  });
 });
 const DebugCommand invitationNews("party-invitation", SendInvitation);
 const DebugCommand call("party-call", CallFromCompanion);
@@ -507,7 +514,7 @@ void SendParty(WorldService& world, WorldClient& client) {
   KnownMembers& known = client.Of<KnownMembers>() = {};
   for (const auto& member : party->members) {
     const auto& record = info.lst_info.emplace_back(MemberRecord(world, *member));
-    known.byKey[member->key] = {record.regionCode, record.objectID, record.charLevel};
+    known.byKey[member->key] = {record.regionCode, record.objectID, record.charLevel, record.nickName};
   }
   world.Send(client, info);
 }

@@ -1,7 +1,6 @@
 // Requests of the settings window, except names and the texts of account_requests.cpp.
 #include "practice/world/settings/settings.h"
 
-#include "practice/guilds/guilds.h"
 #include "practice/world/trade.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
@@ -35,13 +34,10 @@ void Switch(WorldService& world, WorldClient& client, const Request_Hero_Option_
   world.Send(client, answer);
 }
 
-// Deletes the account's players. The account itself can sign in again and start from scratch.
+// The account itself can sign in again and start from scratch.
 void Withdraw(WorldService& world, WorldClient& client, const Request_AccountWithdrawal&) {
-  Account& account = *world.realm.SignIn(client.accountId);
-  for (const auto& [id, player] : account.players) LeaveGuild(world, *player);
-  account.players.clear();
-  account.token = 0; // the token belongs to a deleted player
   world.Send(client, Receive_Account_Withdrawal(SM_ACCOUNT_WITHDRAWAL));
+  world.DeletePlayers(*world.realm.SignIn(client.accountId));
 }
 
 struct AirDrop {

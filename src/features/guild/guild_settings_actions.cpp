@@ -2,6 +2,7 @@
 // types and chooses until it is sent.
 #include <algorithm>
 
+#include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
 #include "engine/widgets/input_field.h"
 #include "features/chat/typed_text.h"
@@ -59,6 +60,7 @@ void Window::EventClickedGuildType(ApplyState type) {
 void Window::EventClickedCreateGuildButton() {
   auto& form = GuildData::GetCreateGuildInfo();
   if (!MayBeRead(form.notice, "IDS_Slang_Notice")) return;
+  form.guild_name = Trim(form.guild_name); // phones add a space after each word
   if (form.guild_name.empty()) return ShowTooltipText("IDS_Guild_Msg_GuildNameEmpty");
   if (!MayBeRead(form.guild_name)) return;
   const auto price = FoundingPrice();

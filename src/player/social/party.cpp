@@ -159,6 +159,8 @@ void Party::Update(const CSPACKET_PARTYMEMBERINFO& info) {
   member->charType = static_cast<std::int32_t>(info.charType);
   member->level = static_cast<std::int32_t>(info.charLevel);
   member->objectID = info.objectID;
+  if (!info.nickName.empty()) member->nickName = info.nickName; // the member may have changed his name
+  if (member->host) hostName = member->nickName;
   SetRegion(*member, info.regionCode);
   NotifyChanged(Change::Party);
 }

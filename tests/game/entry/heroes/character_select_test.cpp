@@ -81,7 +81,7 @@ TEST_F(CharacterSelect, ANameThatWontDoCanBeTriedAgain) {
   EXPECT_EQ(TextAt("Panel_Nickname/Frame/Input"), "Veteran");
   DeleteName();
   MakeHero("Old one!");
-  EXPECT_TRUE(Tells("A name has letters and digits only."));
+  EXPECT_TRUE(Tells("A name has 2 to 8 letters or digits."));
   EXPECT_FALSE(ThisAccount().Of<NewHero>().isMade);
   EXPECT_FALSE(UserInfo::instance().HasAccount());
 

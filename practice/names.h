@@ -1,0 +1,16 @@
+#pragma once
+#include <optional>
+#include <string_view>
+
+#include "practice/realm.h"
+
+namespace practice {
+
+// Returns true if both texts name the same player or guild. Capitals and outer blanks don't count.
+bool IsSameName(std::string_view one, std::string_view other);
+
+// Returns why neither a hero nor a guild can have that name: `wrong` for its length, for invisible letters
+// and for blanks at its ends, or `ProhibitedWord`. Returns `nullopt` if the name is allowed.
+std::optional<Refusal> CheckName(std::string_view name, Refusal wrong);
+
+} // namespace practice
