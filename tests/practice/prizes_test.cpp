@@ -8,6 +8,7 @@
 #include "practice/world/rankings/rank_bonuses.h"
 #include "practice/world/rankings/rankings.h"
 #include "protocol/account/account.h"
+#include "protocol/content/arena.h"
 #include "protocol/content/story.h"
 #include "protocol/guild/guild_rankings.h"
 #include "protocol/hero/hero.h"
@@ -93,6 +94,22 @@ TEST_F(Prizes, WhatAStageBringsComesByMailWhereTheBagHasNoRoom) {
     EXPECT_EQ(result.listCost.size(), hasRoom);
     EXPECT_EQ(bag.Count(stone), hasRoom);
     EXPECT_EQ(Sent(ofStage)[stone], !hasRoom);
+  }
+}
+
+TEST_F(Prizes, ATierOfTheArenaPaysOnceASeasonAndAFallNever) {
+  practice::ArenaStanding& standing = practice::StandingOf(*Client().player);
+  ASSERT_EQ(standing.tier, 2);
+  for (const auto& [tier, reward] :
+       {std::pair(1, 0u), {2, 0u}, {3, 30'000u}, {2, 0u}, {3, 0u}, {4, 60'000u}}) {
+    standing.tier = tier;
+    standing.hasChangedTier = true;
+    const auto claim = About(CM_GAME_REWARD_COMBAT, &Request_Game_Reward_Combat::nRewardType, 0);
+    EXPECT_EQ(
+        Ask<Receive_Game_Reward_Combat>(Request_Game_Reward_Combat(claim), SM_GAME_REWARD_COMBAT).nRewardGold,
+        reward)
+        << "tier " << tier;
+    EXPECT_EQ(RefusalOf(Request_Game_Reward_Combat(claim)), practice::Refusal::NoRewardDue);
   }
 }
 

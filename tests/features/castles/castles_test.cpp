@@ -227,6 +227,19 @@ TEST_F(CastleAuction, ABidThatWasGivenUpIsGoneThoughItsAnswerIsLost) {
   EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
 }
 
+TEST_F(CastleAuction, ABidIsNotGivenUpOnceTheAuctionIsOver) {
+  Bid("50000");
+  practice::RunDebugCommand(server.world, "castle-auction-end");
+  Wait(0.5);
+  EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
+  Window().OnClickTenderCancel();
+  Frame(3);
+  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  Wait(0.5);
+  EXPECT_EQ(Claim().bidsFor, ember);
+  EXPECT_EQ(guild->gold, 50'000);
+}
+
 TEST_F(CastleAuction, ARivalRaisesHisBidWithinHisMeans) {
   const auto leads = [this] {
     Choose(0);
