@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/game_time.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/replace_file.h"
@@ -10,20 +11,26 @@
 KeyValueStore::KeyValueStore(std::filesystem::path path) : file(std::move(path)) {
   std::error_code error;
   if (!std::filesystem::exists(file, error)) return;
-  const auto text = ReadTextFile(file);
-  if (text && Read(*text)) return;
-  values.clear();
+  if (auto stored = Read(file)) {
+    values = std::move(*stored);
+    return;
+  }
   auto aside = file;
   aside += ".damaged";
   std::filesystem::rename(file, aside, error);
   LogError("{} can't be read, so it was renamed to {}", file.string(), aside.string());
 }
 
+void KeyValueStore::NoteChange(std::string_view key) {
+  changed.emplace(key);
+  lastChange = RealTime();
+}
+
 void KeyValueStore::Delete(std::string_view key) {
   const auto found = values.find(key);
   if (found == values.end()) return;
+  NoteChange(key);
   values.erase(found);
-  changed = true;
 }
 
 void KeyValueStore::Copy(std::string_view from, std::string_view to) {
@@ -32,7 +39,7 @@ void KeyValueStore::Copy(std::string_view from, std::string_view to) {
 }
 
 void KeyValueStore::DeleteAll() {
-  changed |= !values.empty();
+  for (const auto& [key, value] : values) NoteChange(key);
   values.clear();
 }
 
@@ -44,21 +51,30 @@ void KeyValueStore::Set(std::string_view key, Value value) {
     if (found->second == value) return;
     found->second = std::move(value);
   }
-  changed = true;
+  NoteChange(key);
 }
 
 void KeyValueStore::Save() {
-  if (!changed || file.empty()) return;
+  if (changed.empty() || file.empty()) return;
   const std::error_code error = ReplaceFile(file, Written());
   // The next call tries again. Only log an error that is different from the last one.
   if (error && error != lastError) LogError("{} can't be written: {}", file.string(), error.message());
   lastError = error;
-  changed = static_cast<bool>(error);
+  if (!error) changed.clear();
 }
 
-bool KeyValueStore::Read(std::string_view text) {
-  const auto json = ParseJson(text);
-  if (!json.is_object()) return false;
+void KeyValueStore::SaveInTime() {
+  constexpr double pause = 1; // seconds
+  if (changed.empty() || RealTime() < lastChange + pause) return;
+  lastChange = RealTime(); // also wait before the next try if this one fails
+  Save();
+}
+
+std::optional<KeyValueStore::Values> KeyValueStore::Read(const std::filesystem::path& file) {
+  const auto text = ReadTextFile(file);
+  const auto json = text ? ParseJson(*text) : nlohmann::json();
+  if (!json.is_object()) return std::nullopt;
+  Values values;
   for (const auto& [key, value] : json.items()) {
     if (value.is_number_integer()) {
       values[key] = value.get<int>();
@@ -67,15 +83,24 @@ bool KeyValueStore::Read(std::string_view text) {
     } else if (value.is_string()) {
       values[key] = value.get<std::string>();
     } else if (!value.is_null()) { // infinity and NaN are written as null
-      return false;
+      return std::nullopt;
     }
   }
-  return true;
+  return values;
 }
 
+// Returns the file's new content. Another client with the same data folder may have changed other values in
+// it, so only this client's changes replace what is there.
 std::string KeyValueStore::Written() const {
+  std::error_code ignored;
+  const auto stored = std::filesystem::exists(file, ignored) ? Read(file) : std::nullopt;
+  Values all = stored.value_or(values);
+  for (const std::string& key : changed) {
+    const auto found = values.find(key);
+    found == values.end() ? void(all.erase(key)) : void(all.insert_or_assign(key, found->second));
+  }
   nlohmann::json json = nlohmann::json::object();
-  for (const auto& [key, value] : values) std::visit([&](const auto& held) { json[key] = held; }, value);
+  for (const auto& [key, value] : all) std::visit([&](const auto& held) { json[key] = held; }, value);
   return json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
 }
 

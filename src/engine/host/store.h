@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <filesystem>
 #include <map>
+#include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <system_error>
@@ -31,6 +33,11 @@ class KeyValueStore {
 
   // Writes the file if values have changed since the last time. A failure leaves the old file unchanged.
   void Save();
+  // Call it in each frame. Saves a second after the last change, because a slider changes its value in each
+  // frame and each file waits for the disk.
+  void SaveInTime();
+  // Returns true if the last changes couldn't be written.
+  bool HasFailed() const { return static_cast<bool>(lastError); }
 
  private:
   using Value = std::variant<int, float, std::string>;
@@ -42,12 +49,16 @@ class KeyValueStore {
     return value ? *value : otherwise;
   }
   void Set(std::string_view key, Value value);
-  bool Read(std::string_view text);
+  using Values = std::map<std::string, Value, std::less<>>;
+
+  static std::optional<Values> Read(const std::filesystem::path& file);
+  void NoteChange(std::string_view key);
   std::string Written() const;
 
   std::filesystem::path file;
-  std::map<std::string, Value, std::less<>> values;
-  bool changed = false;
+  Values values;
+  std::set<std::string, std::less<>> changed; // keys whose values aren't in the file yet
+  double lastChange = 0;
   std::error_code lastError;
 };
 

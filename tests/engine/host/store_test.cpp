@@ -53,6 +53,24 @@ TEST(Store, SetsADamagedFileAside) {
   }
 }
 
+TEST(Store, KeepsWhatAnotherClientHasChanged) {
+  const TemporaryFolder folder;
+  const auto file = folder.path / "store.json";
+  KeyValueStore(file).Save();
+  KeyValueStore one(file), other(file);
+  one.SetInt("BGM", 1);
+  one.SetInt("gone", 1);
+  one.Save();
+  other.SetInt("CAMERA", 2);
+  other.Save();
+  one.Delete("gone");
+  one.Save();
+  const KeyValueStore both(file);
+  EXPECT_EQ(both.GetInt("BGM"), 1);
+  EXPECT_EQ(both.GetInt("CAMERA"), 2);
+  EXPECT_FALSE(both.Has("gone"));
+}
+
 TEST(Store, WaitsForRoomOnAFullDisk) {
   const TemporaryFolder folder;
   KeyValueStore store(folder.path / "store.json");
