@@ -18,15 +18,17 @@ std::string Cut(std::string_view text, int limit) {
   return limit > 0 ? Beginning(text, static_cast<std::size_t>(limit)) : std::string(text);
 }
 
-void DropFirst(std::string& text) {
-  do {
-    text.erase(0, 1);
-  } while (!text.empty() && (text[0] & 0xC0) == 0x80);
+// Return the start of the letter before or after this byte.
+std::size_t LetterBefore(std::string_view text, std::size_t place) {
+  if (place > 0) --place;
+  while (place > 0 && (text[place] & 0xC0) == 0x80) --place;
+  return place;
 }
 
-void DropLast(std::string& text) {
-  while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
-  if (!text.empty()) text.pop_back();
+std::size_t LetterAfter(std::string_view text, std::size_t place) {
+  if (place < text.size()) ++place;
+  while (place < text.size() && (text[place] & 0xC0) == 0x80) ++place;
+  return place;
 }
 
 } // namespace
@@ -57,8 +59,10 @@ void InputField::AddParts() {
 
 void InputField::SetText(std::string_view newText) {
   std::string cut = Cut(newText, limit);
-  const bool isSame = cut == text; // if the text doesn't change, the keyboard can continue composing
-  Replace(std::move(cut), isSame ? composed : 0);
+  // If the text doesn't change, the player continues to type where he is.
+  if (cut == text) return Replace(std::move(cut), caret, composed);
+  const std::size_t end = cut.size();
+  Replace(std::move(cut), end);
 }
 
 void InputField::Suggest(std::string_view newText) {
@@ -67,9 +71,10 @@ void InputField::Suggest(std::string_view newText) {
   Show();
 }
 
-void InputField::Replace(std::string newText, std::size_t newlyComposed) {
+void InputField::Replace(std::string newText, std::size_t newCaret, std::size_t newlyComposed) {
+  caret = newCaret;
   composed = newlyComposed;
-  isSuggestion = false;
+  isSuggestion = isSelected = false;
   if (newText == text) return;
   text = std::move(newText);
   Show();
@@ -95,35 +100,65 @@ void InputField::OnClick() {
 
 // Called when the field gets or loses the keyboard. Text that was being composed stays as it is.
 void InputField::OnKeyboard(bool) {
-  composed = 0;
-  Show();
+  MoveCaret(text.size());
 }
 
 void InputField::OnText(const std::string& typed, bool isComposing) {
-  if (isSuggestion && typed.empty()) return;
-  const std::size_t settled = isSuggestion ? 0 : text.size() - composed;
-  const std::string wanted = text.substr(0, settled) + Allowed(typed);
-  std::string all = Cut(wanted, limit);
-  if (all.size() < wanted.size() && whenFull) whenFull(limit);
-  const std::size_t added = std::max(all.size(), settled) - settled;
-  Replace(std::move(all), isComposing ? added : 0);
+  if ((isSuggestion || isSelected) && typed.empty()) return;
+  Insert(typed, isComposing);
+}
+
+// Replaces the letters that the keyboard was composing. Only adds as much as fits.
+void InputField::Insert(std::string_view typed, bool isComposing) {
+  const bool replacesAll = isSuggestion || isSelected;
+  const std::string before = replacesAll ? "" : text.substr(0, caret - composed);
+  const std::string after = replacesAll ? "" : text.substr(caret);
+  const std::string wanted = Allowed(typed);
+  std::string added = wanted;
+  if (limit > 0) {
+    const std::size_t most = static_cast<std::size_t>(limit), used = Utf16Length(before + after);
+    added = Beginning(wanted, most - std::min(most, used));
+  }
+  if (added.size() < wanted.size() && whenFull) whenFull(limit);
+  Replace(before + added + after, before.size() + added.size(), isComposing ? added.size() : 0);
+}
+
+void InputField::Erase(std::size_t begin, std::size_t end) {
+  if (isSelected) return Replace("", 0);
+  Replace(text.substr(0, begin) + text.substr(end), begin);
+}
+
+void InputField::MoveCaret(std::size_t place) {
+  caret = place;
+  composed = 0;
+  isSelected = false;
+  Show();
+}
+
+void InputField::SelectAll() {
+  MoveCaret(text.size());
+  isSelected = !text.empty();
+  Show();
 }
 
 void InputField::OnKey(Key key) {
   if (key == Key::Escape) return GiveKeyboard({});
-  if (key == Key::Backspace) {
-    if (composed > 0) return; // the keyboard deletes the composed letters itself
-    std::string shorter = text;
-    DropLast(shorter);
-    return SetText(shorter);
+  const bool isControl = KeyHeld(Key::LeftControl) || KeyHeld(Key::RightControl);
+  if (isControl && key == Key{'v'}) return OnText(ThisDevice().Clipboard(), false);
+  if (key == Key::Return) {
+    if (manyLines) return Insert("\n", false);
+    GiveKeyboard({});
+    const AsCurrentControl current(Object());
+    return submit.Run();
   }
-  if (key == Key{'v'} && (KeyHeld(Key::LeftControl) || KeyHeld(Key::RightControl)))
-    return OnText(ThisDevice().Clipboard(), false);
-  if (key != Key::Return) return;
-  if (manyLines) return SetText(text + "\n");
-  GiveKeyboard({});
-  const AsCurrentControl current(Object());
-  submit.Run();
+  if (composed > 0) return; // the keyboard itself moves in the composed letters and deletes them
+  if (isControl && key == Key{'a'}) return SelectAll();
+  if (key == Key::Backspace) return Erase(LetterBefore(text, caret), caret);
+  if (key == Key::Delete) return Erase(caret, LetterAfter(text, caret));
+  if (key == Key::Left) return MoveCaret(isSelected ? 0 : LetterBefore(text, caret));
+  if (key == Key::Right) return MoveCaret(LetterAfter(text, caret));
+  if (key == Key::Home) return MoveCaret(0);
+  if (key == Key::End) return MoveCaret(text.size());
 }
 
 void InputField::OnFrame() {
@@ -138,23 +173,27 @@ void InputField::OnDisable() {
 void InputField::Show() {
   if (!label) return;
   const bool isTyping = HasKeyboard();
-  std::string shown = text;
-  if (input == InputKind::Password) shown.assign(ToUtf32(shown).size(), '*');
-  const bool isHint = shown.empty() && !isTyping;
-  if (isHint) shown = hint;
-  label->color = isHint || (isSuggestion && isTyping) ? hintColor : textColor;
+  const bool isHint = text.empty() && !isTyping;
+  label->color = isHint || ((isSuggestion || isSelected) && isTyping) ? hintColor : textColor;
   label->style.colorMarks = isHint;
   label->style.mostLines = manyLines ? 0 : 1;
   label->style.fit = manyLines ? TextFit::Shrink : TextFit::Cut;
-  const bool caret = isTyping && std::fmod(Time().unscaledTime, 2 * blink) < blink;
-  const auto write = [&](std::string_view end) {
-    label->SetText((isHint ? shown : EscapeMarkup(shown)).append(end));
+  if (isHint) return label->SetText(hint);
+
+  std::string before = text.substr(0, caret), after = text.substr(caret);
+  if (input == InputKind::Password) {
+    for (std::string* part : {&before, &after}) part->assign(ToUtf32(*part).size(), '*');
+  }
+  const auto write = [&](std::string_view between) {
+    label->SetText(EscapeMarkup(before).append(between).append(EscapeMarkup(after)));
   };
-  write(isTyping ? "|" : "");
-  // If the line is too long, show its end, where the player is typing.
-  while (isTyping && !manyLines && !shown.empty() && label->NaturalSize().x > label->Width()) {
-    DropFirst(shown);
+  if (!isTyping) return write("");
+  write("|");
+  // If the line is too long, show the part of it where the player is typing.
+  while (!manyLines && !(before.empty() && after.empty()) && label->NaturalSize().x > label->Width()) {
+    after.empty() ? before.erase(0, LetterAfter(before, 0)) : after.erase(LetterBefore(after, after.size()));
     write("|");
   }
-  if (!caret) write("");
+  // The caret only blinks at the end, or the letters after it would move.
+  if (after.empty() && std::fmod(Time().unscaledTime, 2 * blink) >= blink) write("");
 }

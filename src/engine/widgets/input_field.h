@@ -43,9 +43,15 @@ class InputField : public Control {
   std::string Allowed(std::string_view typed) const;
   void Show();
 
-  void Replace(std::string newText, std::size_t newlyComposed);
+  void Replace(std::string newText, std::size_t newCaret, std::size_t newlyComposed = 0);
+  void Insert(std::string_view typed, bool isComposing);
+  void Erase(std::size_t begin, std::size_t end);
+  void MoveCaret(std::size_t place);
+  void SelectAll();
 
   std::string text;
-  std::size_t composed = 0; // bytes at the end that the keyboard may still change
+  std::size_t caret = 0; // byte of the text before which the player types
+  std::size_t composed = 0; // bytes before the caret that the keyboard may still change
   bool isSuggestion = false;
+  bool isSelected = false; // the next letter or deletion replaces the whole text
 };

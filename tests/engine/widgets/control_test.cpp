@@ -166,6 +166,31 @@ TEST_F(ControlTest, WhatIsTypedTakesThePlaceOfASuggestion) {
   EXPECT_EQ(input->Text(), "SlyAxis");
 }
 
+TEST_F(ControlTest, TheCaretMovesThroughTheText) {
+  Show(R"(<input at="I" limit="6"/>)");
+  const auto input = On<InputField>("I");
+  Tap("UI/I");
+  Type("나무");
+  Strike(Key::Home);
+  Strike(Key::Delete);
+  Type("a");
+  Strike(Key::Right);
+  Strike(Key::Left);
+  Type("bc");
+  EXPECT_EQ(input->Text(), "abc무");
+  Type("defg"); // there is room for two letters, and the last one stays
+  EXPECT_EQ(input->Text(), "abcde무");
+  Strike(Key::Backspace);
+  Strike(Key::End);
+  Strike(Key::Backspace);
+  EXPECT_EQ(input->Text(), "abcd");
+  PostInput(KeyEvent{Key::LeftControl, true});
+  Strike(Key{'a'});
+  PostInput(KeyEvent{Key::LeftControl, false});
+  Type("x");
+  EXPECT_EQ(input->Text(), "x");
+}
+
 TEST_F(ControlTest, WhatWasTypedCanBeReadAtAnyTime) {
   Show(R"(<input at="I" manyLines="1" limit="6" change="OnText"/><button at="Send" y="200" text="Send"/>)");
   const auto input = On<InputField>("I");
