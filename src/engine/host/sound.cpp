@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <atomic>
 #include <limits>
 
 #include "engine/base/game_time.h"
@@ -35,6 +36,7 @@ class Mixer {
 
   // Plays the sound. Returns its channel, or -1 if all are in use.
   int Play(Mix_Chunk& chunk, bool loop, const Ref<SoundSource>& source) {
+    if (isDeviceLost && RealTime() >= nextTry) Reopen();
     for (int channel = 0; channel < channels; ++channel) {
       Ref<SoundSource>& owner = owners[static_cast<std::size_t>(channel)];
       if (owner && owner->Playing()) continue;
@@ -50,15 +52,48 @@ class Mixer {
 
  private:
   Mixer() {
-    if (!Open()) {
-      LogWarning("There is no sound device: the client continues without sound.");
+    if (!OpenAny()) LogWarning("There is no sound device: the client continues without sound.");
+    SDL_AddEventWatch(&NoteLostDevice, this);
+  }
+  ~Mixer() {
+    SDL_DelEventWatch(&NoteLostDevice, this);
+    Mix_CloseAudio();
+  }
+
+  // SDL calls this when the sound server has ended or the only device was removed.
+  static int NoteLostDevice(void* mixer, SDL_Event* event) {
+    if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.iscapture == 0)
+      static_cast<Mixer*>(mixer)->isDeviceLost = true;
+    return 0;
+  }
+
+  // Opens the device that is there now, and continues music and other loops on it.
+  void Reopen() {
+    constexpr double pause = 2; // seconds between two tries
+    nextTry = RealTime() + pause;
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    isDeviceLost = !OpenAny();
+    for (const Ref<SoundSource>& source : std::exchange(owners, {})) {
+      if (source && source->loop && source->Playing()) source->Play();
+    }
+  }
+
+  // Opens the sound device. If there is none, opens a silent replacement and returns false.
+  static bool OpenAny() {
+    constexpr const char* driver = "SDL_AUDIODRIVER";
+    const char* wanted = SDL_getenv(driver);
+    const std::string before = wanted ? wanted : "";
+    const bool isOpen = Open();
+    if (!isOpen) {
       SDL_QuitSubSystem(SDL_INIT_AUDIO);
-      SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+      SDL_setenv(driver, "dummy", 1);
       Open();
+      SDL_setenv(driver, before.c_str(), 1);
     }
     Mix_AllocateChannels(channels);
+    return isOpen;
   }
-  ~Mixer() { Mix_CloseAudio(); }
 
   // Opens the device. Counts the devices first, because the system's library prints errors when it
   // opens a missing one.
@@ -71,6 +106,8 @@ class Mixer {
   }
 
   std::array<Ref<SoundSource>, channels> owners;
+  std::atomic<bool> isDeviceLost = false; // SDL's sound threads set it
+  double nextTry = 0;
 };
 
 std::shared_ptr<Asset> ReadSound(const std::filesystem::path& file) {
