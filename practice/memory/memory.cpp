@@ -3,6 +3,8 @@
 #include "engine/base/log.h"
 #include "practice/player/starting_kits.h"
 #include "practice/practice_server.h"
+#include "protocol/social/chat_notices.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 namespace {
@@ -96,7 +98,27 @@ void Memory::Forget(const std::string& name) {
   LogInformation("The account \"{}\" is deleted", name);
 }
 
+// Notifies players that the disk refuses their progress, while they can still make room. Repeats it each
+// minute.
+void Memory::WarnPlayers(double seconds) {
+  constexpr double pause = 60;
+  if (!file->IsRefused()) {
+    untilWarning = 0;
+    return;
+  }
+  untilWarning -= seconds;
+  if (untilWarning > 0) return;
+  Receive_ChatSystem_GM_Notify warning(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
+  warning.chat_msg =
+      server.realm.InItsTongue("Your progress can't be saved. Make room on the disk before you quit.");
+  for (const WorldClient& client : server.world.Playing()) {
+    server.chat.SendTo(*client.player, warning);
+    untilWarning = pause;
+  }
+}
+
 void Memory::Update(double seconds) {
+  WarnPlayers(seconds);
   sinceSaved += seconds;
   if (sinceSaved < interval || file->IsBusy()) return;
   sinceSaved = 0;

@@ -29,10 +29,12 @@ class Memory {
   void Forget(const std::string& account);
   void RecallPlayer(const std::string& name, SaveFile::Owners& owners);
   void Save();
+  void WarnPlayers(double seconds);
 
   std::unique_ptr<SaveFile> file;
   PracticeServer& server;
   double sinceSaved = 0;
+  double untilWarning = 0; // seconds until players are reminded that nothing is saved
 };
 
 } // namespace practice

@@ -87,7 +87,7 @@ std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
     constexpr std::array outOfReach{SQLITE_BUSY, SQLITE_LOCKED,   SQLITE_CANTOPEN, SQLITE_PERM,
                                     SQLITE_FULL, SQLITE_READONLY, SQLITE_IOERR,    SQLITE_NOMEM};
     if (isLastTry || std::ranges::count(outOfReach, sqlite3_errcode(database.get())) > 0) {
-      LogWarning("Can't open the save file {}: {}", path.string(), sqlite3_errmsg(database.get()));
+      LogError("Can't open the save file {}: {}", path.string(), sqlite3_errmsg(database.get()));
       return nullptr;
     }
     database.reset();
@@ -175,8 +175,12 @@ bool SaveFile::WriteAll(const std::vector<Row>& changes) {
       isWritten = isWritten && insert.Finish();
     }
   }
-  if (isWritten && Run(database.get(), "COMMIT")) return true;
-  LogWarning("Can't write the save file, the server will try again: {}", sqlite3_errmsg(database.get()));
+  if (isWritten && Run(database.get(), "COMMIT")) {
+    if (isRefused.exchange(false)) LogInformation("The save file takes changes again");
+    return true;
+  }
+  if (!isRefused.exchange(true))
+    LogError("Can't write the save file, the server will try again: {}", sqlite3_errmsg(database.get()));
   Run(database.get(), "ROLLBACK");
   return false;
 }

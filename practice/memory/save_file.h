@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <condition_variable>
 #include <filesystem>
 #include <mutex>
@@ -35,6 +36,8 @@ class SaveFile {
   void SetAside(const std::string& owner);
   // Returns true if the last changes aren't written yet.
   bool IsBusy();
+  // Returns true if the disk refused the last changes. The file tries again until it takes them.
+  bool IsRefused() const { return isRefused; }
   // Writes either all of these changes or none, even if the program is killed.
   void Write(std::vector<Row> changes);
 
@@ -55,6 +58,7 @@ class SaveFile {
   std::mutex mutex;
   std::condition_variable_any hasWork;
   std::vector<Row> waiting; // rows that are still to be written
+  std::atomic<bool> isRefused = false;
   std::jthread writer;
 };
 

@@ -1,6 +1,9 @@
 // Checks the data that the practice server still has after a restart, even after a crash.
 #include <gmock/gmock.h>
 
+#include <signal.h>
+#include <sys/resource.h>
+
 #include <fstream>
 
 #include "engine/host/web.h"
@@ -25,6 +28,7 @@
 #include "protocol/field/player_kills.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/app_store_purchases.h"
+#include "protocol/social/chat_notices.h"
 #include "protocol/social/mail.h"
 #include "stage/trials/way_of_asceticism_data.h"
 #include "tables/rows/kinds/quest_tab.h"
@@ -214,6 +218,21 @@ TEST_F(Memory, DeliversWhatWasPaidForOnceAndNotToAnotherHero) {
   ASSERT_EQ(posts.size(), 1);
   EXPECT_EQ(posts[0].nItemID, static_cast<std::uint32_t>(WealthType::Cash));
   EXPECT_EQ(rubies(), before);
+}
+
+TEST_F(Memory, WarnsPlayersWhileTheDiskIsFull) {
+  WirePlayer player(server, "Player 1");
+  player.JoinChat("Aru");
+  rlimit before{};
+  getrlimit(RLIMIT_FSIZE, &before);
+  const rlimit none{1, before.rlim_max};
+  const auto handler = signal(SIGXFSZ, SIG_IGN);
+  setrlimit(RLIMIT_FSIZE, &none);
+  ExpectError("Can't write the save file");
+  server.world.Playing().front().player->Leader().purse.Add(WealthType::Gold, 1234);
+  player.chat.Await<Receive_ChatSystem_GM_Notify>(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
+  setrlimit(RLIMIT_FSIZE, &before);
+  signal(SIGXFSZ, handler);
 }
 
 TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
