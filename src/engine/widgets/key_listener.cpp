@@ -7,6 +7,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/widgets/control.h"
+#include "engine/widgets/tap_guard.h"
 #include "engine/widgets/touch_area.h"
 
 COMPONENT(TapKey);
@@ -57,6 +58,7 @@ void TapKey::Describe(Kind<TapKey>& kind) {
 
 bool TapKey::TakeKey(Key key) {
   if (KeyNamed(name) != key) return false;
+  if (TapGuard::Guards(Object())) return true;
   const Ref<TouchArea> area = Front();
   const AsCurrentControl current(area->Object());
   for (const Ref<Control>& control : area->Object().GetAll<Control>()) {

@@ -19,13 +19,22 @@ void TapGuard::Begin() {
   secondsLeft = secondsToNotice;
 }
 
-void TapGuard::OnFrame() {
+bool TapGuard::Guards() const {
   constexpr double patience = 1; // seconds, since the client may have to ask the server first
+  const bool isAsked = !isNeverAsked && LastCommand() != idleTap && LastCommand() >= shownAt - patience;
+  return isOn && secondsLeft > 0 && !isAsked;
+}
+
+bool TapGuard::Guards(const SceneObject& object) {
+  const auto guard = object.GetAbove<TapGuard>();
+  return guard && guard->Guards();
+}
+
+void TapGuard::OnFrame() {
   constexpr float longestFrame = 0.1f; // the player sees nothing new while a frame takes longer
   if (!isOn || secondsLeft <= 0) return;
+  if (Guards()) ForgetClicks(Object());
   secondsLeft -= std::min(Time().unscaledDelta, longestFrame);
-  const bool isAsked = !isNeverAsked && LastCommand() != idleTap && LastCommand() >= shownAt - patience;
-  if (!isAsked) ForgetClicks(Object());
 }
 
 void TapGuard::TapOpensNothing() {

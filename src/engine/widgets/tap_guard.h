@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/component.h"
 
+class SceneObject;
 template <class T>
 class Kind;
 
@@ -15,6 +16,9 @@ class TapGuard : public Component {
   // Call this if the shown object gets another content.
   void Begin();
 
+  // Returns true if taps on the object are ignored now, because of a guard on it or above it.
+  static bool Guards(const SceneObject& object);
+
   // Buttons that never open anything, such as those of a fight, call this when they are clicked.
   static void TapOpensNothing();
 
@@ -24,6 +28,8 @@ class TapGuard : public Component {
   bool isNeverAsked = false; // the object never appears because of a tap, so the last tap doesn't matter
 
  private:
+  bool Guards() const;
+
   static inline double idleTap = -1; // the last tap on a button that opens nothing
 
   double shownAt = 0;
