@@ -29,7 +29,7 @@ class Screen {
 
  private:
   const bool isOffScreen = setenv("SDL_VIDEODRIVER", "offscreen", 1) == 0;
-  Window window{"Benchmark", 1280, 720};
+  Window window{"Benchmark", glm::ivec2(1280, 720)};
   FrameDrawer drawer;
 };
 

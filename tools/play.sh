@@ -53,5 +53,13 @@ until [[ -e $settings ]]; do
   fi
   sleep 0.05
 done
-# The client doesn't inherit the lock: a browser that it opens would count as another client.
-"$folder/client" --settings "$settings" "${@:2}" {playing}>&-
+# The client doesn't inherit the lock: a browser that it opens would count as another client. It runs beside this
+# script, because Bash doesn't handle a signal while it waits for a program in the foreground.
+"$folder/client" --settings "$settings" "${@:2}" {playing}>&- <&0 &
+client=$!
+trap 'kill $client 2>/dev/null' INT TERM HUP
+wait $client && result=0 || result=$?
+while kill -0 $client 2>/dev/null; do # a signal has ended the first wait
+  wait $client && result=0 || result=$?
+done
+exit $result

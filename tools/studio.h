@@ -13,7 +13,7 @@ inline int DrawOffScreen(int side, void (*draw)(FrameDrawer&)) {
   const ErrorWatch watch;
   SetAssetFolders({"assets", "bundles"});
   LoadLayerTable();
-  const Window window("Studio", side, side);
+  const Window window("Studio", glm::ivec2(side));
   SetScreenSize(glm::ivec2(side));
   FrameDrawer drawer;
   draw(drawer);

@@ -56,7 +56,12 @@ void Save(std::string keyAndValue) {
 bool Prepare(std::string line, Client::Options& options, practice::PracticeServer& server) {
   if (TakeWord(line) != "start") return true;
   const std::string what = TakeWord(line);
-  if (what == "size") return std::sscanf(line.c_str(), "%d %d", &options.size.x, &options.size.y) == 2;
+  if (what == "size") {
+    glm::ivec2 size{0};
+    const bool isRead = std::sscanf(line.c_str(), "%d %d", &size.x, &size.y) == 2;
+    options.size = size;
+    return isRead;
+  }
   if (what == "language") return SetLanguage(ValueOf<e_Game_language>(line));
   if (what == "settings") return GameSetting::GetInstance().Read(line);
   if (what == "server") return practice::ApplyOption(server, line);

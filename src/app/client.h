@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/drawing/bitmap.h"
@@ -13,7 +14,7 @@ class Client {
  public:
   struct Options {
     std::string scene = "GameOption";
-    glm::ivec2 size{1280, 720};
+    std::optional<glm::ivec2> size{}; // if empty, the window fits the screen
     bool playsSteps = false;
   };
 
@@ -26,6 +27,7 @@ class Client {
   bool CanDraw() const { return window.CanDraw(); }
   const Window& GetWindow() const { return window; }
   void Frame(double seconds);
+  double FrameSeconds() const { return window.FrameSeconds(); }
   // Returns a picture of what the player would see now. Empty if the machine can't draw.
   Bitmap Look() const;
 
@@ -34,4 +36,5 @@ class Client {
   std::unique_ptr<FrameDrawer> drawer;
   glm::ivec2 pictureSize{0};
   bool isTyping = false;
+  bool hasWarnedOfDisk = false;
 };

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "app/client.h"
+#include "app/commit.h"
 #include "app/developer/step_player.h"
 #include "app/run_log.h"
 #include "core/settings/game_setting.h"
@@ -26,6 +27,8 @@ constexpr const char* usage = R"(Plays the game. Options:
   --version        prints the version
   --help           prints this list
 )";
+
+constexpr const char* version = VERSION " (" COMMIT ")";
 
 struct Options : Client::Options {
   std::string settings;
@@ -53,12 +56,13 @@ bool Read(std::vector<std::string> words, Options& options) {
       options.steps = next();
       options.playsSteps = true;
     } else if (option == "--size") {
-      options.size = {std::atoi(next().c_str()), std::atoi(next().c_str())};
+      const int width = std::atoi(next().c_str());
+      options.size = {width, std::atoi(next().c_str())};
     } else {
       return false;
     }
   }
-  return options.size.x > 0 && options.size.y > 0;
+  return !options.size || (options.size->x > 0 && options.size->y > 0);
 }
 
 bool TakeSettings(const std::string& file) {
@@ -77,8 +81,11 @@ void Run(Client& client) {
   for (double last = RealTime(); !applicationQuits;) {
     const double now = RealTime();
     client.Frame(std::min(now - std::exchange(last, now), longestFrame));
-    const double left = now + 1.0 / std::max(targetFrameRate, 1) - RealTime();
-    if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
+    const double frame = client.FrameSeconds();
+    const double left = now + frame - RealTime();
+    // A frame that has waited for the screen took nearly all of its time. Sleeping would miss the next
+    // refresh.
+    if (left > 0.1 * frame) std::this_thread::sleep_for(std::chrono::duration<double>(left));
   }
 }
 
@@ -108,7 +115,7 @@ int main(int count, char** words) {
   }
   Options options;
   if (count == 2 && words[1] == std::string_view("--version")) {
-    fmt::print("Varnhold {}\n", VERSION);
+    fmt::print("Varnhold {}\n", version);
     return 0;
   }
   if (!Read({words + 1, words + count}, options)) {
@@ -116,7 +123,8 @@ int main(int count, char** words) {
     return 2;
   }
   const RunLog log(hasDeveloperTools);
-  LogSystem(VERSION);
+  LogCrashes(log);
+  LogSystem(version);
   Client::OpenFiles();
   // If the settings can't be read, don't play steps. A player sees the error and can continue.
   if (!options.settings.empty() && !TakeSettings(options.settings) && options.playsSteps) return 1;

@@ -1,6 +1,9 @@
 #include "app/run_log.h"
 
+#include <execinfo.h>
+#include <signal.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
 #include <fstream>
 
@@ -23,7 +26,37 @@ std::string DistributionName() {
   return "an unnamed distribution";
 }
 
+int crashLog = -1;
+
+// Only calls functions that are safe after a crash, when the heap may be damaged.
+void WriteCrash(int signal) {
+  constexpr int deepest = 64;
+  void* frames[deepest];
+  const int depth = backtrace(frames, deepest);
+  constexpr std::string_view head = "The client has crashed: signal ";
+  const char number[] = {static_cast<char>('0' + signal / 10), static_cast<char>('0' + signal % 10), '\n'};
+  for (const int file : {crashLog, STDERR_FILENO}) {
+    if (file < 0 || write(file, head.data(), head.size()) < 0 || write(file, number, sizeof number) < 0)
+      continue;
+    backtrace_symbols_fd(frames, depth, file);
+  }
+  raise(signal); // ends the program, because the handler runs only once
+}
+
 } // namespace
+
+void LogCrashes(const RunLog& log) {
+  crashLog = log.Descriptor();
+  void* first = nullptr;
+  backtrace(&first, 1); // loads the library that it needs, which isn't possible after a crash
+  static std::array<char, 64 * 1024> stack; // after an endless recursion, the usual stack is full
+  const stack_t other{.ss_sp = stack.data(), .ss_flags = 0, .ss_size = stack.size()};
+  sigaltstack(&other, nullptr);
+  struct sigaction action{};
+  action.sa_handler = &WriteCrash;
+  action.sa_flags = static_cast<int>(SA_RESETHAND | SA_ONSTACK | SA_NODEFER);
+  for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) sigaction(signal, &action, nullptr);
+}
 
 RunLog::RunLog(bool showsAll) {
   const auto path = DataFolder() / "log.txt";

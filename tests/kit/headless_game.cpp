@@ -154,7 +154,7 @@ void HeadlessGame::Back() {
 
 Bitmap HeadlessGame::Look() {
   const glm::ivec2 size = ScreenSize();
-  const Window window("Test", size.x, size.y);
+  const Window window("Test", size);
   return FrameDrawer().Look();
 }
 

@@ -42,6 +42,7 @@ void FrameModulator::OnSceneLoaded(const std::string&) {
 }
 
 void FrameModulator::OnFrame() {
+  if (isPictureHidden) return Restart(evaluationType);
   const double seconds = stopwatch.Seconds();
   if (seconds <= 0) return;
   ++updateCounter;

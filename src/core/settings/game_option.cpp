@@ -98,12 +98,14 @@ void GameOption::OnStart() {
 }
 
 void GameOption::Restore() {
-  resolution = GetPlayerPrefToVector2(RESOLUTION, resolution_high);
+  // Without a graphics card, a large window is drawn no finer than the usual one until the player chooses it.
+  const bool hasCard = quality.hasGraphicsCard;
+  resolution = GetPlayerPrefToVector2(RESOLUTION, hasCard ? resolution_high : resolution_middle);
   resolution.y = Within(RESOLUTION, resolution.y, 120.0f, 8640.0f, resolution_high.y);
-  resolution_num = GetPlayerPrefToInt(RESOLUTION_NUM, 2);
+  resolution_num = GetPlayerPrefToInt(RESOLUTION_NUM, hasCard ? 2 : 1);
   maxPlayer_step = GetPlayerPrefToInt(PLAYERCOUNT, 2);
   SetEyesight();
-  if (!quality.hasGraphicsCard) graphicsOption = 0; // the lowest level, until the player chooses another
+  if (!hasCard) graphicsOption = 0; // the lowest level, until the player chooses another
   Read(OPTION_GRPAHICS, graphicsOption, 0, 2);
   Read(SHADOW_OPTION, Shadow_option);
   Read(BGM, bgmVolume);

@@ -34,7 +34,9 @@ void GameOption::SetScreenResolution() {
   // Calculate the width from the shape of the device's screen.
   resolution_Convert =
       glm::floor(Vec2(resolution.y * (origin_resolution.x / origin_resolution.y), resolution.y));
-  quality.lines = static_cast<int>(resolution_Convert.y);
+  // A graphics card draws the highest resolution as sharply as the window shows it.
+  const bool isUnlimited = resolution_num == 2 && quality.hasGraphicsCard;
+  quality.lines = isUnlimited ? 0 : static_cast<int>(resolution_Convert.y);
 }
 
 void GameOption::ChangeGrpahics(int level, bool save) {
@@ -51,7 +53,6 @@ void GameOption::ChangeGrpahics(int level, bool save) {
 Routine GameOption::ChangeQualityLevel(int level) {
   co_await Seconds(0.1);
   quality.level = level;
-  quality.verticalSync = false;
 }
 
 void GameOption::SetShadow(int on) {

@@ -10,6 +10,7 @@
 #include "core/settings/sleep_mode.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/quality.h"
+#include "engine/host/application.h"
 #include "engine/scene/kind.h"
 #include "tables/local_text.h"
 #include "tables/system_values.h"
@@ -52,7 +53,8 @@ void PlayOptimize::OnExitScene() {
 
 void PlayOptimize::OnFrame() {
   if (sceneType != E_SceneType::FIELD || !useFrameOptimizing || needSceneOptimizing) return;
-  // Don't measure while the sleep screen is shown, because it lowers the frame rate.
+  // Don't measure while the window is hidden or the sleep screen is shown, because both lower the frame rate.
+  if (isPictureHidden) return ResetFps();
   if (const auto sleep = GameOption::instance->Object().GetBelow<SleepMode>(); sleep && sleep->IsAsleep())
     return ResetFps();
   ++frameCount;

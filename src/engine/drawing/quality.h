@@ -6,7 +6,6 @@ struct Quality {
   bool shadows = true; // if false, no level has shadows
   int shaderDetail = 300; // limit for the complexity of shaders
   int lines = 0; // greatest height of the picture in pixels; higher windows stretch it; 0: no limit
-  bool verticalSync = true; // each frame waits for the screen
   // If false, the processor draws the visible picture, and each sample costs time.
   bool hasGraphicsCard = true;
 

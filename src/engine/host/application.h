@@ -12,6 +12,9 @@ inline std::string applicationIdentifier;
 // Greatest number of frames per second.
 inline int targetFrameRate = 60;
 
+// True while nobody can see the window. Frames are then rare, and say nothing about the device's speed.
+inline bool isPictureHidden = false;
+
 // If true, the program ends after the present frame.
 inline bool applicationQuits = false;
 

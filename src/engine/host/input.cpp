@@ -209,9 +209,18 @@ void Take(const TextEvent& event) {
   if (typing) RunGuarded(typing->KindName(), [&] { typing->OnText(event.text, event.composing); });
 }
 
+void CancelTouches() {
+  for (const Touch& touch : std::vector(TheInput().touches))
+    Take(TouchEvent{touch.number, TouchPhase::Canceled, touch.position});
+}
+
 void Take(const FocusEvent& event) {
-  // Release all keys, because the window isn't notified of releases while another one has the focus.
-  if (!event.focused) LetGoOfKeys();
+  // Release all keys and touches, because the window isn't notified of releases while another one has the
+  // focus.
+  if (!event.focused) {
+    LetGoOfKeys();
+    CancelTouches();
+  }
   Lifecycle::CallEverywhere("OnFocus", [&event](Component& component) { component.OnFocus(event.focused); });
 }
 

@@ -3,10 +3,13 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 #include "engine/base/log.h"
+#include "engine/drawing/bitmap.h"
 #include "engine/drawing/quality.h"
+#include "engine/host/application.h"
 
 static_assert(Key::Keypad1 == Key(SDLK_KP_1) && Key::KeypadPeriod == Key(SDLK_KP_PERIOD) &&
               Key::F12 == Key(SDLK_F12) && Key::PageUp == Key(SDLK_PAGEUP) && Key::Up == Key(SDLK_UP) &&
@@ -60,6 +63,15 @@ bool OpenDisplay() {
   return true;
 }
 
+// Returns two thirds of the screen's height at 16:9, but at least 720 lines if they fit.
+glm::ivec2 SizeForScreen() {
+  constexpr glm::ivec2 usual{1280, 720};
+  SDL_Rect usable;
+  if (DrawsOffScreen() || SDL_GetDisplayUsableBounds(0, &usable) != 0) return usual;
+  const int lines = std::min({std::max(usable.h * 2 / 3, usual.y), usable.h, usable.w * 9 / 16});
+  return {lines * 16 / 9, lines};
+}
+
 WindowHandle OpenWindow(const std::string& title, int width, int height) {
   constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
   return WindowHandle(SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height,
@@ -74,6 +86,10 @@ Key KeyOf(const SDL_Keysym& pressed) {
   return pressed.sym == SDLK_AC_BACK ? Key::Escape : Key(pressed.sym);
 }
 
+bool IsFullScreenKey(const SDL_Keysym& pressed) {
+  return pressed.sym == SDLK_F11 || (pressed.sym == SDLK_RETURN && (pressed.mod & KMOD_ALT) != 0);
+}
+
 } // namespace
 
 struct Window::Parts {
@@ -84,10 +100,14 @@ struct Window::Parts {
   std::vector<std::optional<SDL_FingerID>> fingers;
   std::vector<WindowEvent> events;
 
-  bool verticalSync = true;
+  int swapInterval = 1; // refreshes of the screen for each picture
   bool paused = false;
+  bool keepsAwake = false; // the screen stayed awake before the pause
 
   glm::ivec2 Size() const;
+  int RefreshRate() const;
+  int WantedInterval() const;
+  void ToggleFullScreen();
   glm::ivec2 FilledSize() const;
   glm::ivec2 PictureSize() const;
   Vec2 ToPicture(Vec2 fromTopLeft) const;
@@ -105,17 +125,26 @@ constexpr SDL_FingerID mouse = -1;
 
 } // namespace
 
-Window::Window(const std::string& title, int width, int height) : parts(std::make_unique<Parts>()) {
-  parts->sizeWithoutWindow = {width, height};
+int RefreshesPerPicture(int refreshRate, int picturesPerSecond) {
+  return std::max(static_cast<int>(std::lround(refreshRate / std::max<double>(picturesPerSecond, 1))), 1);
+}
+
+Window::Window(const std::string& title, std::optional<glm::ivec2> size) : parts(std::make_unique<Parts>()) {
+  // The desktop shows this name in its task bar and sound mixer. SDL reads the second one when it starts.
+  SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
+  SDL_setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), 0);
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-  if (!OpenDisplay()) return;
+  const bool hasDisplay = OpenDisplay();
+  parts->sizeWithoutWindow = size ? *size : SizeForScreen();
+  if (!hasDisplay) return;
   SDL_StopTextInput();
   AskForOpenGl();
   SDL_GL_LoadLibrary(nullptr);
-  parts->window = OpenWindow(title, width, height);
+  parts->window = OpenWindow(title, parts->sizeWithoutWindow.x, parts->sizeWithoutWindow.y);
   if (parts->window) parts->context.reset(SDL_GL_CreateContext(parts->window.get()));
   if (parts->context) {
     SDL_GL_SetSwapInterval(1);
@@ -129,6 +158,17 @@ Window::Window(const std::string& title, int width, int height) : parts(std::mak
 // Don't unload SDL and the OpenGL driver: drivers lose memory each time they are loaded.
 Window::~Window() = default;
 
+void Window::SetIcon(const Bitmap& icon) {
+  if (!parts->window) return;
+  constexpr int bytesPerPixel = 4;
+  Bitmap copy = icon; // SDL only reads it, but asks for a pointer that can write
+  const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
+      SDL_CreateRGBSurfaceWithFormatFrom(copy.pixels.data(), copy.width, copy.height, 8 * bytesPerPixel,
+                                         copy.width * bytesPerPixel, SDL_PIXELFORMAT_RGBA32),
+      &SDL_FreeSurface);
+  if (surface) SDL_SetWindowIcon(parts->window.get(), surface.get());
+}
+
 bool Window::CanDraw() const {
   return parts->context != nullptr;
 }
@@ -141,6 +181,11 @@ bool Window::IsOffScreen() const {
   return !parts->window || DrawsOffScreen();
 }
 
+bool Window::IsHidden() const {
+  return parts->window &&
+         (SDL_GetWindowFlags(parts->window.get()) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) != 0;
+}
+
 glm::ivec2 Window::Size() const {
   return parts->Size();
 }
@@ -151,10 +196,16 @@ glm::ivec2 Window::PictureSize() const {
 
 void Window::Present() {
   if (!CanDraw()) return;
-  if (std::exchange(parts->verticalSync, quality.verticalSync) != quality.verticalSync) {
-    SDL_GL_SetSwapInterval(quality.verticalSync);
-  }
+  const int interval = parts->WantedInterval();
+  if (std::exchange(parts->swapInterval, interval) != interval) SDL_GL_SetSwapInterval(interval);
   SDL_GL_SwapWindow(parts->window.get());
+}
+
+double Window::FrameSeconds() const {
+  constexpr int mostWhileHidden = 30;
+  if (IsHidden()) return 1.0 / std::clamp(targetFrameRate, 1, mostWhileHidden);
+  if (!quality.hasGraphicsCard || IsOffScreen()) return 1.0 / std::max(targetFrameRate, 1);
+  return static_cast<double>(parts->WantedInterval()) / parts->RefreshRate();
 }
 
 void Window::AcceptText(bool accept) {
@@ -171,6 +222,23 @@ glm::ivec2 Window::Parts::Size() const {
   glm::ivec2 size = sizeWithoutWindow;
   if (window) SDL_GL_GetDrawableSize(window.get(), &size.x, &size.y);
   return size;
+}
+
+int Window::Parts::RefreshRate() const {
+  SDL_DisplayMode mode;
+  const bool isKnown =
+      window && SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window.get()), &mode) == 0;
+  return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+}
+
+// The settings' frame rates are those of phones. A graphics card draws twice as many without effort.
+int Window::Parts::WantedInterval() const {
+  return quality.hasGraphicsCard ? RefreshesPerPicture(RefreshRate(), 2 * targetFrameRate) : 0;
+}
+
+void Window::Parts::ToggleFullScreen() {
+  const bool isFull = (SDL_GetWindowFlags(window.get()) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
+  SDL_SetWindowFullscreen(window.get(), isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 // Returns the part of the window that the picture fills. The interface needs at least 16:9, so a narrower
@@ -219,7 +287,15 @@ Vec2 Window::Parts::MousePosition(int x, int y) const {
 // Reports a pause or its end once. Phones report each pause in two ways, and windows are also "restored" when
 // they leave full screen.
 void Window::Parts::Pause(bool pause) {
-  if (std::exchange(paused, pause) != pause) events.push_back(PauseEvent{pause});
+  if (std::exchange(paused, pause) == pause) return;
+  events.push_back(PauseEvent{pause});
+  // Let the screen go dark while the game is away.
+  if (pause) {
+    keepsAwake = SDL_IsScreenSaverEnabled() == SDL_FALSE;
+    SDL_EnableScreenSaver();
+  } else if (keepsAwake) {
+    SDL_DisableScreenSaver();
+  }
 }
 
 void Window::Parts::Hand(const SDL_Event& event) {
@@ -244,6 +320,11 @@ void Window::Parts::Hand(const SDL_Event& event) {
       events.push_back(WheelEvent{event.wheel.preciseY});
       return;
     case SDL_KEYDOWN:
+      if (IsFullScreenKey(event.key.keysym)) {
+        if (event.key.repeat == 0) ToggleFullScreen();
+        return;
+      }
+      [[fallthrough]];
     case SDL_KEYUP:
       events.push_back(KeyEvent{KeyOf(event.key.keysym), event.type == SDL_KEYDOWN, event.key.repeat != 0});
       return;

@@ -124,6 +124,9 @@ void EntryAssetBunddle::OfferDownload() {
   fill("SpriteDescFrame/LabelDesc", "Desc");
   fill("SpriteDescFrame/LabelWarning", "Detail");
   fill("DownloadButton/Label", "Button");
+  // The sentence warns of the price of mobile data, or says what to do if the download doesn't fit.
+  title.Show("ConfirmDownloading/SpriteDescFrame/LabelWarning",
+             !fits || ThisDevice().Reachable() == Network::Mobile);
 }
 
 void EntryAssetBunddle::onConfirmDownloading() {

@@ -125,7 +125,7 @@ Rgb At(const Bitmap& picture, int x, int y) {
 } // namespace
 
 TEST(Drawing, ShowsWorldAndWidgets) {
-  Window window("Drawing", pixels.x, pixels.y);
+  Window window("Drawing", pixels);
   ASSERT_TRUE(window.CanDraw());
   Renderer renderer;
   const Atlas atlas(atlasText, "drawing.xml");
@@ -159,7 +159,7 @@ TEST(Drawing, ShowsWorldAndWidgets) {
 }
 
 TEST(Drawing, ClipsAndAddsLight) {
-  Window window("Clips", 64, 64);
+  Window window("Clips", glm::ivec2(64, 64));
   ASSERT_TRUE(window.CanDraw());
   Renderer renderer;
   Canvas canvas;
@@ -186,7 +186,7 @@ TEST(Drawing, ClipsAndAddsLight) {
 }
 
 TEST(Drawing, StretchesASmallPictureOverTheWindow) {
-  const Window window("Small", 64, 48);
+  const Window window("Small", glm::ivec2(64, 48));
   quality.lines = 12;
   EXPECT_EQ(window.PictureSize(), glm::ivec2(16, 12));
   Canvas canvas;

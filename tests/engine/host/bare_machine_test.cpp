@@ -14,7 +14,7 @@ class BareMachineDeathTest : public HeadlessGame {
   [[noreturn]] static void RunWithoutDisplay() {
     for (const char* name : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(name);
     SetLogSink({});
-    const Window window("Test", 64, 64);
+    const Window window("Test", glm::ivec2(64, 64));
     _exit(window.IsOffScreen() && window.CanDraw() ? 0 : 1);
   }
 

@@ -34,7 +34,7 @@ SDL_Event Press(SDL_Scancode place, SDL_Keycode code) {
 } // namespace
 
 TEST(Window, NumbersTouchesByTheLowestFreeOne) {
-  Window window("Test", 200, 100);
+  Window window("Test", glm::ivec2(200, 100));
   window.TakeEvents();
   const auto events = Hand(window, {
                                        Finger(SDL_FINGERDOWN, 77, 0.25f, 0.1f),
@@ -59,7 +59,7 @@ TEST(Window, NumbersTouchesByTheLowestFreeOne) {
 }
 
 TEST(Window, HandsOnKeysAndQuit) {
-  Window window("Test", 200, 100);
+  Window window("Test", glm::ivec2(200, 100));
   window.TakeEvents();
   SDL_Event quit{};
   quit.type = SDL_QUIT;
@@ -74,8 +74,20 @@ TEST(Window, HandsOnKeysAndQuit) {
   EXPECT_TRUE(std::holds_alternative<QuitEvent>(events[4]));
 }
 
+TEST(Window, ShowsEachPictureEquallyLong) {
+  // At 60, 75 and 144 refreshes per second, with the doubled rates of the settings: low, middle, high, no
+  // limit.
+  constexpr int wanted[] = {30, 60, 180, 19998};
+  constexpr std::pair<int, std::array<int, 4>> screens[] = {
+      {60, {2, 1, 1, 1}}, {75, {3, 1, 1, 1}}, {144, {5, 2, 1, 1}}};
+  for (const auto& [rate, refreshes] : screens) {
+    for (std::size_t i = 0; i < refreshes.size(); ++i)
+      EXPECT_EQ(RefreshesPerPicture(rate, wanted[i]), refreshes[i]) << rate << " " << wanted[i];
+  }
+}
+
 TEST(Window, TellsOfAPauseOnce) {
-  Window window("Test", 200, 100);
+  Window window("Test", glm::ivec2(200, 100));
   window.TakeEvents();
   SDL_Event away{}, back{};
   away.window = {SDL_WINDOWEVENT, 0, 1, SDL_WINDOWEVENT_MINIMIZED, 0, 0, 0, 0, 0};

@@ -65,7 +65,7 @@ TEST_F(RenderHelpersTest, BrightThingsShineThroughSmallerAndSmallerImages) {
 
 TEST_F(RenderHelpersTest, TheRendererDrawsImageEffects) {
   SetScreenSize({320, 180});
-  const Window window("Test", 320, 180);
+  const Window window("Test", glm::ivec2(320, 180));
   FrameDrawer drawer;
   Template(R"(<template name="Night">
     <camera at="Eye" tag="MainCamera" position="0 0 -4" clear="Color" background="101010"/>
