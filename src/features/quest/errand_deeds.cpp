@@ -49,9 +49,10 @@ bool AwaitsThanks(const QuestInfo& quest, bool isNpcBeside) {
          (isNpcBeside || (GameOption::instance && GameOption::instance->BattleType == questFirst));
 }
 
-// Returns true if the hero can't do the quest alone: a lesson, a raid, or a side quest about something that
-// only the player does, such as to try a skill.
+// Returns true if the hero can't do the quest alone: a lesson, a raid, a level that he reaches by other
+// quests, or a side quest about something that only the player does, such as to try a skill.
 bool NeedsPlayer(const QuestInfo& quest) {
+  if (TitleTypeOf(quest) == QuestTitleType::LEVELUP && quest.Proceeding && !quest.Complete) return true;
   return IsLesson(quest.QuestMMO) || quest.QuestID == eQuestIdTutorial::BEIGGNER_BOSS_RAID ||
          (RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB &&
           (TitleTypeOf(quest) == QuestTitleType::NONE || TitleTypeOf(quest) == QuestTitleType::LEVELUP));
@@ -90,6 +91,7 @@ void TakeUp(const QuestPointer& quest, const HeroNow& now) {
     hero->pcState->ChangeState(E_PC_State::IDLE);
   const bool isUnderWay = (now.isWalking || now.isOnAuto) && now.followed == quest->QuestID;
   if (!isUnderWay) TapQuest(quest); // otherwise, a tap would stop him
+  if (TitleTypeOf(*quest) == QuestTitleType::LEVELUP) TheErrands().GoOn(); // other quests bring the level
 }
 
 void GoToHandIn(const QuestPointer& quest) {
