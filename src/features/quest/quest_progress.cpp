@@ -88,7 +88,7 @@ void Guide::Reset() {
   CurrentQuestInfo.clear();
   ReceivedQuestInfo = nullptr;
   tutorialQuestID = 0;
-  isAwaitingServer = startsAutoAfterPortal = false;
+  isAwaitingServer = startsAutoAfterPortal = hasOfferedSale = false;
   hasLearntSkillChange = hasLearntWeaponEquip = false;
   awaitsFirstList = true;
   RemoveGuide();

@@ -36,6 +36,8 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
+constexpr std::int32_t bagFull = 3010; // row of the table of packet errors
+
 bool HasQuests(E_SceneType scene) {
   return scene >= E_SceneType::LOBBY && scene <= E_SceneType::FIELD;
 }
@@ -141,7 +143,8 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
       Request_QuestInfo();
     } else {
       errands.Refused();
-      OfferSaleIfBagIsFull();
+      // A done job is handed in again after each kill, so ask only once in a scene.
+      if (failure.error == bagFull && !std::exchange(hasOfferedSale, true)) OfferSaleIfBagIsFull();
     }
   };
   if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = goOn})) return;
