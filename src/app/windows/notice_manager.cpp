@@ -298,7 +298,8 @@ bool NoticeManager::ExistDungeonSingle() {
 }
 
 bool NoticeManager::ExistDragonball() {
-  return Shortcuts::instance && GameItem::instance && UI_WorldMap_Inventory::IsFull();
+  return Shortcuts::instance && GameItem::instance && UI_WorldMap_Inventory::IsFull() &&
+         UI_WorldMap_Inventory::IsFreeOpeningDue();
 }
 
 bool NoticeManager::ExistPostBox() {

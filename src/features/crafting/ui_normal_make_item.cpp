@@ -13,11 +13,13 @@
 #include "gear/items/ui_item_object_slot.h"
 #include "net/send_request.h"
 #include "player/changes.h"
+#include "player/items/craftable_recipes.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
@@ -160,6 +162,8 @@ void UI_NormalMakeItem::Listen(CommonEvent event, EventManager::EventFunc handle
 }
 
 void UI_NormalMakeItem::CloseMakeItem() {
+  MarkRecipesSeen();
+  RefreshRedDot(NoticeType::NORMALMAKE);
   Object().Destroy();
 }
 

@@ -77,5 +77,6 @@ void AddItemBox(const Receive_ItemGet& box) {
 }
 
 void GachaBoxCheck() {
-  if (const auto bar = UI_Shortcut_MMO::instance) bar->SetDirty_Gagha(!Boxes().lstItem.empty());
+  if (const auto bar = UI_Shortcut_MMO::instance)
+    bar->SetDirty_Gagha(UI_WorldMap_Inventory::IsFreeOpeningDue());
 }

@@ -93,7 +93,10 @@ void UI_WorldMap_Inventory::OnCreate() {
     if (BoxCount() == 0) return Text("IDS_WhyNot_NoBox");
     return LeftUntil(FreeFrom()).total == 0 ? "" : Text("IDS_WhyNot_BoxTime");
   });
-  cashButton->AllowWhile([] { return BoxCount() > 0; }, "IDS_WhyNot_NoBox");
+  cashButton->AllowUnless([]() -> std::string {
+    if (BoxCount() == 0) return Text("IDS_WhyNot_NoBox");
+    return IsFreeOpeningDue() ? Text("IDS_WhyNot_BoxFree") : "";
+  });
   freeTime->text = [](const TimeLeft& left) {
     return left.total > 0 ? HoursToSeconds(left.total) : Text("IDS_BeadReward_Free");
   };
@@ -160,6 +163,10 @@ void UI_WorldMap_Inventory::OpenEvent() {
 void UI_WorldMap_Inventory::CloseEvent() {
   RestartChat();
   Object().Destroy();
+}
+
+bool UI_WorldMap_Inventory::IsFreeOpeningDue() {
+  return BoxCount() > 0 && LeftUntil(FreeFrom()).total == 0;
 }
 
 bool UI_WorldMap_Inventory::IsFull() {

@@ -31,6 +31,8 @@ class UI_WorldMap_Inventory : public Component {
   void OnClickInventory(); // opens or closes the window
   bool isInventoryOpen() const { return Object().Shown(); }
   static bool IsFull();
+  // Returns true if the player has boxes, and can open them for free now.
+  static bool IsFreeOpeningDue();
 
   // Called after `GameItem` has changed.
   void AddBead(std::span<const std::uint8_t> beads);

@@ -1,9 +1,12 @@
 #include "player/items/craftable_recipes.h"
 
+#include <set>
+
 #include "core/helpers/dates.h"
 #include "core/settings/edition.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 
@@ -41,6 +44,10 @@ bool IsOffered(const Recipe& recipe) {
          CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 
+struct SeenRecipes {
+  std::set<std::int32_t> ids;
+};
+
 std::pair<int, int> Effort(const Recipe* recipe) {
   return {recipe->Material_value[0],
           std::ranges::count_if(recipe->Material_idx, [](int item) { return item != 0; })};
@@ -59,9 +66,16 @@ std::vector<std::int32_t> CraftableRecipes() {
 }
 
 bool HasRecipeAtHand() {
-  return std::ranges::any_of(CraftableRecipes(), [](std::int32_t id) {
+  const std::set<std::int32_t>& seen = ThisHero().Of<SeenRecipes>().ids;
+  return std::ranges::any_of(CraftableRecipes(), [&seen](std::int32_t id) {
+    if (seen.contains(id)) return false;
     const Recipe& recipe = *TableManager::instance->tableDataNormalMakeItem.GetData(id);
     return recipe.Npc_Id == 0 && (!IsKwEdition() || UserInfo::instance().GetGoods(
                                                         WealthType{recipe.Cost_Idx}) >= recipe.Cost_Value);
   });
+}
+
+void MarkRecipesSeen() {
+  const auto recipes = CraftableRecipes();
+  ThisHero().Of<SeenRecipes>().ids = {recipes.begin(), recipes.end()};
 }
