@@ -1,4 +1,5 @@
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/menu/event_delegate.h"
 
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
@@ -7,6 +8,7 @@
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/menu/event_delegate.h"
 
 COMPONENT(AlarmMessageManager);
 
@@ -40,7 +42,10 @@ bool IsPassedBy(const AlarmUnit& alarm) {
 bool Waits(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   if (IsOpen(Page::Epilogue) || IsPassedBy(alarm)) return true;
-  if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isShowingUnlocked) return true;
+  const AlarmMessageManager& manager = AlarmMessageManager::instance();
+  // The invitation to a new class stands until the player accepts it, and leaves room for finished missions.
+  const bool leavesRoom = alarm._eGroup == ALARM_MISSION && manager.unlocked == eEventDelegate::UPGRADE_CLASS;
+  if (alarm._eGroup <= ALARM_UNLOCK && manager.isShowingUnlocked && !leavesRoom) return true;
   if (alarm._eGroup == ALARM_UNLOCK && (IsElsewhere() || IsAreaNameShown())) return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen() || !MayBeInterrupted();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
@@ -134,12 +139,14 @@ void AlarmMessageManager::PickUpPriority() {
 }
 
 std::shared_ptr<AlarmUnit> AlarmMessageManager::Priority_Peek() {
-  return isShowPopUP || alarms.empty() ? nullptr : alarms.front();
+  if (isShowPopUP) return nullptr;
+  const auto next = std::ranges::find_if_not(alarms, [](const auto& alarm) { return Waits(*alarm); });
+  return next == alarms.end() ? nullptr : *next;
 }
 
 void AlarmMessageManager::UpdatePopUP() {
   const std::shared_ptr<AlarmUnit> next = Priority_Peek();
-  if (!next || Waits(*next)) return;
+  if (!next) return;
   topAlarmUnit = next;
   if (next->_eGroup == eAlarmGroup::ALARM_UNLOCK) {
     unlocked = eEventDelegate{next->delegateEventId};

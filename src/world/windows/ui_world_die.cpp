@@ -100,7 +100,6 @@ void UI_WorldDie::Describe(Kind<UI_WorldDie>& kind) {
 
 void UI_WorldDie::OnCreate() {
   instance = *this;
-  Banner::choices = Object();
   Object().SetActive(false);
   SetLocalTexts();
 }
