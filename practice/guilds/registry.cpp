@@ -1,4 +1,5 @@
 // List of all guilds with their members, and what other players can see of them.
+#include "practice/chat_service.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
@@ -234,6 +235,14 @@ void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
       {.player = player, .grade = grade, .joined = world.SecondsSince1970(), .wantsWar = !player->hasClient});
   player->guild = guild;
   if (player->hasClient) NeedsNoLesson(player->Leader(), Lesson::Guild);
+  const std::string news =
+      fmt::format(fmt::runtime(world.realm.InItsTongue("{} has joined the guild.")), player->nickname);
+  for (const GuildMember& member : guild->members) {
+    WorldClient* client = member.player == player ? nullptr : world.ClientOf(*member.player);
+    if (!client || !client->place) continue;
+    SendOwnGuild(world, *client);
+    world.chat.SendNotice(*member.player, news);
+  }
   ShowGuild(world, *player);
   HonourAnew(world, *player);
 }
