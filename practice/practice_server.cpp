@@ -5,8 +5,18 @@
 #include "practice/patch_files.h"
 #include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
+
+namespace {
+
+bool IsMessage(const std::string& name) {
+  return ValueOf<WorldMap_SM_Protocol>(name) || ValueOf<WorldMap_CM_Protocol>(name) ||
+         ValueOf<Chat_SM_Protocol>(name) || ValueOf<Chat_CM_Protocol>(name);
+}
+
+} // namespace
 
 PracticeServer::PracticeServer(std::filesystem::path folder) : patchFolder(std::move(folder)) {
   using Query = WebService::Query;
@@ -68,6 +78,8 @@ std::optional<std::string> PracticeServer::Misbehave(const std::string& service,
   const auto kind = ValueOf<Fault::Kind>(query["how"]);
   if (found == services.end() || !kind) return std::nullopt;
   Fault fault{*kind, query["answer"]};
+  if (!fault.answer.empty() && service != "web" && !IsMessage(fault.answer))
+    return "No message has that name.\n";
   if (query.contains("seconds")) fault.seconds = std::atof(query["seconds"].c_str());
   found->second.get().Misbehave(std::move(fault));
   return "The fault will be simulated.\n";

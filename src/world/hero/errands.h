@@ -42,8 +42,8 @@ struct HeroNow {
   bool hasInput = false; // the player touches the screen or presses a key
 };
 
-// Decides what the hero does next by himself. README.md has the two tables that this class follows: one
-// function for each event that changes the plan, and `Next` for the errands.
+// Decides what the hero does next by himself. src/features/quest/README.md has the two tables that this class
+// follows: one function for each event that changes the plan, and `Next` for the errands.
 //
 // The plan is the only state. Whether the hero walks, hunts or is taught comes from `HeroNow`.
 class Errands {
