@@ -61,6 +61,15 @@ void UI_BuffIcon::Describe(Kind<UI_BuffIcon>& kind) {
   kind.Operation("BuffIconActive", &UI_BuffIcon::BuffIconActive);
 }
 
+// Returns the time in its largest unit, because the icon only has room for three digits.
+std::string UI_BuffIcon::ShortTime(float time) {
+  constexpr int minute = 60, hour = 60 * minute;
+  const int seconds = static_cast<int>(time);
+  if (seconds < 2 * minute) return std::to_string(seconds);
+  return seconds < 2 * hour ? Text("IDS_Time_Minute", seconds / minute)
+                            : Text("IDS_Time_Hour", seconds / hour);
+}
+
 void UI_BuffIcon::SettingBuffManager(Ref<UI_Buff> com) {
   if (!buffManager) buffManager = com;
 }
@@ -154,7 +163,7 @@ float UI_BuffIcon::GetRemainTime() const {
 void UI_BuffIcon::OnFrame() {
   if (!countsDown) return;
   const float remainTime = std::max(GetRemainTime() - Time().delta, 0.0f);
-  SetText(timeLabel, fmt::to_string(std::trunc(remainTime)));
+  SetText(timeLabel, ShortTime(remainTime));
   if (IsReward(statusId)) SetBuffName(remainTime);
   remainTime > 0 ? Blink(remainTime) : Expire();
 }

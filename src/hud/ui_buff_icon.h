@@ -34,6 +34,7 @@ class UI_BuffIcon : public Component {
   bool IsOn() const { return Object().Active(); }
   float GetRemainTime() const;
   static std::string GetTimeText(float time);
+  static std::string ShortTime(float time);
 
   // Show or hide the icon's description.
   void BuffInfoOn() { ShowInfo(true); }

@@ -231,7 +231,7 @@ Vec3 MonsterState_EscapeChase::FindFleePoint() const {
   for (const auto& points : byPriority) {
     if (!points.empty()) return points[Random(0, static_cast<int>(points.size()))];
   }
-  return Vec3(0);
+  return here; // cornered
 }
 
 bool MonsterState_EscapeChase::TargetBlocks(const NavigationPath& path) const {

@@ -88,7 +88,9 @@ void UI_MissionStoreScrollViewItem::Show(const Mission& mission, StoreData::Miss
   condition->SetText(ConditionOf(mission, type));
   progress->SetText(fmt::format("({}/{})", reached, target));
   receiveText->SetText(Text(isReceived ? "IDS_Shop_Package_Get_Btn_2" : "IDS_Mail_Button_003"));
-  receive->Allow(isDue, isReceived ? "IDS_WhyNot_Received" : "IDS_WhyNot_NotDone");
+  receive->Allow(isDue, isReceived          ? "IDS_WhyNot_Received"
+                        : counter >= target ? "IDS_WhyNot_NoPass"
+                                            : "IDS_WhyNot_NotDone");
   dot->SetActive(isDue ||
                  ThisAccount().Of<MissionRewards>().goodsOf.contains(static_cast<std::uint32_t>(id)));
 }

@@ -30,7 +30,7 @@ namespace {
 
 void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, bool isUsable) {
   slot.Find(name)->SetActive(isShown);
-  AllowTouch(*slot.Find(name)->Get<Button>(), isUsable, "IDS_WhyNot_Offline");
+  AllowTouch(*slot.Find(name)->Get<Button>(), isUsable, "IDS_WhyNot_Away");
 }
 
 } // namespace

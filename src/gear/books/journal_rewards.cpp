@@ -51,6 +51,11 @@ SharedItem ItemOf(const TableDataJournalItemList& entry) {
   return item;
 }
 
+std::string WhyNotRegisterable(const TableDataJournalItemList& entry) {
+  if (!ItemOf(entry)->equip_item) return Text("IDS_WhyNot_Register");
+  return Text("IDS_WhyNot_RegisterExact", std::to_string(entry.itemLevel), std::to_string(entry.itemEnchant));
+}
+
 void ShowWanted(UI_ItemObjectSlot& slot, const TableDataJournalItemList& entry) {
   slot.SetSlotData(ItemOf(entry), ItemSlotSize::Small);
   slot.SetItemCount(false, 0, ItemSlotSize::Small);

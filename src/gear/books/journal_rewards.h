@@ -25,4 +25,6 @@ class JournalReward : public Component {
 
 // Returns a sample of the item that the entry takes.
 SharedItem ItemOf(const TableDataJournalItemList& entry);
+// Returns why the bag has nothing for the entry, for the player who touches its button.
+std::string WhyNotRegisterable(const TableDataJournalItemList& entry);
 void ShowWanted(UI_ItemObjectSlot& slot, const TableDataJournalItemList& entry);

@@ -41,7 +41,7 @@ void UI_JournalItemBookListItem::SetSlot(const UI_JournalItemBookData::GroupItem
   gauge->SetValue(Share(count, tableData->itemCount));
   valueText->SetText(fmt::format("{}/{}", count, tableData->itemCount));
   registerText->SetText(Text(entry.IsCompleted() ? "IDS_Collect_Complete" : "IDS_Collect_Regist"));
-  registerButton->Allow(isRegisterable, "IDS_WhyNot_Register");
+  registerButton->AllowUnless([why = isRegisterable ? "" : WhyNotRegisterable(*tableData)] { return why; });
   redDotSprite->SetActive(isRegisterable);
 }
 

@@ -247,7 +247,9 @@ void UI_JournalItemBookKW::ShowItem() {
   reward->Show(*currentEntry);
   gauge->SetValue(Share(count, currentEntry->itemCount));
   valueText->SetText(fmt::format("{}/{}", count, currentEntry->itemCount));
-  registerButton->Allow(Data().IsRegisterable(*currentEntry), "IDS_WhyNot_Register");
+  const bool isRegisterable = Data().IsRegisterable(*currentEntry);
+  registerButton->AllowUnless(
+      [why = isRegisterable ? "" : WhyNotRegisterable(*currentEntry)] { return why; });
   ShowDropLink();
 }
 

@@ -14,6 +14,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
+#include "ui/widgets/touch_beside.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_TopMenuSwapUI);
@@ -56,6 +57,10 @@ void UI_TopMenuSwapUI::AddRow(const TableDataUIMainCategory& entry) {
 // This happens if the bag is opened before a stage.
 void UI_TopMenuSwapUI::OnEnable() {
   SetShown(menu, UI_MainCategory::instance != nullptr);
+}
+
+void UI_TopMenuSwapUI::OnFrame() {
+  if (menu->On() && IsTouchedBeside(menu->Object(), slotsBG->Object())) menu->Set(false);
 }
 
 void UI_TopMenuSwapUI::OnDisable() {

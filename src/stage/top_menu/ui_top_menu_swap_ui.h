@@ -15,6 +15,7 @@ class UI_TopMenuSwapUI : public Component {
   static void Describe(Kind<UI_TopMenuSwapUI>& kind);
   void OnCreate() override;
   void OnEnable() override;
+  void OnFrame() override;
   void OnDisable() override;
 
   // A row is named after its id in the menu's table.

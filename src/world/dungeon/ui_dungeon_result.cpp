@@ -96,8 +96,8 @@ void UI_Dungeon_Result_Player::UpdatePlayerSlot(const CSPACKET_BOSSRAID_REWARD& 
   PlayerSlotOnOff(hero != nullptr);
   if (!hero) return;
   if (const auto* row = TableManager::instance->tableBaseCharacter.GetData(hero->unitData->unitId)) {
-    CommonMethod::SetSprite(pictureSprite, row->fath_spritename_long);
-    CommonMethod::SetSprite(picture2Sprite, row->demonForm_sprite);
+    for (const auto& portrait : {pictureSprite, picture2Sprite})
+      CommonMethod::SetSprite(portrait, row->fath_spritename_long);
   }
   nameLabel->SetText(fmt::format("LV {} {}", reward.level, EscapeMarkup(hero->nickName)));
   levelUpSprite->SetActive(reward.isLevelUp);

@@ -143,7 +143,7 @@ void Hunting::AutoRestart() {
 
 void Hunting::Reset(bool visible) {
   huntingMode = E_AutoHuntingMode::NONE;
-  isAuto = isPause = false;
+  isAuto = isPause = controller->isAutoHuntingClicked = false;
   huntingModeIndex = 0;
   returnAutoTime = 0;
   source = {};

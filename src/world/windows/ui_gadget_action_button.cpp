@@ -121,6 +121,9 @@ Routine ActionButton::UpdateActionButtonPosition() {
       const Vec3 above = gadget->Object().Position() + up * aboveGadget;
       button->Object().SetPosition(interface->FromViewport(world->ToViewport(above)));
     }
+    const auto hero = FieldHero();
+    const bool isInTheWay = hero && hero->IsBattleState; // the button would cover the hero and his enemies
+    button->Object().SetLocalScale(Vec3(isInTheWay ? 0 : 1));
     co_await NextFrame();
   }
 }
