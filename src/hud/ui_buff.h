@@ -34,7 +34,7 @@ class UI_Buff : public Component {
   // Special icons.
   void RegisterSpecialBuff(int id, float lifeTime, float value);
   void UnRegisterSpecialBuff(int id);
-  bool IsSpecialBuffActive(int id) const;
+  bool IsSpecialBuffActive(int id) const; // nothing calls this
   void RegisterPartyBuff(int partyMemberCount);
   void UnRegisterPartyBuff();
   void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& hotTimeInfo);

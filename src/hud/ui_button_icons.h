@@ -42,12 +42,12 @@ class UI_ButtonIcons : public Component {
   static void SetButtonIcon(std::int32_t characterID, const std::array<std::int32_t, skillSlots>& skills);
   static void SetButtonIcon(const CharacterStatus& status);
   // Sets all buttons for the player's current hero; ignores the class.
-  static void SetButtonIcon(E_CHARACTER character);
+  static void SetButtonIcon(E_CHARACTER /*character*/);
 
   static void SetSkillIcon(E_BUTTONS button, std::int32_t skillId);
   static void SetSkillIcon_MMO(E_BUTTONS button, std::int32_t skillId);
 
-  static void SetAutoIcon(bool isAutoAI, bool isAutoSkill);
+  static void SetAutoIcon(bool isAutoAI, bool /*isAutoSkill*/);
   static void SetTargetModeIcon(bool isTargetMode);
   static void SetPKModeIcon(int /*pkMode*/) {} // does nothing: no button shows this mode
 

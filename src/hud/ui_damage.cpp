@@ -83,7 +83,7 @@ void UI_Damage::Describe(Kind<UI_Damage>& kind) {
   kind.Widget("Number/Words", &UI_Damage::descLabel);
   kind.Widget("Number/Icon", &UI_Damage::iconSprite);
   kind.Member("localize", &UI_Damage::localize);
-  kind.Operation("AutoRelease", &UI_Damage::AutoRelease);
+  kind.Operation("AutoRelease", &UI_Damage::AutoRelease); // no layout calls this
 }
 
 void UI_Damage::SetDamage(int damage, E_PoolObjectType damtype, bool immune, bool) {

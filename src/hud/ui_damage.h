@@ -14,7 +14,7 @@ class UI_Damage : public Component {
  public:
   static void Describe(Kind<UI_Damage>& kind);
 
-  void SetDamage(int damage, E_PoolObjectType damtype, bool immune, bool isUser);
+  void SetDamage(int damage, E_PoolObjectType damtype, bool immune, bool /*isUser*/);
   // Shows the number, with the description in small letters above it.
   void SetDamage(std::string_view damageDesc, int damageValue);
   void SetDamageType(E_PoolObjectType type) { _temptype = type; }

@@ -29,7 +29,7 @@ void UI_Joystick::Describe(Kind<UI_Joystick>& kind) {
   kind.Widget("_VAVeriviza/VAREdodiz", &UI_Joystick::joystick);
   kind.Member("obj_joystick_bg", &UI_Joystick::obj_joystick_bg);
   kind.Member("bgCanvas", &UI_Joystick::bgCanvas);
-  kind.Operation("EventStartDirection", &UI_Joystick::EventStartDirection);
+  kind.Operation("EventStartDirection", &UI_Joystick::EventStartDirection); // no layout calls this
 }
 
 void UI_Joystick::OnStart() {

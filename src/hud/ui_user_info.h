@@ -17,7 +17,7 @@ class UI_UserInfo : public UI_TeamFrame {
   static void Describe(Kind<UI_UserInfo>& kind);
   void OnCreate() override;
 
-  void SetHp(int hp, int hpMax, bool isattack);
+  void SetHp(int hp, int hpMax, bool /*isattack*/);
   void SetMp(int mp, int mpMax);
   void SetSp(int sp, int spMax) { SetSp(static_cast<float>(sp), static_cast<float>(spMax)); }
   void SetSp(float sp, float spMax);
@@ -26,15 +26,15 @@ class UI_UserInfo : public UI_TeamFrame {
   // Shows the data and the level of the hero in play.
   void SetCurrentUnitInfoData() override;
   // Shows a hero in a field. If the class is unknown, logs it and changes nothing.
-  void SetWorldUserInfo(std::int32_t characterID, int hp, int maxHp, int level);
-  void Display_PartyHost(bool visible);
+  void SetWorldUserInfo(std::int32_t characterID, int hp, int maxHp, int level); // nothing calls this
+  void Display_PartyHost(bool visible); // nothing calls this
   void RegisterBuffIcon(std::int32_t id, float lifeTime, float value);
   void UnRegisterBuffIcon(std::int32_t id);
 
   // Defined in ui_user_info_pk.cpp.
 
   void BtnPKModeChange(int pkMode); // asks the server to change the mode
-  void ReceivePKModeChange(int pkMode);
+  void ReceivePKModeChange(int pkMode); // nothing calls this
   void ChangePKMode(int pkMode);
   void PkModeSelectCurser(int mode);
   static std::string_view GetPKModeSpriteName(int mode);

@@ -16,9 +16,9 @@ class UI_WorldMapMonsterNickName : public Component {
  public:
   struct Info {
     std::string nick_name; // includes the level and the colour code
-    std::int32_t main_class = 0;
+    std::int32_t main_class = 0; // nothing reads this
     std::int32_t sub_class = 0; // grade of the monster
-    std::string element_sprite_name{};
+    std::string element_sprite_name{}; // nothing reads this
     std::string tribe_text; // text key
   };
 

@@ -2,15 +2,15 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/scene/component.h"
 #include "net/quick_sdk_user.h"
 #include "net/server_connector.h"
-#include "net/web/web_commands.h"
 
 template <class T>
 class Kind;
 
 // The connections to the game server and the chat server. Passes on received messages once a frame.
-class ClientNetwork : public WebCommands {
+class ClientNetwork : public Component {
  public:
   // Created at the first call. Exists until the program ends.
   static ClientNetwork& Instance();
@@ -22,7 +22,7 @@ class ClientNetwork : public WebCommands {
   void JoinWorldMap(const std::string& ip, int port) { worldMap.Join(ip, port); }
   // Closes the connection, and stops all attempts to reconnect or to join another server.
   void WorldMap_Disconnect();
-  bool WorldMap_IsConnect() const { return worldMap.IsConnect(); }
+  bool WorldMap_IsConnect() const { return worldMap.IsConnect(); } // nothing calls this
   bool Chat_IsConnect() const { return chat.IsConnect(); }
   // Clears the marks of lost connections.
   void ResetReconnect();

@@ -6,5 +6,5 @@ struct QuickSDKUser {
   std::string uid;
   std::string userName;
   std::string token;
-  std::string errMsg;
+  std::string errMsg; // nothing reads this
 };

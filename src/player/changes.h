@@ -21,7 +21,6 @@ enum class Change : std::int32_t {
   PartyHealth,
   Guild,
   GuildWar,
-  Quests,
   Journal, // registered items and received rewards
   Shop
 };

@@ -216,15 +216,15 @@ class TableManager : public Component {
   const RaidRanks* GetRaidDiffiecultyList(std::int32_t dungeonGroup) const;
   const BossDays* GetBossInfoList(std::int32_t npcId) const;
   const std::vector<std::int32_t>* GetRegionFieldArea(std::int32_t regionCode) const;
-  const TableDataFieldArea* GetFieldAreaInfo(std::int32_t regionCode, float x, float y, float z) const;
+  const TableDataFieldArea* GetFieldAreaInfo(std::int32_t regionCode, float x, float /*y*/, float z) const;
   const TableDataWorld_BossRaidOpenCondition* GetRaidOpenCondition(std::int32_t regionCode) const;
   const TableDataMine* GetMineData(std::int64_t mineExp) const;
   std::int32_t GetGuildExpToLevel(std::int64_t guildExp) const;
   std::int32_t GetExpToLevel(std::uint64_t exp) const;
   // Returns the level with its completed part, rounded to this many decimals.
   float GetExpToLevelFloat(std::uint64_t exp, std::int32_t decimals) const;
-  std::int64_t GetCurrentExp(std::int32_t unitId, std::int32_t level, std::int64_t exp) const;
-  std::int64_t GetNextLevelExp(std::int32_t unitId, std::int32_t level) const;
+  std::int64_t GetCurrentExp(std::int32_t /*unitId*/, std::int32_t level, std::int64_t exp) const;
+  std::int64_t GetNextLevelExp(std::int32_t /*unitId*/, std::int32_t level) const;
   std::int32_t GetCurSectionHitCount(std::int32_t skillId, std::int32_t section) const;
 
   // In the language of the player.
@@ -340,7 +340,6 @@ class TableManager : public Component {
   TableParser<TableDataPkLowerStatus> tableDataPkLowerStatus;
   TableParser<TableDataAdjust> tableDataAdjust;
   TableParser<TableDataShopItem> tableDataShopItem;
-  TableParser<TableDataShopPackage> tableDataShopPackage;
   TableParser<TableDataWorld_BossRaidNotice> tableDataWorldRaidNotice;
   TableParser<TableDataWorld_Dungeon> tableDataWorldDungeon;
 
@@ -398,7 +397,6 @@ class TableManager : public Component {
   TableParser<TableDataItemInfo> tableItemInfo;
   TableParser<TableDataAblity> tableDataAblity;
   TableParser<TableDataAblityCost> tableDataAblityCost;
-  TableParser<TableDataRankPoint> tableDataRankPoint;
   TableParser<TableDataRewardUI> tableDataRewardUI;
 
   // Filled while the game runs.
@@ -406,7 +404,9 @@ class TableManager : public Component {
   TableParser<TableDataOrdealStageMonsters> tableDataOrdealStageMonsters; // filled for developers only
   TableParser<TableDataPurchaseID> tableDataPurchaseID;
 
-  // No file fills these.
+  // No file fills these. The practice server reads the packages of the shop.
+  TableParser<TableDataShopPackage> tableDataShopPackage;
+  TableParser<TableDataRankPoint> tableDataRankPoint;
   TableParser<TableDataMakeItem> tableDataMakeItem;
   TableParser<TableDataMakeItemListBaseItem> tableDataMakeItemListBaseItem;
 

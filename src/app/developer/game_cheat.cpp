@@ -269,13 +269,13 @@ void ShowEnchanted(ITEM_ENCHANT_RESULT result, bool isGuarded, int before, int a
 } // namespace
 
 void GameCheat::Describe(Kind<GameCheat>& kind) {
-  kind.Operation("ReslutReqStageList", &GameCheat::ReslutReqStageList);
-  kind.Operation("TestSellItem", &GameCheat::TestSellItem);
-  kind.Operation("TestFx", &GameCheat::TestFx);
-  kind.Operation("TestFx_Success", &GameCheat::TestFx_Success);
-  kind.Operation("TestFx_P_Success", &GameCheat::TestFx_P_Success);
-  kind.Operation("TestFx_Fail", &GameCheat::TestFx_Fail);
-  kind.Operation("TestFx_P_Fail", &GameCheat::TestFx_P_Fail);
+  kind.Operation("ReslutReqStageList", &GameCheat::ReslutReqStageList); // no layout calls this
+  kind.Operation("TestSellItem", &GameCheat::TestSellItem); // no layout calls this
+  kind.Operation("TestFx", &GameCheat::TestFx); // no layout calls this
+  kind.Operation("TestFx_Success", &GameCheat::TestFx_Success); // no layout calls this
+  kind.Operation("TestFx_P_Success", &GameCheat::TestFx_P_Success); // no layout calls this
+  kind.Operation("TestFx_Fail", &GameCheat::TestFx_Fail); // no layout calls this
+  kind.Operation("TestFx_P_Fail", &GameCheat::TestFx_P_Fail); // no layout calls this
 }
 
 void GameCheat::OnFrame() {

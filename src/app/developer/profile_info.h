@@ -7,7 +7,7 @@ class ProfileInfo : public Overlay {
  public:
   // Created at the first call.
   static ProfileInfo& instance();
-  static void Destroy() { instance().Object().Destroy(); }
+  static void Destroy() { instance().Object().Destroy(); } // nothing calls this
 
   static void Describe(Kind<ProfileInfo>& kind);
   void OnFrame() override;

@@ -20,6 +20,7 @@
 #include "net/packet_error_message.h"
 #include "net/packet_handlers.h"
 #include "net/send_request.h"
+#include "net/web/web_commands.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/new_hero.h"
 #include "player/account/user_info.h"
@@ -75,9 +76,8 @@ void ShowError(const Error& error) {
 }
 
 void KeepAccount(const Receive_Account_login_unity& account) {
-  ClientNetwork& network = ClientNetwork::Instance();
-  network.TokenID = std::to_string(account.tokenID);
-  network.referralInputAvailable = account.referralInputAvailable;
+  WebCommands::Instance().TokenID = std::to_string(account.tokenID);
+  ClientNetwork::Instance().referralInputAvailable = account.referralInputAvailable;
   NetworkManager::instance().userId = std::to_string(account.userID);
 }
 

@@ -36,14 +36,14 @@ class UI_StageScore : public Component {
 
   void InitStageScore();
   void StartPlayTime(bool isStart);
-  void StopPlayTime() { isPlayTime = false; }
+  void StopPlayTime() { isPlayTime = false; } // nothing calls this
   // Shows `data` as the time in seconds.
   void SetScore(int data) const;
   // Shows the stars that the player has won after `time` seconds, in stages in which a longer time is
   // better.
-  void SetStarDefenceAndTimeAttack(int time);
+  void SetStarDefenceAndTimeAttack(int time); // nothing calls this
   // Returns the number of stars minus 1.
-  int GetScore() const { return curScore; }
+  int GetScore() const { return curScore; } // nothing calls this
 
  private:
   void ReadGrades();

@@ -104,7 +104,7 @@ void UI_UnitDetailWindow::Describe(Kind<UI_UnitDetailWindow>& kind) {
   kind.Member("lbl_battlePower", &UI_UnitDetailWindow::lbl_battlePower);
   kind.Member("ui_detailImformation", &UI_UnitDetailWindow::ui_detailImformation);
   kind.Operation("OnCliclCloseWindow", &UI_UnitDetailWindow::OnCliclCloseWindow);
-  kind.Operation("OnItemTestEXP", &UI_UnitDetailWindow::OnItemTestEXP);
+  kind.Operation("OnItemTestEXP", &UI_UnitDetailWindow::OnItemTestEXP); // no layout calls this
 }
 
 void UI_TeamManagement_Character_Panel::Describe(Kind<UI_TeamManagement_Character_Panel>& kind) {
@@ -138,8 +138,8 @@ void UI_TeamManagement_Character_Panel::OnClickItem() {
 void UI_TeamManagement::Describe(Kind<UI_TeamManagement>& kind) {
   kind.Member("lst_panel", &UI_TeamManagement::lst_panel);
   kind.Operation("OnClickGotoLobby", &UI_TeamManagement::OnClickGotoLobby);
-  kind.Operation("OnClickCheatGold", &UI_TeamManagement::OnClickCheatGold);
-  kind.Operation("OnClickCheatItem", &UI_TeamManagement::OnClickCheatItem);
+  kind.Operation("OnClickCheatGold", &UI_TeamManagement::OnClickCheatGold); // no layout calls this
+  kind.Operation("OnClickCheatItem", &UI_TeamManagement::OnClickCheatItem); // no layout calls this
 }
 
 void UI_TeamManagement::OnClickGotoLobby() {

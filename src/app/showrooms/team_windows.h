@@ -128,8 +128,8 @@ class UI_SummonInfo : public Component {
   void Initialize(std::int32_t id, std::string_view text) const;
   void ToggleSlot(bool activate) const;
   // Names of the small portraits of enemies 0 to 3; empty for others.
-  static std::string GetEnemyImageName(int id);
-  static std::string GetItemImageName(int /*id*/) { return {}; }
+  static std::string GetEnemyImageName(int id); // nothing calls this
+  static std::string GetItemImageName(int /*id*/) { return {}; } // nothing calls this
 
  private:
   Ref<Sprite> spt_imageFrame, spt_Image, spt_textFrame;

@@ -20,7 +20,7 @@ class UI_WeaponDetail : public Component {
  public:
   static void Describe(Kind<UI_WeaponDetail>& kind);
 
-  void Activate(std::int32_t weaponID, const std::vector<std::int32_t>& skillIDs) const;
+  void Activate(std::int32_t weaponID, const std::vector<std::int32_t>& /*skillIDs*/) const;
 
  private:
   void OnClickOrderUnit() const;
@@ -36,7 +36,7 @@ class UI_WeaponLevelUp : public Component {
  public:
   static void Describe(Kind<UI_WeaponLevelUp>& kind);
 
-  void Activate(std::int32_t weaponID, int weaponLevel) const;
+  void Activate(std::int32_t weaponID, int /*weaponLevel*/) const;
 
  private:
   void OnCliclLevelUp() const;

@@ -23,7 +23,7 @@ class CameraManager : public OffsetCamera {
   // Camera moves for a hero who enters the fight: look from below, look from above, and circle around him
   // while the game is paused. SwapEventFinish returns to the normal view.
   void SwapEventCameraUp(const Ref<SceneObject>& character);
-  void SwapEventCameraDown(const Ref<SceneObject>& character);
+  void SwapEventCameraDown(const Ref<SceneObject>& /*character*/);
   void SwapEventCameraRotation(const Ref<SceneObject>& character);
   void SwapEventFinish(const Ref<SceneObject>& character);
 

@@ -21,7 +21,7 @@ void GadgetObject::Describe(Kind<GadgetObject>& kind) {
       {"Skill_5", &Gadgetstatus::Skill_5}};
   for (const auto& [name, reward] : rewards)
     kind.Member(std::string(name), &GadgetObject::gadgetstatus, reward);
-  kind.Operation("SetTargetName", &GadgetObject::SetTargetName);
+  kind.Operation("SetTargetName", &GadgetObject::SetTargetName); // no layout calls this
 }
 
 void GadgetObject::OnTriggerEnter(Collider& other) {

@@ -17,8 +17,8 @@ class GadgetStateManager : public Component {
   void ChangeState(E_GadgetState changeState);
 
   Ref<GadgetController> unit;
-  Ref<SceneObject> effectT;
-  E_GadgetState curState = E_GadgetState::IDLE, preState = E_GadgetState::NONE;
+  Ref<SceneObject> effectT; // nothing reads this
+  E_GadgetState curState = E_GadgetState::IDLE, preState = E_GadgetState::NONE; // nothing reads preState
 
  private:
   template <class State>

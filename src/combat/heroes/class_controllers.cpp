@@ -242,7 +242,7 @@ void PC_SinmuController::Describe(Kind<PC_SinmuController>& kind) {
   kind.Member("skinnedRenderBody", &PC_SinmuController::skinnedRenderBody);
   kind.Member("skinnedRenderWeapon", &PC_SinmuController::skinnedRenderWeapon);
   kind.Operation("MessageEnemyHit", &PC_SinmuController::MessageEnemyHit);
-  kind.Operation("SetShinmuSkinShader", &PC_SinmuController::SetShinmuSkinShader);
+  kind.Operation("SetShinmuSkinShader", &PC_SinmuController::SetShinmuSkinShader); // no layout calls this
 }
 
 void PC_SinmuController::OnEnable() {

@@ -93,7 +93,7 @@ void PlayerUnitController2::DescribeClipEvents(Kind<PlayerUnitController2>& kind
   kind.Operation("AniEventSkill_FollowCharStart", &Hero::CallSkill<&Skill::Skill_FollowChar_Start>);
   kind.Operation("AniEventSkill_FollowCharEnd", &Hero::CallSkill<&Skill::Skill_FollowChar_End>);
   kind.Operation("AniEventSkill_ActiveSpecialCamera", &Hero::AniEventSkill_ActiveSpecialCamera);
-  kind.Operation("AniEventSkillStrike", &Hero::AniEventSkillStrike);
+  kind.Operation("AniEventSkillStrike", &Hero::AniEventSkillStrike); // no layout calls this
   kind.Operation("AniEventSlowTime", &Hero::AniEventSlowTime);
   kind.Operation("ProjectileAttack", &Hero::ProjectileAttack);
 
@@ -111,7 +111,7 @@ void PlayerUnitController2::DescribeClipEvents(Kind<PlayerUnitController2>& kind
   kind.Operation("AniEventFxStart", &Hero::AniEventFxStart);
   kind.Operation("AniEventSkillSound", &Hero::AniEventPlaySound);
   kind.Operation("AniEventPlaySound", &Hero::AniEventPlaySound);
-  kind.Operation("AniEventPlaySoundGroup", &Hero::AniEventPlaySoundGroup);
+  kind.Operation("AniEventPlaySoundGroup", &Hero::AniEventPlaySoundGroup); // no layout calls this
   kind.Operation("AniEventLocalPlayerSound", &Hero::AniEventLocalPlayerSound);
   kind.Operation("AniEvent_FootStepSound", &Hero::PlayFootStepSound);
 }

@@ -41,8 +41,8 @@ void PlayerUnitController2::Describe(Kind<PlayerUnitController2>& kind) {
   kind.Operation("PlayAI", &Hero::PlayAI);
   kind.Operation("StopAI", &Hero::StopAI);
   kind.Operation("SetControll", &Hero::SetControll);
-  kind.Operation("ChangeControll", &Hero::ChangeControll);
-  kind.Operation("MessageForceIdleState", &Hero::MessageForceIdleState);
+  kind.Operation("ChangeControll", &Hero::ChangeControll); // no layout calls this
+  kind.Operation("MessageForceIdleState", &Hero::MessageForceIdleState); // no layout calls this
   kind.Operation("BtnEventSwap", &Hero::BtnEventSwap);
   kind.Operation("AddHP", static_cast<void (Hero::*)(int)>(&Hero::AddHP));
   kind.Operation("AddHP_Skill", &Hero::AddHP_Skill);

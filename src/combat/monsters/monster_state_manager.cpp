@@ -17,7 +17,7 @@ void MonsterStateManager::Describe(Kind<MonsterStateManager>& kind) {
   kind.Operation("StartSkill", &MonsterStateManager::StartSkill);
   kind.Operation("AniMonsetSkill_ShortAttack", &MonsterStateManager::AniMonsetSkill_ShortAttack);
   kind.Operation("AniMonsetSkill_LongAttack", &MonsterStateManager::AniMonsetSkill_LongAttack);
-  kind.Operation("AniEventAttack", &MonsterStateManager::AniEventAttack);
+  kind.Operation("AniEventAttack", &MonsterStateManager::AniEventAttack); // no layout calls this
   kind.Operation("AniEventAttackEffect", &MonsterStateManager::AniEventAttackEffect);
   kind.Operation("AniEventTowerShortAttackEffect", &MonsterStateManager::AniEventTowerShortAttackEffect);
   kind.Operation("AniEventMon_ShortSkillEffect", &MonsterStateManager::AniEventMon_ShortSkillEffect);

@@ -25,7 +25,7 @@ class MonsterStateManager : public Component {
   // Defined in monster_attacks.cpp.
   void NormalAttack(float angle);
   void ShortAttack(float angle);
-  void LongAttack(float angle);
+  void LongAttack(float /*angle*/);
   void StartSkill();
   void AniMonsetSkill_ShortAttack(float angle) { StrikeWithSkill(MonsterController::shortSkill, angle); }
   void AniMonsetSkill_LongAttack(float angle) { StrikeWithSkill(MonsterController::longSkill, angle); }

@@ -16,7 +16,7 @@ class CommonSkill : public SkillObject {
   // Starts a series of hits, spread over the duration of the effects. It may have one hit more than `hitCnt`.
   using SkillObject::PlayContinuousAttack;
   void PlayContinuousAttack(int hitCnt);
-  void StopContinuousAttack() { isContinuous = false; }
+  void StopContinuousAttack() { isContinuous = false; } // nothing calls this
 
  protected:
   virtual void UpdateContinuousHit();

@@ -11,7 +11,7 @@ struct TableDataSkillLevelUp;
 // in ten-thousandths.
 struct Skill_Info {
   // If the tables lack the skill, logs a warning and leaves the record empty.
-  void Initialize(std::int32_t skillID, int level, int runenum = 0, int runelevel = 0);
+  void Initialize(std::int32_t skillID, int level, int /*runenum*/ = 0, int /*runelevel*/ = 0);
   void SetSkillBookOption(std::int32_t skillBookId, int lifeTime, float per, float value);
   void SetRuneOption(std::int32_t runeId, int level);
 

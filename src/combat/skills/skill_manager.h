@@ -32,7 +32,7 @@ class SkillManager {
   Ref<SceneObject> FetchTurretObject(SceneObject& prefab);
 
   Ref<SceneObject> CheckSkillObject(std::string_view name) const;
-  void SetParent(SceneObject& object) const { object.SetParent(m_SkillObject); }
+  void SetParent(SceneObject& object) const { object.SetParent(m_SkillObject); } // nothing calls this
 
   Ref<SceneObject> m_Parent; // null for heroes
   Ref<SceneObject> m_SkillObject; // the holder object

@@ -73,7 +73,7 @@ class CharacterManager : public Component {
   // After SetEndStage, hits do no damage. The function without a parameter also closes a window that offers
   // something for a price.
   void SetEndStage();
-  void SetEndStage(bool isEnd) { isEndStage = isEnd; }
+  void SetEndStage(bool isEnd) { isEndStage = isEnd; } // nothing calls this
   bool GetEndStage() const { return isEndStage; }
 
   void AddMonsterKillCount() { ++monsterKillCount; }

@@ -17,7 +17,7 @@ class PC_AI : public Component {
   // Reset the flags, because hiding the hero ends the routines that would reset them.
   void OnDisable() override { isAttackingByAI = isWaiting = isEvent = false; }
 
-  void InitAI(PlayerUnitController2& con, AI_TYPE aiType);
+  void InitAI(PlayerUnitController2& con, AI_TYPE /*aiType*/);
   // Sets the agent's speeds to the hero's speeds.
   void InitNevi();
   void PlayAI();

@@ -16,10 +16,10 @@ void UnitController::Describe(Kind<UnitController>& kind) {
   kind.Operation("KnockDownHit", &UnitController::KnockDownHit);
   kind.Operation("InGadget", &UnitController::InGadget);
   kind.Operation("OutGadget", &UnitController::OutGadget);
-  kind.Operation("INBoxOpen", &UnitController::INBoxOpen);
-  kind.Operation("OUTBoxOpen", &UnitController::OUTBoxOpen);
+  kind.Operation("INBoxOpen", &UnitController::INBoxOpen); // no layout calls this
+  kind.Operation("OUTBoxOpen", &UnitController::OUTBoxOpen); // no layout calls this
   kind.Operation("Attack", &UnitController::Attack);
-  kind.Operation("ReceiveDieMessage", &UnitController::ReceiveDieMessage);
+  kind.Operation("ReceiveDieMessage", &UnitController::ReceiveDieMessage); // no layout calls this
   kind.Operation("Revival", &UnitController::Revival);
   kind.Operation("RecoveryHP", &UnitController::RecoveryHP);
 }

@@ -101,11 +101,11 @@ class UnitController : public Component {
   void SetNextConditionColor(StateAttribute removeStateAttribute);
 
   // Shows the effects of healing. Doesn't change the unit's health.
-  void AddHP(bool isskill, int value);
-  void SetHitEffect(EffectType type, Ref<SceneObject> pos = {});
+  void AddHP(bool isskill, int /*value*/);
+  void SetHitEffect(EffectType type, Ref<SceneObject> /*pos*/ = {});
   // Shows the hit effect for that time, unless it is shown already.
   void ShowHitEffect(float seconds = m_Hit03fSecond);
-  void Release(EffectType effectType, Ref<SceneObject> obj);
+  void Release(EffectType /*effectType*/, Ref<SceneObject> obj);
   Routine _Release(EffectType effectType, Ref<SceneObject> obj);
   // Call it in each frame for a monster that is about to explode. It grows from `size`, and turns red.
   void Swell(const Vec3& size, float& growth, float& heat);
@@ -157,7 +157,7 @@ class UnitController : public Component {
   // This pointer and the next one are only set by classes whose units have these parts.
   Ref<Agent> navMeshAgent;
   Ref<CapsuleCollider> bodyCol;
-  Ref<Body> _rigidbody;
+  Ref<Body> _rigidbody; // nothing reads this
   Ref<SceneObject> effectPos; // child "EffectPos", or the unit itself if it has none
   Ref<SceneObject> m_EffectHitObj, m_EffectBarrierHitObj, m_EffectRechargeShieldHitObj;
   bool IsDie = false;

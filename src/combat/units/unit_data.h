@@ -30,7 +30,7 @@ enum class StateAttribute : std::int32_t;
 // Present effects of the state attributes on a unit.
 struct UnitState_Skill {
   bool IsSturn = false;
-  float IsSlowvalue = 0;
+  float IsSlowvalue = 0; // nothing reads this
   float IsSlowAttackValue = 0; // factor for the unit's speeds; 0: not slowed
   bool IsStaminabarrier = false;
   int barrierHP = 0; // damage that the barrier can still absorb
@@ -95,10 +95,10 @@ class UnitData : public Component {
   // Returns the stamina that an action needs; for continuous actions, the amount for the present frame.
   static float GetConsumeSp(E_PC_State state);
   bool SpActionEnable(E_PC_State state) const { return GetConsumeSp(state) <= static_cast<float>(sp); }
-  bool SpAction(E_PC_State) const { return true; } // actions need stamina, but don't use it up
+  bool SpAction(E_PC_State) const { return true; } // always true, so the callers' branches for "no" never run
   static int GetConsumeMp(E_PC_SKILL state);
   bool MpAction(E_PC_SKILL state); // uses the mana, or returns false if there isn't enough
-  bool MpAction_Skill(std::int32_t id);
+  bool MpAction_Skill(std::int32_t /*id*/);
   void CatchOrb(OrbType type, int mount);
   static void SetSoul(float soulPower);
 
@@ -155,7 +155,7 @@ class UnitData : public Component {
   // Returns the damage of one hit. May also give the target state attributes, and the target may reflect it.
   float GetDamage(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
   float GetDamage_Player(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
-  float GetDamage_Monster(int combo, UnitData& targetData, float criticalDamage, std::int32_t skillID);
+  float GetDamage_Monster(int /*combo*/, UnitData& targetData, float criticalDamage, std::int32_t skillID);
   float GetDamage_Shinmu(int combo, const UnitData& targetData) const;
   // Returns a random result, or 0 if the hit isn't critical. The target's resistances weaken it.
   float GetCriticalDamage(const UnitData* target = nullptr) const;
@@ -164,6 +164,7 @@ class UnitData : public Component {
   float GetNormalAttackdam(int comb) const;
   std::vector<AttibuteDamage> GetRaceDamage(float damage, const UnitData& targetData) const;
   static bool CheckReflect(const UnitData& targetData, float damage);
+  // Nothing calls this.
   static bool CheckImmune(const UnitData& targetData) { return targetData.CheckImmune(); }
   // Functions of the target.
   float GetDefence() const;
@@ -187,7 +188,7 @@ class UnitData : public Component {
   // have the attribute.
   bool RunDown(StateAttribute type);
   static void CompulsionReleaseEffect(std::int32_t skillId);
-  void SetDurationEffect(int num, EffectType type, std::string_view posnode, std::string_view searchNode,
+  void SetDurationEffect(int /*num*/, EffectType type, std::string_view posnode, std::string_view searchNode,
                          bool isShow);
   Routine DelayProcess(float time, StateAttribute type);
   // Functions of the attacker: whether an attribute takes effect, for how long and how strongly.

@@ -63,7 +63,7 @@ class EventManager {
     // handler runs while the state is false.
     void SetEventFunc(int objectIndex, int state, EventFunc handler, bool positive = true);
     // "4,!19,5" stands for: state 4 true, state 19 false and state 5 true.
-    void SetEventFunc(int objectIndex, std::string_view states, EventFunc handler);
+    void SetEventFunc(int objectIndex, std::string_view states, EventFunc handler); // nothing calls this
 
     Ref<SceneObject> cur_game_object;
 
@@ -121,7 +121,7 @@ class EventManager {
   EventObject& CreateEventObject(eEventMainKey main, EventSubKey sub, Ref<SceneObject> object);
   std::shared_ptr<EventObject> FindEventObject(eEventMainKey main, EventSubKey sub,
                                                Ref<SceneObject> object) const;
-  void ReleaseEventObject();
+  void ReleaseEventObject(); // nothing calls this
   void ReleaseEventObject(eEventMainKey main);
   void ReleaseEventObject(eEventMainKey main, EventSubKey sub);
   void ReleaseEventObject(const EventObject& registration);
@@ -132,7 +132,7 @@ class EventManager {
   void CreateEventState(int objectIndex, int state, int parent, Ref<SceneObject> owner, SetState evaluator);
   bool HasEventObject(int objectIndex) const { return states.contains(objectIndex); }
   void ReleaseEventState(int objectIndex);
-  void ReleaseEventState();
+  void ReleaseEventState(); // nothing calls this
   // Evaluates all states now, for handlers that need them in the same frame.
   void UpdateState();
 

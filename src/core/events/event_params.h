@@ -97,7 +97,7 @@ struct EventParamTooltipPurple : EventParam {
 };
 
 struct EventParamPopupAreaName : EventParam {
-  std::int32_t WP_IDX = 0; // the way point
+  std::int32_t WP_IDX = 0; // the way point; nothing reads this
   NameType type{};
 };
 
@@ -217,7 +217,7 @@ struct EventParamQuestReward_Simple : EventParam {
 
 // Gains of a hero from one or several new levels.
 struct LevelUpParam {
-  std::int32_t char_id = 0;
+  std::int32_t char_id = 0; // nothing reads this
   std::int32_t after_lv = 0;
   std::int32_t up_ability_str = 0;
   std::int32_t up_ability_dex = 0;
@@ -257,7 +257,7 @@ struct EventParamPopupUserInfo : EventParam {
   std::int32_t char_level = 0;
   std::vector<std::shared_ptr<BaseEquipItem>> equip_items;
   float char_power = 0;
-  bool isGuildMember = false;
+  bool isGuildMember = false; // nothing reads this
   std::string guild_name;
   std::int32_t grade_in_guild = 0;
   std::string guild_mark;
@@ -271,7 +271,7 @@ struct EventParamPopupUserInfoDetail : EventParam {
 // Payloads for settings, events and web pages.
 
 struct EventParamEmail : EventParam {
-  std::string emailName;
+  std::string emailName; // nothing reads this
 };
 
 struct EventParamReferrer : EventParam {

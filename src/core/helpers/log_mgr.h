@@ -24,7 +24,7 @@ class LogMgr {
   static inline eSHOW_LOG_LEVEL LOG_LEVEL = eSHOW_LOG_LEVEL::ALL;
 
   static void SetGroup(LogEnum group);
-  static void ReleaseGroup(LogEnum group);
+  static void ReleaseGroup(LogEnum group); // nothing calls this
   static bool Writes(LogEnum group, eSHOW_LOG_LEVEL level);
 
   static void Log(LogEnum group, std::string_view message) { Write(group, eSHOW_LOG_LEVEL::ALL, message); }

@@ -42,10 +42,11 @@ class ResourceManager : public Component {
   Ref<SceneObject> ResourceLoad(E_PoolType resourcetype, std::int32_t key, std::string_view prefabname);
   // Returns a hero's skill with its effects, or null if one of them is missing. "0" means that there is no
   // effect.
-  std::shared_ptr<PoolClass> ResourceLoad_CharacterSkillPool(E_PoolType resourcetype, std::int32_t key,
+  std::shared_ptr<PoolClass> ResourceLoad_CharacterSkillPool(E_PoolType /*resourcetype*/, std::int32_t key,
                                                              const std::vector<std::string>& prefabnames);
   // Adds one more effect to a hero's skill that is in the pool. Returns null if the skill isn't, or if the
   // effect doesn't load.
+  // Nothing calls this.
   Ref<SceneObject> ResourceAdd_CharacterSkillfx(std::int32_t key, std::string_view prefabname);
   // Called at a change of scene. Heroes and the templates by path stay.
   void AllDeletePool();

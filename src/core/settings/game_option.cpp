@@ -61,13 +61,14 @@ void GameOption::Describe(Kind<GameOption>& kind) {
   kind.Member("isShowUltimateSkill", &GameOption::isShowUltimateSkill);
   kind.Member("isShowFPS", &GameOption::isShowFPS);
   kind.Member("isShowScreenLog", &GameOption::isShowScreenLog);
-  kind.Operation("BatteryState", &GameOption::BatteryState);
-  kind.Operation("BatteryStateIso", &GameOption::BatteryStateIso);
+  kind.Operation("BatteryState", &GameOption::BatteryState); // no layout calls this
+  kind.Operation("BatteryStateIso", &GameOption::BatteryStateIso); // no layout calls this
+  // No layout calls this.
   kind.Operation("onRequestPermissionsResult", &GameOption::onRequestPermissionsResult);
-  kind.Operation("PermissionCheckInfo", &GameOption::PermissionCheckInfo);
-  kind.Operation("PaymentResult", &GameOption::PaymentResult);
-  kind.Operation("IPhoneXCheck", &GameOption::IPhoneXCheck);
-  kind.Operation("GotoNextScene", &GameOption::GotoNextScene);
+  kind.Operation("PermissionCheckInfo", &GameOption::PermissionCheckInfo); // no layout calls this
+  kind.Operation("PaymentResult", &GameOption::PaymentResult); // no layout calls this
+  kind.Operation("IPhoneXCheck", &GameOption::IPhoneXCheck); // no layout calls this
+  kind.Operation("GotoNextScene", &GameOption::GotoNextScene); // no layout calls this
 }
 
 void GameOption::OnCreate() {

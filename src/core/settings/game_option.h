@@ -150,7 +150,7 @@ class GameOption : public Component {
     Keep(E_OptionKeyName::ALLOW_CHARACTER_NAME, isAllowCharacterName, on);
   }
   static void SetPush(bool on) { SaveBoolKey(E_OptionKeyName::PUSH, on); }
-  static void SetNightPush(bool on) { SaveBoolKey(E_OptionKeyName::NIGHT_PUSH, on); }
+  static void SetNightPush(bool on) { SaveBoolKey(E_OptionKeyName::NIGHT_PUSH, on); } // nothing calls this
   static bool GetPush() { return GetPlayerPrefToBool(E_OptionKeyName::PUSH, true); }
   static bool GetNightPush() { return GetPlayerPrefToBool(E_OptionKeyName::NIGHT_PUSH, true); }
 

@@ -75,7 +75,7 @@ std::string TextIn(const Owned<BIO>& memory) {
 } // namespace
 
 Bytes Digest(DigestKind kind, ByteView bytes) {
-  const EVP_MD* digests[] = {EVP_md5(), EVP_sha1(), EVP_sha256()};
+  const EVP_MD* digests[] = {EVP_md5(), EVP_sha256()};
   const EVP_MD* digest = digests[static_cast<int>(kind)];
   Bytes result(EVP_MD_get_size(digest));
   if (EVP_Digest(bytes.data(), bytes.size(), result.data(), nullptr, digest, nullptr) != 1)

@@ -14,7 +14,7 @@ inline ByteView BytesOf(std::string_view text) {
   return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
 }
 
-enum class DigestKind { Md5, Sha1, Sha256 };
+enum class DigestKind { Md5, Sha256 };
 Bytes Digest(DigestKind kind, ByteView bytes);
 
 std::string ToHex(ByteView bytes);

@@ -57,10 +57,6 @@ Color Blend(const Color& from, const Color& to, float factor) {
           Blend(from.a, to.a, factor)};
 }
 
-float MoveTowards(float from, float to, float step) {
-  return std::abs(to - from) <= step ? to : from + std::copysign(step, to - from);
-}
-
 Vec3 MoveTowards(const Vec3& from, const Vec3& to, float step) {
   const float distance = glm::distance(from, to);
   return distance <= step || distance < 1e-6f ? to : from + (to - from) * (step / distance);

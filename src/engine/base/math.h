@@ -38,7 +38,6 @@ Quat Blend(const Quat& from, const Quat& to, float factor);
 Color Blend(const Color& from, const Color& to, float factor);
 
 // Returns a value one step nearer to the target. Never goes past it.
-float MoveTowards(float from, float to, float step);
 Vec3 MoveTowards(const Vec3& from, const Vec3& to, float step);
 Quat RotateTowards(const Quat& from, const Quat& to, float degrees);
 

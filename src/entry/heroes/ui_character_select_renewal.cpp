@@ -119,7 +119,7 @@ void UI_CharacterSelect_Renewal::Describe(Kind<UI_CharacterSelect_Renewal>& kind
   kind.Operation("OnClickSkip", &Self::SkipSetting);
   kind.Operation("OnClickBack", &Self::OnClickBack);
   kind.Operation("OnClickServerTestButton", &Self::OnClickServerTestButton);
-  kind.Operation("TweeningPage", &Self::TweeningPage);
+  kind.Operation("TweeningPage", &Self::TweeningPage); // no layout calls this
 }
 
 void UI_CharacterSelect_Renewal::OnCreate() {

@@ -9,7 +9,7 @@ COMPONENT(UI_PopupEntryWebView);
 COMPONENT(UI_PopupEntryEvent);
 
 void UI_PopupEntryWebView::Describe(Kind<UI_PopupEntryWebView>& kind) {
-  kind.Operation("CloseEvnet", &UI_PopupEntryWebView::CloseEvnet);
+  kind.Operation("CloseEvnet", &UI_PopupEntryWebView::CloseEvnet); // no layout calls this
 }
 
 void UI_PopupEntryWebView::EventOpenWebView(const EventParamPopupWebView& param) {

@@ -23,7 +23,7 @@ constexpr std::int32_t pictureType = 0, textType = 2; // for a text, the URL is 
 } // namespace
 
 void UI_PopupWebView::Describe(Kind<UI_PopupWebView>& kind) {
-  kind.Operation("CloseEvnet", &UI_PopupWebView::CloseEvnet);
+  kind.Operation("CloseEvnet", &UI_PopupWebView::CloseEvnet); // no layout calls this
 }
 
 void UI_PopupWebView::RegisterEventObject() {

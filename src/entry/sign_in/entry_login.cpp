@@ -13,6 +13,7 @@
 #include "net/client_network.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
+#include "net/web/web_commands.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "player/reset_on_sign_in.h"
@@ -58,7 +59,7 @@ void EntryLoginBase::TCP_SERVER_READY() {
   LogMgr::Log(LogEnum::Default, "TCP_SERVER_READY");
   std::random_device random;
   const std::uint64_t tokenKey = std::uint64_t{random()} << 32 | random();
-  ClientNetwork::Instance().TokenID = std::to_string(tokenKey);
+  WebCommands::Instance().TokenID = std::to_string(tokenKey);
   const std::string& user = NetworkManager::instance().userId;
   if (GameSetting::GetInstance().useServerUserID) return SignInById(user, tokenKey);
   SignInByName(user, tokenKey);
@@ -95,7 +96,7 @@ void EntryLoginAOS::Activate(EntryManager& manager) {
   manager.Show("PanelVersionAndCopyright", true);
   if (SoundManager::instance)
     SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::LOGIN, true);
-  ClientNetwork::Instance().m_url = NetworkManager::instance().url();
+  WebCommands::Instance().m_url = NetworkManager::instance().url();
   QuickSDKEventHandler::instance->Init();
   EntryManager::SetLoginType(EntryManager::LoginType::QuickSDK);
   manager.SetText("PrevLoginButton/LabelTouch", EntryManager::GetLocalize("IDS_System_Button_Start"));

@@ -18,7 +18,7 @@ class CastleAuctionItem : public Component {
   void ShowBid(const std::string& rank, std::int64_t least);
   void ShowMark(std::string_view textKey, bool shown); // `shown`: the player's guild is involved
   void OnClick() const { choose(id); }
-  std::int32_t Castle() const { return id; }
+  std::int32_t Castle() const { return id; } // nothing calls this
 
  private:
   std::int32_t id = 0;

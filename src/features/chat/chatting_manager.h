@@ -78,7 +78,7 @@ class ChattingManager : public Component {
   }
   bool CheckProhibitedWords(std::string_view text) const { return chatProhibitedWordsFilter.CheckWord(text); }
   static bool CheckPossibleMessage(std::string_view text); // returns false if it is only white space
-  static std::string RemoveLastSpaceBar(std::string_view text);
+  static std::string RemoveLastSpaceBar(std::string_view text); // nothing calls this
   // Five digits in a row may be a phone number. In lines that everybody can read, stars replace them.
   static bool CheckConsecutiveDigitsLength(std::string_view text);
   static std::string FilterConsecutiveDigits(std::string_view text);

@@ -9,6 +9,7 @@
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "protocol/field/travel.h"
+#include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
@@ -46,6 +47,13 @@ const PacketFamily bosses(PacketFamily::TownAndField, [](PacketHandlers& handler
   using enum WorldMap_SM_Protocol;
   handlers.On<Receive_RANDOMBOSS_INFO>({LOBBY_SM_MAP_RANDOMBOSS_INFO, FIELD_SM_MAP_RANDOMBOSS_INFO},
                                        AnnounceBoss);
+});
+
+const PacketFamily finds(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
+  handlers.On<Receive_SystemItemGet>(WorldMap_SM_Protocol::SM_SYSTEM_MSG_EQUIPITEMGET, [](const auto& find) {
+    if (ChattingManager::instance)
+      ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_System_GetItem(find));
+  });
 });
 
 } // namespace

@@ -5,7 +5,7 @@
 COMPONENT(UI_MakeItem);
 
 void UI_MakeItem::Describe(Kind<UI_MakeItem>& kind) {
-  kind.Operation("OnClickMake", &UI_MakeItem::OnClickMake);
+  kind.Operation("OnClickMake", &UI_MakeItem::OnClickMake); // no layout calls this
 }
 
 void UI_MakeItem::OnClickMake() {

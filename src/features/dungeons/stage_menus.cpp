@@ -41,7 +41,7 @@ void UI_Menu_mmo::Describe(Kind<UI_Menu_mmo>& kind) {
   kind.Member("btn_continue", &UI_Menu_mmo::btn_continue);
   kind.Member("btn_giveup", &UI_Menu_mmo::btn_giveup);
   kind.Operation("Activate", &UI_Menu_mmo::Activate);
-  kind.Operation("OnTouch_Close", &UI_Menu_mmo::OnTouch_Close);
+  kind.Operation("OnTouch_Close", &UI_Menu_mmo::OnTouch_Close); // no layout calls this
 }
 
 void UI_Menu_mmo::OnCreate() {
@@ -78,7 +78,7 @@ void UI_SceneExit::Describe(Kind<UI_SceneExit>& kind) {
   kind.Operation("OnClicked_Switch_Bottom", &UI_SceneExit::OnClicked_Switch_Bottom);
   kind.Operation("OnClickGoToLobby", &UI_SceneExit::OnClickGoToLobby);
   kind.Operation("OnClickGoToWorldLobby", &UI_SceneExit::OnClickGoToWorldLobby);
-  kind.Operation("OnClickGoToGuildLobby", &UI_SceneExit::OnClickGoToGuildLobby);
+  kind.Operation("OnClickGoToGuildLobby", &UI_SceneExit::OnClickGoToGuildLobby); // no layout calls this
 }
 
 void UI_SceneExit::OnCreate() {

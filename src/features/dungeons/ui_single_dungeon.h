@@ -39,7 +39,7 @@ class UI_SingleDungeon : public Component {
   void OnClicked_MainCategory();
   void HurryUnlocks() { isHurried = true; }
   // Closes the list, and then opens that game mode.
-  void OnEventSlot(SingleDungeonType dungeonType, eEnterStep step, std::int32_t dungeonID);
+  void OnEventSlot(SingleDungeonType dungeonType, eEnterStep /*step*/, std::int32_t dungeonID);
   void EventClose();
   void ResetPosition();
   void SetlistViewScroll(bool value);

@@ -46,7 +46,6 @@ const std::map<SingleDungeonType, std::int32_t> descriptionCommands{
 
 void UI_SingleDungeon_Slot::Describe(Kind<UI_SingleDungeon_Slot>& kind) {
   using Self = UI_SingleDungeon_Slot;
-  kind.Widget("Frame/window", &Self::windowObject);
   kind.Widget("Frame/window/spt_pic", &Self::pictureSprite);
   kind.Widget("Frame/window/spt_dirty", &Self::dirtySprite);
   kind.Widget("Frame/window/spt_tag", &Self::tagSprite);
@@ -62,7 +61,7 @@ void UI_SingleDungeon_Slot::Describe(Kind<UI_SingleDungeon_Slot>& kind) {
   kind.Member("LockAlphaTwCom", &Self::LockAlphaTwCom);
   kind.Operation("OnClicked_Enter", &Self::OnClicked_Enter);
   kind.Operation("OnClick_Helper", &Self::OnClick_Helper);
-  kind.Operation("ValidateAndGoto", &Self::ValidateAndGoto);
+  kind.Operation("ValidateAndGoto", &Self::ValidateAndGoto); // no layout calls this
 }
 
 void UI_SingleDungeon_Slot::InitComponent() {

@@ -21,9 +21,9 @@ class UI_SingleDungeon_Slot : public Component {
   void InitDataSingleSlot(std::int32_t tableID, bool playUnlockEffect);
   void SetLockState(); // by the hero's level or quests
   void SetLockState(eLockState state) { currentState = state; }
-  SingleDungeonType GetSingleDungeonType() const { return eDungeonType; }
+  SingleDungeonType GetSingleDungeonType() const { return eDungeonType; } // nothing calls this
   // Shows the red dot if there are free plays. Ignores the other two parameters.
-  void SetDirtyMark(int freeCoin, int ticketCoin, std::int64_t chargeCoin);
+  void SetDirtyMark(int freeCoin, int /*ticketCoin*/, std::int64_t /*chargeCoin*/);
   void SetTag(DungenTagType tag);
   void SetDesc();
   void SetLabel();
@@ -45,7 +45,7 @@ class UI_SingleDungeon_Slot : public Component {
   // quest has no title.
   std::optional<std::string> ConditionText(std::string_view levelKey, std::string_view questKey) const;
 
-  Ref<SceneObject> windowObject, lockObject, chainObject, optionObject, effectObject, helperButtonObject;
+  Ref<SceneObject> lockObject, chainObject, optionObject, effectObject, helperButtonObject;
   Ref<Sprite> pictureSprite, dirtySprite, tagSprite;
   Ref<Label> titleLabel, titleLockLabel, descLabel, rewardLabel;
   Ref<Tween> LockAlphaTwCom;

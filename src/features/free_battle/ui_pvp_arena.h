@@ -38,7 +38,7 @@ class UI_PvpArena : public Component {
 
   // Parts of this HUD in other corners of the screen.
   void SetRightUI(Ref<SceneObject> part);
-  Ref<SceneObject> GetRightUI() const { return rightUI; }
+  Ref<SceneObject> GetRightUI() const { return rightUI; } // nothing calls this
   void SetCenterUI(Ref<SceneObject> part);
 
   void OnOff_UI(bool on); // also clears the ranking
@@ -46,10 +46,10 @@ class UI_PvpArena : public Component {
   void RankUIOnOff(bool on); // shows or hides the ranking, which is a tab of the party's panel
   void Visible_Tween(bool forward); // `forward` slides the HUD out of view
 
-  void RankDataSetting(std::uint32_t objectID, int kills, const std::string& nickName, bool newUser);
+  void RankDataSetting(std::uint32_t objectID, int kills, const std::string& nickName, bool /*newUser*/);
   void DeleteUserRank(std::uint32_t objectID);
   void RankUISetting();
-  const std::vector<RankInfo>& Ranking() const { return lstRank; }
+  const std::vector<RankInfo>& Ranking() const { return lstRank; } // nothing calls this
 
   void AllUserinfo(const Receive_FreeBattle_AllUserInfo& all);
   void KillCountChanged(const Receive_FreeBattle_KillCount_Changed& change);

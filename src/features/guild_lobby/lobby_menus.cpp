@@ -28,11 +28,12 @@ void UI_LobbyGuildMenu::Describe(Kind<UI_LobbyGuildMenu>& kind) {
   kind.Operation("OnClickSingleLobby", &UI_LobbyGuildMenu::OnClickSingleLobby);
   kind.Operation("OnClickWorldMap", &UI_LobbyGuildMenu::OnClickWorldMap);
   kind.Operation("OnClickWayOfTraning", &UI_LobbyGuildMenu::OnClickWayOfTraning);
-  kind.Operation("OnClickProminenceHell", &UI_LobbyGuildMenu::OnClickProminenceHell);
+  kind.Operation("OnClickProminenceHell", &UI_LobbyGuildMenu::OnClickProminenceHell); // no layout calls this
   kind.Operation("OnClickColosseum", &UI_LobbyGuildMenu::OnClickColosseum);
   kind.Operation("Disconnect_WorldMap", &UI_LobbyGuildMenu::Disconnect_WorldMap);
+  // No layout calls this.
   kind.Operation("OnStory_Disconnect_WorldMap", &UI_LobbyGuildMenu::OnStory_Disconnect_WorldMap);
-  kind.Operation("Naigation_Stop", &UI_LobbyGuildMenu::Naigation_Stop);
+  kind.Operation("Naigation_Stop", &UI_LobbyGuildMenu::Naigation_Stop); // no layout calls this
 }
 
 bool UI_LobbyGuildMenu::OnClick_Exception() {

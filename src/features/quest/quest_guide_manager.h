@@ -190,17 +190,6 @@ class QuestGuideManager : public QuestGuide {
   const Place* PlaceOf(std::int32_t questID) const; // finds main quests and scrolls' quests
   bool IsCurrent(const Chain& chain) const;
 
-  // Returns the first quest that passes the test among those that the player can follow now, or null.
-  template <class Test>
-  Quest FirstCurrent(const Test& isMeant) const {
-    for (const auto& [key, chain] : CurrentQuestInfo) {
-      for (const Node& node : *chain) {
-        if (isMeant(*node->_qinfo)) return node->_qinfo;
-      }
-    }
-    return nullptr;
-  }
-
   void UpdateQuestMessage();
   void MakeCompleteList();
   void AddDone(const Place& place, bool itself, bool marksTutorials);

@@ -14,7 +14,7 @@ struct QuestNodeInfo {
   QuestNodeInfo(std::int32_t questID, std::int32_t episodeActionID, const TableDataQuestScroll& row);
 
   std::shared_ptr<QuestInfo> _qinfo;
-  std::int32_t PreQuestID = 0, NextQuestID = 0;
+  std::int32_t PreQuestID = 0, NextQuestID = 0; // nothing reads NextQuestID
   std::int32_t EpisodeActionID = 0; // episode step that the quest completes; 0 for none
 };
 
@@ -23,7 +23,7 @@ using QuestChain = std::vector<std::shared_ptr<QuestNodeInfo>>;
 
 // A step of an episode, and the quest that completes it.
 struct EpisodeInfo {
-  std::int32_t QuestRefID = 0;
+  std::int32_t QuestRefID = 0; // nothing reads this
   eQuestHudType hudType = eQuestHudType::NONE;
   const TableDataQuestEpisode* _tableEpisode = nullptr;
 };

@@ -63,7 +63,7 @@ void UI_Shortcut_MMO::DescribeActions(Kind<UI_Shortcut_MMO>& kind) {
   kind.Operation("OnClicked_Survey2", &Self::OnClicked_Survey2);
   kind.Operation("OnClickVietnamEvent", &Self::OnClickVietnamEvent);
   kind.Operation("OnClickLevelRewardNotice", &Self::OnClickLevelRewardNotice);
-  kind.Operation("OnClickPopupNoticeEvent", &Self::OnClickPopupNoticeEvent);
+  kind.Operation("OnClickPopupNoticeEvent", &Self::OnClickPopupNoticeEvent); // no layout calls this
   kind.Operation("OnClickProductNotice", &Self::OnClickProductNotice);
   kind.Operation("OnClickMyGuild", &Self::OnClickMyGuild);
   kind.Operation("OnClickGuildWar", &Self::OnClickGuildWar);

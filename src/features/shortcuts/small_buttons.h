@@ -45,8 +45,8 @@ class UI_SideMenu : public Component {
  public:
   static void Describe(Kind<UI_SideMenu>& kind);
 
-  void ShowBtnItemManagent(bool isShow);
-  void ShowBtnSkillManagent(bool isShow);
+  void ShowBtnItemManagent(bool isShow); // nothing calls this
+  void ShowBtnSkillManagent(bool isShow); // nothing calls this
   void OnClickItemManagement();
   void OnClickSkillManagement();
   void OnClickChar1();

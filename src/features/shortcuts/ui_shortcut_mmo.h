@@ -64,7 +64,7 @@ class UI_Shortcut_MMO : public Component {
   void SetDirty_Achivements(bool on) { SetDot("achivements", dirtyAchievementsSprite, on); }
   void SetDirty_GuildAttendance(bool on) { SetDot("guildattendance", guildAttendanceDirtySprite, on); }
   void SetDirty_GradeGuide(bool on) { SetDot("gradeguide", gradeGuideDirtySprite, on); }
-  bool GetUp_Equipment() const; // returns true if the mark for better equipment is shown
+  bool GetUp_Equipment() const; // returns true if the mark for better equipment is shown; nothing calls this
   void SetRedDotGradeGuide(); // shows the dot for some minutes
   void InActiveRedDotGradeGuide() { SetDirty_GradeGuide(false); }
   void SetDirty_DailyBook(bool on) { SetDot("dailybook", dirtyDailyBookSprite, on); }
@@ -141,7 +141,7 @@ class UI_Shortcut_MMO : public Component {
   void OnClickMine();
   void OnClickBossEvent(int dungeonID);
   void OnClickServerBattle(int dungeonID);
-  void OnClickWorldMap();
+  void OnClickWorldMap(); // nothing calls this
   void OnClickSpecialMapLeave();
   static void SpecialMapLeave();
   // Asks whether the hero leaves this special map. Calls `agreed` before he does.

@@ -72,6 +72,7 @@ class ItemSlotParam {
   int need_count = 1;
   int level = 1;
   std::shared_ptr<MaterialInfo> material_info{}; // the player's item, whose amount the slot shows
+  // Nothing reads this.
   std::int32_t make_item_colum_id = 0; // table row that lists this item as a possible material
 };
 

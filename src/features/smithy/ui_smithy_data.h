@@ -52,7 +52,7 @@ class UI_SmithyData {
 
   // The products of a kind, filtered by the player's settings.
   ProductionItems GetProductionItemList(ItemType itemType) const;
-  ProductionItems GetSpecialProductionItemList(ItemType itemType) const;
+  ProductionItems GetSpecialProductionItemList(ItemType /*itemType*/) const;
   std::string GetSelectedTiemTypeListToString() const { return ItemTypeToString(selected_item_type_list); }
 
   // The product and the materials that the player has chosen.

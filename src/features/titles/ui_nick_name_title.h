@@ -33,7 +33,7 @@ class UI_NickNameTitle : public Component {
   void SetUnEquip(int id);
 
   void SelectSlot(int id); // `id` 0: selects no title
-  void ClearSelect() { SelectSlot(0); }
+  void ClearSelect() { SelectSlot(0); } // nothing calls this
   int Selected() const { return selectId; }
   // Returns the conditions of a title and the hero's progress (title_conditions.cpp).
   static std::string GetNickNeedCondition(const NickTitleInfo& data);

@@ -16,8 +16,8 @@ struct TutorialGroupData {
   TutorialGroupData() = default;
   explicit TutorialGroupData(std::int32_t id);
 
-  std::int32_t GroupID = 0;
-  std::int32_t quest_tutorial = 0;
+  std::int32_t GroupID = 0; // nothing reads this
+  std::int32_t quest_tutorial = 0; // nothing reads this
   bool canSkipAll = false; // shows a button that ends the whole tutorial
   std::string Path; // template of the steps that show where to touch; empty if there are none
   std::vector<TutorialData> lstTutorialData;

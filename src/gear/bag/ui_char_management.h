@@ -157,7 +157,7 @@ class UI_CharManagement : public Component {
   void OpenBuyInvenPopup();
   void CloseBuyInvenPopup();
   void ActivateSortPopup(ItemSortType type);
-  void OpenSellCostItem(ItemCategory category, SharedItem item);
+  void OpenSellCostItem(ItemCategory /*category*/, SharedItem item);
   void SuccessItemUnBelong(std::int64_t id);
   void ClosePopupsAbout(std::span<const std::uint64_t> items); // by unique ids
 

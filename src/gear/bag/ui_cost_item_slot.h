@@ -9,15 +9,15 @@ class UI_CostItemSlot : public UI_ItemSlotBase {
   static void Describe(Kind<UI_CostItemSlot>& kind);
 
   void InitSlot(const SharedItem& info, ItemSlotSize size);
-  void InitSlot_ViewResult(const SharedItem& info, ItemSlotSize size);
+  void InitSlot_ViewResult(const SharedItem& info, ItemSlotSize size); // nothing calls this
   void SetEmptySlot(bool isEmpty);
   void SetGemViewSlot(const CommonClass::ItemInfo& info);
   void ShowSelectMark(bool isShow);
   void SetViewOnly(bool isView); // the slot ignores touches afterwards
-  void UpdateSlot();
-  void SettingSlot(CHAR_MANAGEMENT_TAB tab, bool isShowCheck);
+  void UpdateSlot(); // nothing calls this
+  void SettingSlot(CHAR_MANAGEMENT_TAB tab, bool isShowCheck); // nothing calls this
   void SetMaterialView(bool isView);
-  void SetCountView(int amount);
+  void SetCountView(int amount); // nothing calls this
   void OnClick();
 
   SharedItem slot_item_info;

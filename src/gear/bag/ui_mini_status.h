@@ -24,7 +24,7 @@ class UI_MiniStatus : public Component {
  public:
   static void Describe(Kind<UI_MiniStatus>& kind);
 
-  void InitMiniStat(std::int32_t charId);
+  void InitMiniStat(std::int32_t /*charId*/);
   void SetTotalPower(float value);
 
  private:

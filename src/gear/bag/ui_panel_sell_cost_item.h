@@ -14,7 +14,7 @@ class UI_PanelSellCostItem : public Component {
   static void Describe(Kind<UI_PanelSellCostItem>& kind);
   void OnCreate() override;
 
-  void OpenPopup(ItemCategory type, const SharedItem& item);
+  void OpenPopup(ItemCategory /*type*/, const SharedItem& item);
   void ClosePopup();
   void OnClick_SellCostItem();
   void OnClick_Close() { ClosePopup(); }

@@ -21,7 +21,7 @@ class UI_PanelSellItem : public Component {
   void ClosePopup();
   void InitSellItem(ItemCategory tab, ItemSlotSize size);
 
-  void ChangeSelectSellItem(const SharedItems& picked); // called when the player touches an item
+  void ChangeSelectSellItem(const SharedItems& /*picked*/); // called when the player touches an item
   void SetSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Add(type, value); }
   void RemoveSellTypeCondition(SellPage_SlotType type, std::int32_t value) { filter.Remove(type, value); }
   void SearchItem(); // replaces the selection by all items that match the filters

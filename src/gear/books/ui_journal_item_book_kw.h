@@ -70,7 +70,7 @@ class UI_JournalItemBookKW : public JournalWindow {
   static void Describe(Kind<UI_JournalItemBookKW>& kind);
   void OnCreate() override;
 
-  void OnItemInfoPanel(const SharedItem& item, int entryId);
+  void OnItemInfoPanel(const SharedItem& /*item*/, int entryId);
   void EventClearSelectRegisterItem();
   void OnClick_Regist();
   void OnClick_Market();

@@ -30,12 +30,12 @@ struct stRuneInfo {
 };
 
 struct stSkillPanelInfo {
-  std::int32_t skillCount = 0;
+  std::int32_t skillCount = 0; // nothing reads this
   std::vector<stSkillInfo> lst_skillinfo;
 };
 
 struct stRunePanelInfo {
   std::vector<stRuneInfo> lst_Runeinfo;
   std::string skill_name;
-  std::int32_t skill_point = 0;
+  std::int32_t skill_point = 0; // nothing reads this
 };

@@ -35,8 +35,8 @@ class UI_GemBoard : public Component {
   void SetGemBorad(int maxOpenSlot, std::span<const VInfoInt> putInfo);
 
   // Despite its name, true if all sockets are taken.
-  bool GetIsPossibleEuqip() const { return useSlot >= maxSlot; }
-  int GetRemainEquipSlot() const { return std::max(maxSlot - useSlot, 0); }
+  bool GetIsPossibleEuqip() const { return useSlot >= maxSlot; } // nothing calls this
+  int GetRemainEquipSlot() const { return std::max(maxSlot - useSlot, 0); } // nothing calls this
 
  private:
   std::vector<Ref<UI_GemBoardSlot>> arrGemSlots;

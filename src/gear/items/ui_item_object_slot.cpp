@@ -63,6 +63,7 @@ std::string CostumeNotice(const ItemInfo& item) {
 void UI_ItemObjectSlot::Describe(Kind<UI_ItemObjectSlot>& kind) {
   kind.Operation("OnClick", &UI_ItemObjectSlot::OnClick);
   kind.Operation("OnClickItemInfo", &UI_ItemObjectSlot::OnClickItemInfo);
+  // No layout calls this.
   kind.Operation("OnClickEventRouletteItem", &UI_ItemObjectSlot::OnClickEventRouletteItem);
 }
 

@@ -73,7 +73,7 @@ class UI_ItemObjectSlot : public Component {
   SkillBook_InvenTab skill_tab_type = SkillBook_InvenTab::INVEN;
   bool isDontTouch = false, isSelected = false;
   bool isShowTouchImage = false; // true if a touch toggles the check mark
-  bool isLockItem = false, isTradeItem = false, isStorage = false;
+  bool isLockItem = false, isTradeItem = false, isStorage = false; // nothing reads isLockItem and isTradeItem
 
  private:
   // A label together with its background.

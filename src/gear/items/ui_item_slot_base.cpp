@@ -30,7 +30,7 @@ void UI_ItemSlotBase::Describe(Kind<UI_ItemSlotBase>& kind) {
   kind.Member("lb_GemCnt", &UI_ItemSlotBase::lb_GemCnt);
   kind.Member("gemInfo", &UI_ItemSlotBase::gemInfo);
   kind.Member("SelectCheck", &UI_ItemSlotBase::SelectCheck);
-  kind.Operation("TouchItemImage", &UI_ItemSlotBase::TouchItemImage);
+  kind.Operation("TouchItemImage", &UI_ItemSlotBase::TouchItemImage); // no layout calls this
 }
 
 void UI_ItemSlotBase::SetSlotData_CostItem(const SharedItem& item) {

@@ -19,16 +19,16 @@ class UI_ItemSlotBase : public Component {
   static void Describe(Kind<UI_ItemSlotBase>& kind);
 
   void SetSlotData_CostItem(const SharedItem& item);
-  void SetSlotData_InvenItem(const std::shared_ptr<BaseEquipItem>& piece);
+  void SetSlotData_InvenItem(const std::shared_ptr<BaseEquipItem>& piece); // nothing calls this
   void SetGrade(int grade);
   // Toggles the selection.
   void TouchItemImage();
 
   static inline ClickSlotEventFunc func;
 
-  ItemSlotType slotItemType = ItemSlotType::InvenItem;
+  ItemSlotType slotItemType = ItemSlotType::InvenItem; // nothing reads this
   ItemSlotSize slotItemSize{}; // set it before drawing
-  std::int64_t uniqueItemId = 0;
+  std::int64_t uniqueItemId = 0; // nothing reads this
   std::int32_t tableItemId = 0;
   bool IsShowTouchImage = false; // true if a touch shows the check mark
   bool IsSelected = false, isDontTouch = false;

@@ -26,7 +26,7 @@ class UI_SlotItemChangeOption : public Component {
 
   int optionId = 0; // 0: the line has no option
   int slotIndex = 0;
-  float optionValue = 0;
+  float optionValue = 0; // nothing reads this
   bool isLock = false; // set by the panel for each item
 
  private:

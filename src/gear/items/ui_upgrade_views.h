@@ -60,7 +60,7 @@ class UI_MaterilaItem : public Component {
   static void Describe(Kind<UI_MaterilaItem>& kind);
 
   void Activate(int haveCount, bool levelMax);
-  void Deactivate() { Activate(0, true); }
+  void Deactivate() { Activate(0, true); } // nothing calls this
   void OnClickAddCount() { SetCount(itemCount + 1); }
   void OnClickMinusCount() { SetCount(itemCount - 1); }
 

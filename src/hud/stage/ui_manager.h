@@ -26,20 +26,23 @@ class UIManager : public HudRoot {
   void GameStart();
   void PlayAlpha(bool forward, float time) { Fade(Object(), forward, time); }
   void EnablePlayUI(bool isShow);
-  void ReleasePlayUI(Ref<SceneObject> object) { std::erase(hideObjects, object); }
+  void ReleasePlayUI(Ref<SceneObject> object) { std::erase(hideObjects, object); } // nothing calls this
   void SetStageName(std::string_view stageName);
   void SetStageTime(int time);
   void PauseStartTime();
   void PauseEndTime();
 
   // Damage numbers that are stored here for later use, instead of in the pools.
+  // Nothing calls this.
   void SetUiDamege(E_PoolObjectType objectType, Ref<SceneObject> obj) { damageObjects[objectType].push(obj); }
+  // Nothing calls this.
   Ref<SceneObject> FetchUiDamege(E_PoolObjectType objectType, const Vec3& pos, const Quat& rot);
+  // Nothing calls this.
   static void ReleseUiDamege(E_PoolObjectType, SceneObject& obj) { obj.SetActive(false); }
 
   Ref<SceneObject> parent_damage; // parent of the floating numbers
   std::chrono::milliseconds pauseTime{}; // total length of all pauses
-  std::int64_t beforeHaveGold = 0;
+  std::int64_t beforeHaveGold = 0; // nothing reads this
 
  private:
   Ref<Label> label_stage_name, label_stage_time;

@@ -34,7 +34,8 @@ class UI_MonsterInfo : public MonsterGauges {
   // Opens the frame for the unit of that type.
   void Activate(std::int32_t type, std::string_view name);
   void Deactivate() { monsterInfoObject->SetActive(false); }
-  void SetHp(int currentHp, int nextHp, int hpMax, std::int32_t type, std::uint32_t monsterId, bool isattack);
+  void SetHp(int currentHp, int nextHp, int hpMax, std::int32_t type, std::uint32_t /*monsterId*/,
+             bool isattack);
   bool Shows(std::int32_t type) const { return type == monsterType; }
   void SetHpBar_Image(bool isFreeze);
 

@@ -1,10 +1,17 @@
 #include "net/web/web_commands.h"
 
+#include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/web.h"
 #include "net/network_manager.h"
 #include "net/web/http_utility.h"
 #include "net/web/web_record.h"
+
+COMPONENT(WebCommands);
+
+WebCommands& WebCommands::Instance() {
+  return LastingInstance<WebCommands>("WebCommands");
+}
 
 std::function<void(Ref_CmdResult)> WebCommands::NextInLine() {
   if (!NetworkManager::instance().UseNetwork) return {};
@@ -38,10 +45,6 @@ void WebCommands::Post(double waitForSeconds) {
   first.packet->seq = seq;
   posting = StartRoutine(HttpUtility::HttpPost(m_url, first.function, first.packet, waitForSeconds,
                                                {"Contents", EscapeForUrl(TokenID)}));
-}
-
-void WebCommands::LogEntityCommand(WebCmd command) {
-  LogMgr::Log(LogEnum::Default, "Not Use Web!!!!!! ====== {}", NameOf(command));
 }
 
 void WebCommands::Retry() {

@@ -13,9 +13,17 @@
 struct ShapedCommand;
 struct ShapedResult;
 
-// Sends commands to the web server. Sends one at a time; the others wait in a queue.
+template <class T>
+class Kind;
+
+// Sends commands to the web server of older versions. Sends one at a time; the others wait in a queue. The
+// game only stores the address and the session here, and sends no commands.
 class WebCommands : public Component {
  public:
+  // Created at the first call. Exists until the program ends.
+  static WebCommands& Instance();
+  static void Describe(Kind<WebCommands>&) {}
+
   // Function that answers a command if the client plays without a server.
   using LocalAnswer = std::function<CmdResult(const std::string& json)>;
 
@@ -26,8 +34,6 @@ class WebCommands : public Component {
   }
   void Request(std::shared_ptr<ShapedCommand> packet,
                std::function<void(Ref_CmdResult, const ShapedResult&)> res, double waitForSeconds = 0);
-  // Only logs the command, because the server no longer takes commands of entities.
-  static void LogEntityCommand(WebCmd command);
   // Sends the first command of the queue again.
   void Retry();
   void Register(WebCmd command, LocalAnswer answer) { localAnswers[NameOf(command)] = std::move(answer); }

@@ -27,7 +27,7 @@ struct RES_INIT : RES_BASE {
   std::int64_t GuildContribution = 0;
   std::int32_t LeaderCharater = 0; // class of the leading hero
   std::vector<std::shared_ptr<CharacterStatus>> Character; // heroes; the game server doesn't send them here
-  std::int32_t tutorialPlay = 0; // 1 once the first tutorial is over
+  std::int32_t tutorialPlay = 0; // 1 once the first tutorial is over; nothing reads this
   bool firstLogin = false; // first sign-in of the day
   std::uint16_t attendNormal = 0;
   std::uint16_t attendContinue = 0;

@@ -38,7 +38,7 @@ class NickTitleData {
 
   // A title that the table lacks is never marked.
   void SetAddNewTitle(std::int32_t id);
-  void ClearNewTitle() { dicNewTitle.clear(); }
+  void ClearNewTitle() { dicNewTitle.clear(); } // nothing calls this
   void ClearNewTitle(std::int32_t grade) { dicNewTitle.erase(grade); }
   bool CheckNewTitle() const;
   bool CheckNewTitle_Grade(std::int32_t grade) const;

@@ -5,7 +5,7 @@
 
 // A place to which the player has sent the hero.
 struct PathGoTo {
-  void Reset() { *this = {}; }
+  void Reset() { *this = {}; } // nothing calls this
 
   Vec3 position{};
   std::string destSceneName;

@@ -48,6 +48,7 @@ struct QuestInfo {
              .QuestMMO = QuestMMO,
              .QuestScroll = QuestScroll};
   }
+  // Nothing calls this.
   void Reset() {
     MaxCount = 0;
     QuestTable = nullptr;

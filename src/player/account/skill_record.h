@@ -21,7 +21,7 @@ struct CSkillV {
           std::vector<VInfo> runes, std::int64_t bookId = 0);
   explicit CSkillV(const CSkill& skill); // an id that isn't a number becomes 0
 
-  CSkill ToCSkill() const;
+  CSkill ToCSkill() const; // nothing calls this
 
   std::int32_t ID = 0;
   std::int16_t Lv = 0;

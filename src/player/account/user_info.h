@@ -74,11 +74,12 @@ class UserInfo : public Component {
   std::int64_t GetGold() const { return GetGoods(WealthType::Gold); }
   std::int64_t GetCrystal() const { return GetGoods(WealthType::Crystal); }
   std::int64_t GetCash() const { return GetGoods(WealthType::Cash); }
-  std::int64_t GetMileage() const { return GetGoods(WealthType::Mileage); }
-  std::int64_t GetPkGold() const { return GetGoods(WealthType::PKGold); }
+  std::int64_t GetMileage() const { return GetGoods(WealthType::Mileage); } // nothing calls this
+  std::int64_t GetPkGold() const { return GetGoods(WealthType::PKGold); } // nothing calls this
   std::int64_t GetMinePoint() const { return GetGoods(WealthType::MinePoint); }
   std::int64_t GetGuildGold() const { return GetGoods(WealthType::guild_gold); }
   std::int64_t GetGuildSeal() const { return GetGoods(WealthType::guild_seal); }
+  // Nothing calls this.
   std::int64_t GetGuildContribution() const { return GetGoods(WealthType::guild_Contribution); }
   void SetGold(std::int64_t amount) { Account().Gold = amount; }
   void SetCrystal(std::int64_t amount) { Account().Crystal = amount; }
@@ -102,7 +103,7 @@ class UserInfo : public Component {
   void UpdateUnitData(Hero hero) { Character = std::move(hero); }
   std::int32_t GetLevel() const;
   std::int32_t GetJobStep() const { return Character ? std::max(Character->JobStep, 1) : 1; }
-  void SetLevel(std::int32_t level);
+  void SetLevel(std::int32_t level); // nothing calls this
   std::int32_t GetStatusPoint(std::int32_t classId) const;
   void UpdateUnitData_StatPoint(std::int32_t points) { GetCurrentCharacterStatus().StatPoint = points; }
   void UpdateUnitData_CurrentSkillPoint(std::int32_t points) {
@@ -122,7 +123,7 @@ class UserInfo : public Component {
   void SetBattlePower(float power);
   void SetChangeEquip_OldTotalPower();
   float GetTotalPower(bool serverPower);
-  float GetMaxHP(std::int32_t characterID);
+  float GetMaxHP(std::int32_t /*characterID*/);
 
   // The hero's equipment (hero_equipment.cpp).
   void InitUnitData_EquipItem(std::vector<Equipment> worn);
@@ -147,7 +148,7 @@ class UserInfo : public Component {
   void InitUnitData_Skill(std::vector<Skill> skills) {
     GetCurrentCharacterStatus().Skills = std::move(skills);
   }
-  void InitCharacter_Skill(const std::vector<CSPACKET_SKILLINFO>& skills, bool showPower);
+  void InitCharacter_Skill(const std::vector<CSPACKET_SKILLINFO>& skills, bool /*showPower*/);
   void UpdateUnitData_Skill(Skill skill);
   void UpdateCharacter_Skill(const CSPACKET_SKILLINFO& skill, bool showPower);
   void UpdateUnitData_EquipSkillBook(std::int32_t skillId, const SecretBook& book);
@@ -192,7 +193,7 @@ class UserInfo : public Component {
   std::string beforeSceneName; // scene to which a window returns
   std::string beforeLobbyName; // the lobby to return to
   std::int32_t partyMemberCount = 0; // when the hero entered the dungeon
-  std::vector<CSPACKET_PK_HISTROY> lst_pkHistory;
+  std::vector<CSPACKET_PK_HISTROY> lst_pkHistory; // nothing reads this
   std::vector<CSPACKET_CNPKRANK_BASIC> listpkRank;
   std::string revengeTargetNickName;
   bool autoPilot = false;

@@ -23,8 +23,8 @@ struct VehicleInfo {
   bool summon = false; // the player owns it
   bool isRide = false; // the player has chosen it for riding
   std::int32_t unlockLevel = 0, unlockItemID = 0, unlockItemCount = 0;
-  std::int32_t boardingStatusRate = 0, unloadStatusRate = 0;
-  std::int32_t upgradeItemID = 0, upgradeItemCount = 0, nextGradeID = 0;
+  std::int32_t boardingStatusRate = 0, unloadStatusRate = 0; // nothing reads boardingStatusRate
+  std::int32_t upgradeItemID = 0, upgradeItemCount = 0, nextGradeID = 0; // nothing reads nextGradeID
   float moveSpeed = 0;
   std::vector<VehicleStatusValue> lst_status; // empty if the table has no row for the level
 };

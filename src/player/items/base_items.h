@@ -39,7 +39,7 @@ struct RStatV {
   RStatV(std::int32_t id, float value, std::int32_t extra = 0) : ID(id), Value(value), Extra(extra) {}
   explicit RStatV(const RStatInfo& stat); // an id that isn't a number becomes 0
 
-  RStatInfo ToRStatInfo() const;
+  RStatInfo ToRStatInfo() const; // nothing calls this
 
   std::int32_t ID = 0;
   float Value = 0;

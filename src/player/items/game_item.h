@@ -136,7 +136,7 @@ class GameItem : public Component {
   SharedItem GetQuickEquipItemData(std::int32_t set, ItemKind part);
   SharedItem GetQuickEquipItemData(std::int32_t set, std::int64_t uniqueId) const;
   // Deleted because nobody could tell whether the number is a part of the body or a unique id.
-  SharedItem GetQuickEquipItemData(std::int32_t set, std::int32_t) const = delete;
+  SharedItem GetQuickEquipItemData(std::int32_t set, std::int32_t) const = delete; // nothing calls this
   SharedItem GetQuickEquipItemData(std::int64_t uniqueId) const;
   // Returns the parts for which the set has items of that group of matching equipment.
   std::vector<ItemKind> GetSetItemInfos(std::int32_t set, std::int32_t setItemId) const;

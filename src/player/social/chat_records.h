@@ -35,7 +35,7 @@ struct ChatMessage {
   std::string m_user_nick{}; // empty for lines of the game
   std::int32_t m_character_type = 0;
   e_chatting_type m_chat_type = e_chatting_type::CHATTING_ALL;
-  std::int32_t m_chat_time = 0; // seconds; only set in the guild's history
+  std::int32_t m_chat_time = 0; // seconds; only set in the guild's history; nothing reads this
   std::string m_message{};
   e_chat_systemMsg_type m_system_msg_type = e_chat_systemMsg_type::NONE;
   e_chat_notice_alarm_type m_notice_alarm_type = e_chat_notice_alarm_type::NONE;

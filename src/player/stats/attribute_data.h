@@ -25,7 +25,7 @@ struct AttributeData {
   std::int32_t Type = 0; // 0 element, 1 race attack, 2 race defence
   float Rate = 0;
   std::int32_t AdvantageID = 0;
-  std::int32_t WeaknessID = 0; // id of the attribute against which this one is weak
+  std::int32_t WeaknessID = 0; // id of the attribute against which this one is weak; nothing reads this
   std::string Grade;
 };
 

@@ -19,13 +19,14 @@ class Status {
   virtual ~Status() = default;
 
   virtual void Activate(std::int32_t id, std::int32_t unitLevel);
+  // Nothing calls this.
   void Activate(std::int32_t id, std::int32_t unitLevel, UnitDataType /*type*/) {
     Status::Activate(id, unitLevel);
   }
 
   float HP() const { return status.healthPoint; }
-  float MP() const { return status.manaPoint; }
-  float SP() const { return status.staminaPoint; }
+  float MP() const { return status.manaPoint; } // nothing calls this
+  float SP() const { return status.staminaPoint; } // nothing calls this
 
   // These three return a new random result with each call. GetDropOrbInfo returns the first orb whose chance
   // succeeds.
@@ -54,7 +55,7 @@ class Status {
   float GetDefense_AddRate() const { return status.defencePoint_addRate; }
   float GetAttackSpeed_AddRate() const { return status.attackSpeed_addRate; }
   float GetMoveSpeed_AddRate() const { return status.moveSpeed_addRate; }
-  void SetAttackSpeed_AddRate(float rate) { status.attackSpeed_addRate = rate; }
+  void SetAttackSpeed_AddRate(float rate) { status.attackSpeed_addRate = rate; } // nothing calls this
 
   std::int32_t ID = 0;
   std::int32_t level = 0;

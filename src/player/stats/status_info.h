@@ -15,7 +15,7 @@ struct StatusInfoValues {
   float criticalChance = 0, minCriticalDamage = 0, maxCriticalDamage = 0;
   float attackSpeed = 0, moveSpeed = 0, defencePoint = 0;
   float resistFire = 0, resistIce = 0, resistLightning = 0, resistPoison = 0;
-  float fireAttack = 0, IceAttack = 0, lightningAttack = 0, posionAttack = 0;
+  float fireAttack = 0, IceAttack = 0, lightningAttack = 0, posionAttack = 0; // nothing reads these
 };
 
 // A stat sheet that is filled from the row of an item, an equipment item or a monster. Fights use StatusData
@@ -24,11 +24,11 @@ struct StatusInfo : StatusInfoValues {
   void StatusInitialize() { static_cast<StatusInfoValues&>(*this) = {}; }
   // Adds the stats of that many items.
   void UpdateStatusData(const TableDataItemInfo& item, std::int32_t count);
-  void UpdateStatusData(const TableDataBaseItem& equipment);
+  void UpdateStatusData(const TableDataBaseItem& /*equipment*/);
   void UpdateStatusData(const TableDataMonsterInfo& monster);
 
   float GetBaseDamage() const;
-  float GetCriticalDamage() const;
+  float GetCriticalDamage() const; // nothing calls this
   // Returns true if the orb drops. Its chance is in tenths here.
   bool GetOrbDrop(std::int32_t index) const;
   // Returns the id of one of the orbs whose chance succeeds, or 0 if there is none.
@@ -36,7 +36,7 @@ struct StatusInfo : StatusInfoValues {
   std::int32_t GetOrbMount(std::int32_t id) const;
   const DropOrbInfo* GetOrbInfo(std::int32_t id) const;
 
-  std::string unitName;
+  std::string unitName; // nothing reads this
   std::int32_t levelLimit = 0;
   std::int32_t attribute = 0;
   std::vector<DropOrbInfo> lst_dropOrb;

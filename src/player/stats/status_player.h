@@ -40,6 +40,7 @@ class Status_Player {
   const AttributeMap& GetAttributeDic() const { return status.attributeData; }
   float GetConditionData(std::int32_t id) const;
 
+  // Most of these getters have no caller, because the windows read StatusData.
   float GetStrength() const { return status.strength; }
   float GetDexterity() const { return status.dexterity; }
   float GetIntelligence() const { return status.intelligence; }
@@ -108,8 +109,8 @@ class Status_Base : public Status_Player {
                          std::int32_t maxCriticalCorrection);
   void CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel, float vit);
 
-  std::int32_t correction_max_atk = 0;
-  std::int32_t correction_max_cri = 0;
+  std::int32_t correction_max_atk = 0; // nothing reads this
+  std::int32_t correction_max_cri = 0; // nothing reads this
 
  private:
   void DeriveFromBody(std::int32_t classId, float str, float dex, float intel, float vit);

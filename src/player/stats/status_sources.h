@@ -19,7 +19,7 @@ class Status_Leader : public Status_Player {
 
 // Stats from the runes of one skill.
 struct RuneStat {
-  std::string skill_type;
+  std::string skill_type; // nothing reads this
   std::vector<StatV> listStat;
 };
 
@@ -51,7 +51,7 @@ class Status_DemonForm : public Status_Player {
  public:
   using Status_Player::Activate;
   void Activate(const CharacterStatus& hero) override;
-  void Activate(const std::vector<CSPACKET_STATUS_INFO>& stats) override;
+  void Activate(const std::vector<CSPACKET_STATUS_INFO>& stats) override; // nothing calls this
   void ClearStatusData() override;
   void UpdateAbilityStatusData(std::int32_t id, float value, float rate) override;
   void AddDemonformStatusData(const CSkillV& skill);

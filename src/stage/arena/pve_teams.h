@@ -13,7 +13,7 @@ struct CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO;
 // Teams of the arena, with the data that the arena's lobby shows.
 
 struct PVE_ChallengeCharactersData {
-  std::int64_t char_guid = 0;
+  std::int64_t char_guid = 0; // nothing reads this
   std::int32_t char_id = 0; // the class; 0 in an empty place
   std::int32_t char_lv = 0;
   float char_power = 0;

@@ -97,8 +97,8 @@ void UI_PVE::Describe(Kind<UI_PVE>& kind) {
   kind.Member("modelScale_Challenge", &UI_PVE::challengeLayout, &RowLayout::scale);
 
   kind.Operation("BackButton", &UI_PVE::BackButton);
-  kind.Operation("GotoRankingBattle", &UI_PVE::GotoRankingBattle);
-  kind.Operation("GotoChallengeTier", &UI_PVE::GotoChallengeTier);
+  kind.Operation("GotoRankingBattle", &UI_PVE::GotoRankingBattle); // no layout calls this
+  kind.Operation("GotoChallengeTier", &UI_PVE::GotoChallengeTier); // no layout calls this
   kind.Operation("GotoLobby", &UI_PVE::GotoLobby);
   kind.Operation("OnClick_ChangeState_Challenge_tier", &UI_PVE::OnClick_ChangeState_Challenge_tier);
   kind.Operation("OnClick_Refresh_FightList", &UI_PVE::OnClick_Refresh_FightList);

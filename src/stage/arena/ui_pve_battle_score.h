@@ -33,7 +33,7 @@ class UI_PVE_BattleScore : public Component {
   void SetTime(int data);
 
   void SetHP_PVE(std::int32_t unitId, bool isEnemy, int hp, int maxHp);
-  int GetPlayerDieCount() const { return static_cast<int>(myTeam.fallen.size()); }
+  int GetPlayerDieCount() const { return static_cast<int>(myTeam.fallen.size()); } // nothing calls this
   PVE_Battle_State CheckEndBattle() const;
 
  private:

@@ -27,7 +27,7 @@ void UI_PVE_EnemyInfo::Describe(Kind<UI_PVE_EnemyInfo>& kind) {
   kind.Widget("Beaten", &Self::winObject);
   kind.Widget("Fight", &Self::startButton);
   kind.Member("lb_cost", &Self::lb_cost);
-  kind.Operation("SetCost", &Self::SetCost);
+  kind.Operation("SetCost", &Self::SetCost); // no layout calls this
   kind.Operation("OnPress_EnemySelect", &Self::OnPress_EnemySelect);
   kind.Operation("OnRelease_EnemySelect", &Self::OnRelease_EnemySelect);
   kind.Operation("OnClick_EnemySelect", &Self::OnClick_EnemySelect);

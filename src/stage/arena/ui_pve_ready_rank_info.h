@@ -34,7 +34,7 @@ class UI_PVEReady_RankInfo : public Component {
 
   void EnabledRefreshBtn(bool isEnabled);
   // Disables the refresh button for that many seconds, and counts them down on it.
-  void StartRefreshCoolTime(float maxTime);
+  void StartRefreshCoolTime(float maxTime); // nothing calls this
   void SetRefreshTime(int time);
   void EnabledChallengeBtn(bool isEnabled);
   void EnableDailyBtn(bool enabled) { EnableClaim(daily, enabled); }

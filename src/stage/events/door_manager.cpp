@@ -25,9 +25,12 @@ const DoorEventInfo* DoorManager::GetDoorEventInfo(E_DOOR_EVENT_TRIGGER doorEven
 }
 
 void StageSoundEvent::Describe(Kind<StageSoundEvent>& kind) {
+  // No layout calls this.
   kind.Operation("AniEventSoundWoodDoorOpen", &StageSoundEvent::AniEventSoundWoodDoorOpen);
   kind.Operation("AniEventSoundBigWoodDoorOpen", &StageSoundEvent::AniEventSoundBigWoodDoorOpen);
+  // No layout calls this.
   kind.Operation("AniEventSoundBigMetalDoorOpen", &StageSoundEvent::AniEventSoundBigMetalDoorOpen);
+  // No layout calls this.
   kind.Operation("AniEventSoundPillarOpen", &StageSoundEvent::AniEventSoundPillarOpen);
   kind.Operation("AniEventSoundPrisonOpen", &StageSoundEvent::AniEventSoundPrisonOpen);
 }

@@ -26,7 +26,7 @@ class Event_Stage_Tutorial : public MonsterGroupEvent {
   void MonsterFreeze(bool value);
   void nextEvent();
 
-  int TutorialStep = 0;
+  int TutorialStep = 0; // nothing reads this
   TutorialType Type = TutorialType::NONE;
 
  private:

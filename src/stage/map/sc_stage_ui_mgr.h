@@ -77,12 +77,12 @@ class scStageUIMgr : public Component {
   // The field (stage_field.cpp).
 
   void SelectTheme(int index, E_ScenarioType type);
-  void UpdateRoute(E_StageEventType type, int themeIndex, bool direction);
+  void UpdateRoute(E_StageEventType type, int themeIndex, bool /*direction*/);
   // draws the way to a stage that has just opened; `stageIndex` counts from 1
   void PlayRouteTo(int stageIndex) const;
   void SetBonusIcons(E_ScenarioType type);
   void HighlightBonusStages() const; // marks the bonus stages that can be played
-  void UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_ScenarioType type);
+  void UpdateEpisodeCleraPercentage(const ThemeStages& infoList, E_ScenarioType /*type*/);
   float ChangeThemeHideTotalTime() const;
   float ChangeThemeShowTotalTime() const;
   void FieldEffectOnOff();
@@ -96,7 +96,7 @@ class scStageUIMgr : public Component {
   void SetStageDifficult(int difficult) {
     curDifficulty = static_cast<Difficulty>(std::clamp(difficult, 1, static_cast<int>(Difficulty::MAX)) - 1);
   }
-  void SetStageDifficult(Difficulty difficult) { curDifficulty = difficult; }
+  void SetStageDifficult(Difficulty difficult) { curDifficulty = difficult; } // nothing calls this
   void ChooseDifficulty(Difficulty difficulty);
   void OnClickDifficultyEasy() { ChooseDifficulty(Difficulty::EASY); }
   void OnClickDifficultyHard() { ChooseDifficulty(Difficulty::HARD); }
@@ -121,7 +121,7 @@ class scStageUIMgr : public Component {
   E_ScenarioType curScenarioType = mainScenario; // scenario of the strip that is shown
   Difficulty curDifficulty = Difficulty::EASY;
   bool DifficultyCheck = false; // the list is open
-  bool changeTheme = false;
+  bool changeTheme = false; // nothing reads this
 
  private:
   static constexpr E_ScenarioType mainScenario = E_ScenarioType::MAIN_SCENARIO;

@@ -76,7 +76,7 @@ void scStageUIMgr::DescribeField(Kind<scStageUIMgr>& kind) {
   kind.Member("BonusIconShowTime", &Self::BonusIconShowTime);
   kind.Member("BonusIconShowDurationTime", &Self::BonusIconShowDurationTime);
   kind.Operation("FieldEffectOnOff", &Self::FieldEffectOnOff);
-  kind.Operation("ShowBonusIcon", &Self::ShowBonusIcon);
+  kind.Operation("ShowBonusIcon", &Self::ShowBonusIcon); // no layout calls this
 }
 
 void scStageUIMgr::StageTitleAniSetting() {

@@ -37,7 +37,7 @@ class StageScrollItem : public Component {
   float Top() const; // top of the row, in its strip
 
   // Shows that the theme is newly opened or cleared. The row keeps both looks until SetScrollItem is called.
-  void ShowEffect(E_UIStageSelectEffect type) { StartRoutine(_ShowEffect(type)); }
+  void ShowEffect(E_UIStageSelectEffect type) { StartRoutine(_ShowEffect(type)); } // nothing calls this
   Routine _ShowEffect(E_UIStageSelectEffect type);
 
   ThemeStageInfo newinfo;

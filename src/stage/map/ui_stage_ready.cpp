@@ -65,14 +65,14 @@ void UI_StageReady::Describe(Kind<UI_StageReady>& kind) {
   kind.Widget("Frame/Managed/StartButton", &Self::startButton);
   kind.Operation("Deactivate", &Self::Deactivate);
   kind.Operation("OnClickGameStart", &Self::OnClickGameStart);
-  kind.Operation("RestoreCount", &Self::RestoreCount);
+  kind.Operation("RestoreCount", &Self::RestoreCount); // no layout calls this
   kind.Operation("ShowMonsterInfo", &Self::ShowMonsterInfo);
   kind.Operation("CloseMonsterInfo", &Self::CloseMonsterInfo);
   kind.Operation("OnClikcSkillManaged", &Self::OnClikcSkillManaged);
   kind.Operation("OnClickEquipManaged", &Self::OnClickEquipManaged);
   kind.Operation("OnClick_OpenSkillDesc_MainCharacter", &Self::OnClick_OpenSkillDesc_MainCharacter);
   kind.Operation("OnClick_OpenSkillDesc_SubCharacter", &Self::OnClick_OpenSkillDesc_SubCharacter);
-  kind.Operation("OnClickSuppression", &Self::OnClickSuppression);
+  kind.Operation("OnClickSuppression", &Self::OnClickSuppression); // no layout calls this
   kind.Operation("OnClickMainCharacterChange", &Self::OnClickMainCharacterChange);
   kind.Operation("OnClickSubCharacterChange", &Self::OnClickSubCharacterChange);
 }

@@ -21,7 +21,7 @@ class UI_StageSelectRoute : public Component {
   // Draws the way to a stage that has just opened, with the arrow if it is the stage to play.
   void PlayDirection(bool clear, bool isPlaying);
   void Play(Piece index) { Restart(index, true); }
-  void ReversePlay(Piece index) { Restart(index, false); }
+  void ReversePlay(Piece index) { Restart(index, false); } // nothing calls this
   void StartUVAnimation();
   void Close();
 

@@ -24,7 +24,7 @@ class UI_ThemeReward : public Component {
   void Init(ThemeRewardComplete com) { completeReward = std::move(com); }
   // If there are several items, the last one stays visible.
   void ReceiveReward(std::int32_t themeID, const std::vector<BaseItem>& rewardInfos);
-  void Init(std::string_view themeName, std::int32_t itemID, int itemCount);
+  void Init(std::string_view /*themeName*/, std::int32_t itemID, int itemCount);
 
  private:
   bool UpdateItemData(const TableDataBaseItem* itemInfo);

@@ -50,7 +50,7 @@ class SealedMemoryData {
   static void Init(const Receive_Basic_Info_Memory& info);
   // Adds the result of the stage `Main::stageId`.
   static void Update(const Receive_Game_Finish_Memory& result);
-  static void Update(const RES_SEAL_STONE_STAGE_RESULT& result);
+  static void Update(const RES_SEAL_STONE_STAGE_RESULT& result); // nothing calls this
 
   static void SetSelectedThemeID(std::int32_t id) { selected_theme_id = id; }
   // While a first clear is being shown, returns the theme of that clear.

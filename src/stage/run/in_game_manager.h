@@ -107,7 +107,7 @@ class InGameManager : public Component {
   // Returns the seconds that slow motion has added.
   float GetPauseTime() const { return playTotalTime - playTime; }
   void SetLimitTime(float seconds) { limitTime = seconds; }
-  float GetLimitTime() const { return limitTime; }
+  float GetLimitTime() const { return limitTime; } // nothing calls this
   StageResult GetStageResult() const { return stageResult; }
   float GetDamageMulitflier() const { return damageMultiplier; }
 

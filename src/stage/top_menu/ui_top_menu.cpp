@@ -76,8 +76,8 @@ void UI_TopMenu::Describe(Kind<UI_TopMenu>& kind) {
   kind.Member("icon_Charge", &UI_TopMenu::icon_Charge);
   kind.Operation("ExitScene", &UI_TopMenu::ExitScene);
   kind.Operation("OnClickGotoLobby", &UI_TopMenu::OnClickGotoLobby);
-  kind.Operation("OnClick_TopMenu_Gold", &UI_TopMenu::OnClick_TopMenu_Gold);
-  kind.Operation("OnClick_TopMenu_GreenRuby", &UI_TopMenu::OnClick_TopMenu_GreenRuby);
+  kind.Operation("OnClick_TopMenu_Gold", &UI_TopMenu::OnClick_TopMenu_Gold); // no layout calls this
+  kind.Operation("OnClick_TopMenu_GreenRuby", &UI_TopMenu::OnClick_TopMenu_GreenRuby); // no layout calls this
   kind.Operation("OnClick_TopMenu_Helper", &UI_TopMenu::OnClick_TopMenu_Helper);
 }
 

@@ -38,8 +38,8 @@ class UI_TopMenu : public Component {
   void SetPageName(std::string_view pageNameId);
   void ChangeEnergeToSealStone();
   // The next two functions do nothing, because the bar reads the amounts from the player's data.
-  void SetGoods(std::int32_t /*goods_id_*/, int /*value_*/) {}
-  void SetGold() {}
+  void SetGoods(std::int32_t /*goods_id_*/, int /*value_*/) {} // nothing calls this
+  void SetGold() {} // nothing calls this
 
   void ExitScene();
   void OnClickGotoLobby();

@@ -64,6 +64,7 @@ class SealStoneStateManager : public Component {
 
   Ref<SealStoneController> unit;
   Ref<SealStoneHashData> hashdata;
+  // Nothing reads preState.
   E_SealStoneState curState = E_SealStoneState::None, preState = E_SealStoneState::None;
 
  private:

@@ -30,7 +30,7 @@ class WayOfAsceticismData {
   // Stores the result of a stage. The selected kind and difficulty don't change.
   static void SetData(const Receive_Game_Finish_Week& reply);
   static void InitGameStart();
-  static void GameStart() { game_start = true; }
+  static void GameStart() { game_start = true; } // nothing calls this
 
   // If that kind is closed today, changes nothing and returns false.
   static bool SetSelectedType(Type type);

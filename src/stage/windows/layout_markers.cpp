@@ -23,7 +23,7 @@ struct UI_StageRewardItem : Component {
     kind.Member("itemIcon", &UI_StageRewardItem::itemIcon);
   }
 
-  Ref<Sprite> itemIcon;
+  Ref<Sprite> itemIcon; // nothing reads this
 };
 
 COMPONENT(UI_StageComplete);

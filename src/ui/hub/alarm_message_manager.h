@@ -43,7 +43,7 @@ enum class eAlarmGroup : std::int32_t {
 enum class eDialogType : std::int32_t { ONLY_TIME, RESPONSE_WAIT, SPECIAL_EVENT, ONCE_PLAY };
 
 struct AlarmUnit {
-  void Reset() { *this = {}; }
+  void Reset() { *this = {}; } // nothing calls this
 
   eAlarmGroup _eGroup = eAlarmGroup::NONE;
   eDialogType _eType = eDialogType::ONLY_TIME;

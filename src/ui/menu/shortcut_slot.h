@@ -22,10 +22,10 @@ class ShortcutSlot : public Component {
   void Update_Slot(bool forceLock);
   void Update_Select(eSelectSlot eSelect);
 
-  eStatusSlot GetStatus() const { return status; }
+  eStatusSlot GetStatus() const { return status; } // nothing calls this
   eEventDelegate GetDelegate() const { return eventDelegate; }
   int OpenLevel() const { return openLv; }
-  void SetSelect(eSelectSlot select) { selectSlot = select; }
+  void SetSelect(eSelectSlot select) { selectSlot = select; } // nothing calls this
 
   void SetPanelDepth(int depth);
   void SetDirty(bool shown); // the red dot

@@ -71,11 +71,16 @@ class UI_Common : public Component {
   void CloseCaptcha();
 
   // Each closes one popup in the next frame.
-  static void CreateEventCloseTooltip() { Post(CommonEvent::CloseTooltip); }
+  static void CreateEventCloseTooltip() { Post(CommonEvent::CloseTooltip); } // nothing calls this
+  // Nothing calls this.
   static void CreateEventCloseTooltip_TwoBtn() { Post(CommonEvent::CloseTooltipTwoBtn); }
+  // Nothing calls this.
   static void CreateEventCloseTitlePopup_OneBtn() { Post(CommonEvent::CloseTitlePopupOneBtn); }
+  // Nothing calls this.
   static void CreateEventCloseTitlePopup_TwoBtn() { Post(CommonEvent::CloseTitlePopupTwoBtn); }
+  // Nothing calls this.
   static void CreateEventControllInputLimitation() { Post(CommonEvent::CloseControllInputLimitation); }
+  // Nothing calls this.
   static void CreateEventCloseDirectGetItem() { Post(CommonEvent::CloseDirect_GetItem); }
 
   UI_LOBBY_TYPE curLobbyType = UI_LOBBY_TYPE::PRIVATE;

@@ -8,6 +8,7 @@ class UI_ControllInputLimitation : public CommonPopup {
  public:
   static void Describe(Kind<UI_ControllInputLimitation>& kind);
 
+  // Nothing calls this.
   static void CreateEventCloseTooltip() { Post(CommonEvent::CloseControllInputLimitation); }
   // Catches touches for a moment after a window has closed automatically, or a touch that was meant for it
   // would hit something below.

@@ -19,7 +19,7 @@ class UI_SelectReward : public Component {
   void SetItemInfo(std::string_view iconName, std::string_view itemName, std::string_view itemExplain,
                    std::string_view bgPath);
 
-  Ref<ScaleTween> checkTweenScale; // animation of the check mark, which the window plays
+  Ref<ScaleTween> checkTweenScale; // animation of the check mark, which the window plays; nothing reads this
 
  private:
   Ref<Sprite> itemIcon, itemBg;
@@ -44,7 +44,7 @@ class UI_WealthItemSlot : public Component {
   void InitWealthItemSlot(std::int32_t typeId, std::int32_t count);
   void SetData(std::int32_t id, std::int32_t count);
 
-  std::int32_t slotItemId = 0, amount = 0;
+  std::int32_t slotItemId = 0, amount = 0; // nothing reads slotItemId
 
  private:
   Ref<Label> lb_amount, lb_name;

@@ -20,7 +20,6 @@ void CountSlider::Describe(Kind<CountSlider>& kind) {
   kind.Operation("OnClickMore", &CountSlider::OnClickMore);
   kind.Operation("OnClickLess", &CountSlider::OnClickLess);
   kind.Operation("OnClickMost", &CountSlider::OnClickMost);
-  kind.Operation("OnClickLeast", &CountSlider::OnClickLeast);
 }
 
 void CountSlider::OnCreate() {

@@ -23,7 +23,6 @@ class CountSlider : public KeyListener {
   void OnClickMore() { SetCount(count + step); }
   void OnClickLess() { SetCount(count - step); }
   void OnClickMost() { SetCount(most); }
-  void OnClickLeast() { SetCount(least); }
 
   Handlers<std::int64_t> change;
 

@@ -26,7 +26,7 @@ void UI_CharacterRotate::Describe(Kind<UI_CharacterRotate>& kind) {
   kind.Member("rotationSpeed", &UI_CharacterRotate::rotationSpeed);
   kind.Member("BasicCameraPosition", &UI_CharacterRotate::BasicCameraPosition);
   kind.Operation("OnPointerDown", &UI_CharacterRotate::OnPointerDown);
-  kind.Operation("SetIsZoom", &UI_CharacterRotate::SetIsZoom);
+  kind.Operation("SetIsZoom", &UI_CharacterRotate::SetIsZoom); // no layout calls this
 }
 
 void UI_CharacterRotate::OnPointerDown() {

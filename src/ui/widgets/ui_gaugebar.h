@@ -12,16 +12,16 @@ class UI_Gaugebar : public Component {
   void OnCreate() override;
 
   void Calculate(float value);
-  void SetValue(float value, bool visible); // "25%"
+  void SetValue(float value, bool visible); // "25%"; nothing calls this
   void SetValue(int src, int dest, bool visible); // "1/4"
   void VisibleText(bool visible);
   void SetLabel(int src, int dest);
-  void InitGaugeBar();
+  void InitGaugeBar(); // nothing calls this
 
   // The preview of a gain.
   void SetAddValue(int src, int dest, int changeValue);
-  void SetAddValueMaxLavel();
-  void SetLabel_AddNum(int addValue) { SetLabel(srcAmount + addValue, destAmount); }
+  void SetAddValueMaxLavel(); // nothing calls this
+  void SetLabel_AddNum(int addValue) { SetLabel(srcAmount + addValue, destAmount); } // nothing calls this
   void ClearAddLabel();
   // Fills the rest of this bar, then that many whole bars, then a part of the last one. A whole bar takes a
   // second.

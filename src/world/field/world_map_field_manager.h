@@ -53,8 +53,8 @@ class WorldMap_FieldManager : public FightField {
   void OnDestroy() override;
   void ReleaseAll();
   void PacketProcess(const std::shared_ptr<ReceivePacket>& message); // messages/dispatch.cpp
-  void PlayerLevelUp() {}
-  void OnClickButtonPause() {}
+  void PlayerLevelUp() {} // nothing calls this
+  void OnClickButtonPause() {} // nothing calls this
 
   // Lookups by object id (field_directory.cpp).
 
@@ -77,7 +77,7 @@ class WorldMap_FieldManager : public FightField {
   // A node belongs to the unit on it or above it.
   static std::uint32_t GetTargetObjectID(Node node);
   static std::uint32_t GetTargetObjectID(FieldObjectType type, Node node);
-  static bool CheckTargetObject(std::uint32_t id, Node node);
+  static bool CheckTargetObject(std::uint32_t /*id*/, Node node);
   bool TargetObjectDie(Node node) const; // false only for living players and monsters
   bool TargetObjectAlliance(Node node) const;
   bool IsOutOfPlay(Node node) const override;
@@ -111,7 +111,7 @@ class WorldMap_FieldManager : public FightField {
   void Strike(std::uint32_t target);
   // Shows the hits of a projectile, and removes them from the record.
   void ProjectileHits(Node projectile, WorldMap_HitInfo& h);
-  void ClearProjectileHits(Node projectile, WorldMap_HitInfo& h);
+  void ClearProjectileHits(Node /*projectile*/, WorldMap_HitInfo& h);
   bool MonsterNormalAttackHits(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit,
                                bool isLocal);
   bool MonsterNormalAttackLong(const Receive_Archer_NormalAttack& hit, int skillID, int curHit, int maxHit,
@@ -119,7 +119,8 @@ class WorldMap_FieldManager : public FightField {
   void MonsterGrabHit(const std::shared_ptr<Receive_GrabStruck>& grab);
   void MonsterGrabThrowHit(Receive_GrabStruck& grab);
   void CleraGrabInfo(Receive_GrabStruck& grab);
-  bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit, bool isLocal);
+  bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit,
+                          bool /*isLocal*/);
   bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit);
   bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit) override;
   static std::shared_ptr<Receive_SkillStrike> Converter_Receive_SkillStrike(
@@ -159,8 +160,8 @@ class WorldMap_FieldManager : public FightField {
   // Presentations of bosses, levels and boxes (field_presentations.cpp).
 
   void AppearBoss_UI(std::uint32_t bossId, int dungeonId);
-  Routine coAppearDungeonBoss(Ref<WorldMap_Monster_Controller> mon, int dungeonId, float appearTime);
-  void ShowLevelUp(std::uint32_t objectID);
+  Routine coAppearDungeonBoss(Ref<WorldMap_Monster_Controller> mon, int /*dungeonId*/, float appearTime);
+  void ShowLevelUp(std::uint32_t /*objectID*/);
   void ShowLevelUp_LocalCharacter();
 
   Node startPoint;

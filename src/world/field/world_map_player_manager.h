@@ -56,7 +56,7 @@ class WorldMap_PlayerManager : public Component {
   void OnDestroy() override;
   void Initialize(Ref<SceneObject> startPoint);
 
-  void CreatePlayer(const CSPACKET_HEROINFO& info, bool localPlayer); // the player's own hero
+  void CreatePlayer(const CSPACKET_HEROINFO& info, bool /*localPlayer*/); // the player's own hero
   void CreatePlayer(const CSPACKET_HEROINFO& userData);
   void CreatePlayer(std::uint32_t objectID);
   void Register(WorldMap_PC_Controller& player, const CSPACKET_HEROINFO& info);
@@ -108,9 +108,9 @@ class WorldMap_PlayerManager : public Component {
   void Move(const std::shared_ptr<Receive_MoveStart>& move);
   void MoveUpdate(const CSPACKET_HEROMOVE& move);
   void PlayerWarp(const Receive_Zone_Warp& warp);
-  void WarpIn(std::uint32_t id, const vector2& pos);
+  void WarpIn(std::uint32_t id, const vector2& /*pos*/);
   void WarpOut(std::uint32_t id);
-  void PlayerRevival(std::uint32_t id, const vector2& pos);
+  void PlayerRevival(std::uint32_t id, const vector2& /*pos*/);
   void PlayerDie(std::uint32_t id);
   void HPChange(std::uint32_t id, std::uint8_t hpType, int hp, int maxHp);
   void HpChange_Max(std::uint32_t id, std::uint8_t hpType);
@@ -136,14 +136,14 @@ class WorldMap_PlayerManager : public Component {
   void SetSkillHit(const std::shared_ptr<Receive_SkillStrike>& strike);
   void GrabAttack(const std::shared_ptr<Receive_GrabStruck>& grab);
 
-  bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int skillId, int curHit, int maxHit);
+  bool PlayerSkillAttackHits(const Receive_SkillStrike& hit, int /*skillId*/, int /*curHit*/, int /*maxHit*/);
   bool PlayerArrowAttackHits(const Receive_Archer_NormalAttack& hit);
   // removes the shown hits from `hitInfo`
   void PlayerProjectileHits(const SceneObject& t, WorldMap_HitInfo& hitInfo);
   void ClearPlayerProjectileHits(const WorldMap_HitInfo& hitInfo);
   void AddHit(const WorldMap_HitInfo_Detail& detail);
   void Strike(std::uint32_t target);
-  bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit);
+  bool PlayerNormalHit_PK(const Receive_NormalStruck& hit, int /*skillID*/, int /*curHit*/, int maxHit);
 
   // Buffs and skills (player_skills.cpp).
 
@@ -162,7 +162,7 @@ class WorldMap_PlayerManager : public Component {
   void CreateNPCPlayer();
   Ref<NPC_LobbyController> GetNPCController(int npcID) const { return npcs.Find(npcID); }
   int GetNPCID_PlayerCloser() const; // -1 if no NPC is near
-  bool IsConversation() const { return npcs.IsConversation(); }
+  bool IsConversation() const { return npcs.IsConversation(); } // nothing calls this
   void ActiveNPC_PosList(std::vector<IconInfo>& iconList) const { npcs.ListIcons(iconList); }
   static void CreateQuestManager(int localPlayerLevel);
 

@@ -15,7 +15,7 @@ class WorldMap_ActivateGuardianObject : public WorldMap_Gadget {
   void GadgetCancel(const WorldMap_PC_Controller& user) override;
   void Deactivate();
 
-  bool IsActive = false; // a hero is switching it on
+  bool IsActive = false; // a hero is switching it on; nothing reads this
 
  private:
   void Enter(WorldMap_PC_Controller& player) override;

@@ -27,7 +27,7 @@ class WorldMap_GagetManager : public Component {
   static void Describe(Kind<WorldMap_GagetManager>&) {}
   void OnCreate() override { Initialize(0); }
   void OnPhysicsStep() override;
-  void Initialize(int dungeonID);
+  void Initialize(int /*dungeonID*/);
 
   // Messages from the server.
   void ActivateGagetObject(const CSPACKET_OBJINFO_GIMMICK& gimmick);
@@ -49,7 +49,8 @@ class WorldMap_GagetManager : public Component {
 
   // Which player uses which gadget.
   void TriggerOnGadget(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
-  void TriggerOffGadget(std::uint32_t gimmickObjectID, std::uint32_t userObjectID);
+  void TriggerOffGadget(std::uint32_t /*gimmickObjectID*/, std::uint32_t userObjectID);
+  // Nothing calls this.
   bool CheckGadget(std::uint32_t userObjectID) const { return triggerGadgets.contains(userObjectID); }
   Gadget GetTriggerOnGagetController(std::uint32_t userObjectID) const;
 

@@ -24,7 +24,8 @@ class WorldMap_Gaget_StateManager : public Component {
   void ChangeState(e_StateWorldGadget changeState, e_StateWorldGadget nextState = e_StateWorldGadget::IDLE);
 
   Ref<WorldMap_Gaget_Controller> unit;
-  Ref<SceneObject> effectT;
+  Ref<SceneObject> effectT; // nothing reads this
+  // Nothing reads preState.
   e_StateWorldGadget curState = e_StateWorldGadget::NONE, preState = e_StateWorldGadget::NONE;
 
  private:

@@ -24,7 +24,7 @@ class WorldMap_GimmickManager : public Component {
   // owner's skill builds the object.
   void AddOwnerInfo(std::uint32_t ownerID, int skillID) { ownerSkillIds[ownerID] = skillID; }
   void AddGimmickInfo(const Receive_SectorNewGimmick& gimmick);
-  void AddGimmickObject(std::uint32_t objectID, Ref<Bow_SkillTurretObj> object);
+  void AddGimmickObject(std::uint32_t /*objectID*/, Ref<Bow_SkillTurretObj> object);
   // If the attacker isn't a turret that has been built, shows the hits at once.
   void Attack(const std::shared_ptr<Receive_SkillStrike>& strike);
   void ReleaseGimmick(std::uint32_t releaseObjectID);

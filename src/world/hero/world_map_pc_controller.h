@@ -110,7 +110,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ReportGuardedWalk(bool walked, bool walks, float& secondsSinceReport) const;
   void SetPrePosition(const Vec3& pos) { prePos = pos; }
   void AdjustAboveGround();
-  void AdjustPosition() {}
+  void AdjustPosition() {} // nothing calls this
   // Returns that point of the map at the hero's present height.
   Vec3 AtOwnHeight(const vector2& pos) const;
   WorldMap_PlayerState PacketToPlayerInfo(const ReceivePacket& message) const;
@@ -211,7 +211,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ShowPKTargetMode();
   void HidePKTargetMode();
   // Returns the living players around the hero, the nearest first.
-  std::vector<Ref<SceneObject>> FilterDeadTargets(std::uint32_t objectID) const;
+  std::vector<Ref<SceneObject>> FilterDeadTargets(std::uint32_t /*objectID*/) const;
   int CompareDistance(const SceneObject& a, const SceneObject& b) const;
 
   // Returns true if a tap at this position can pick a target (field_hero_moves.cpp).
@@ -236,7 +236,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void TargetStrike(const WorldMap_HitInfo& info);
   void SaveHitTarget(const WorldMap_HitInfo& info);
   // ObjectHit shows the hits of the next strike point, and ObjectHitForce all that are left.
-  void ObjectHit(bool isSkill);
+  void ObjectHit(bool /*isSkill*/);
   void NormalAttackStrike() override { ObjectHit(false); }
   void ShowStrike(const Receive_SkillStrike& strike) override;
   void ObjectHitForce();
@@ -267,12 +267,12 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   // Returns true if the hero's guard has blocked the hit.
   bool SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
                         Elements elementDamage);
-  void KnockOut(const Vec3& startPos, const Vec3& endPos, float aniTime);
+  void KnockOut(const Vec3& startPos, const Vec3& /*endPos*/, float aniTime);
   bool DotDamage(int hpType, int damage, E_PoolObjectType type, E_DAMAGE_TPYE) override;
   void Heal(int healValue);
   void UpdateUIDamage_Temp(int damage, int damageType, bool isBlock) const;
   using UnitController::UIRaceDamageMMO;
-  void SetSpecialActionRoll(const vector2& pos, const vector2& newPos, const vector2& dir);
+  void SetSpecialActionRoll(const vector2& pos, const vector2& /*newPos*/, const vector2& dir);
   // Starts or ends another player's guard.
   void SetSpecialActionGuard(const Vec3& pos, Vec2 dir);
   Routine StartGuard();

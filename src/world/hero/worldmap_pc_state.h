@@ -119,6 +119,7 @@ class Worldmap_PC_State : public Component {
   E_GADGET_INTERACT_TYPE gadgetInteractType = E_GADGET_INTERACT_TYPE::NONE;
   bool isGuardMoving = false;
   Vec2 guardMovingDirection{0}; // only for other players' heroes
+  // Nothing reads this.
   bool isShowUI = false; // the victory ceremony is nearly over, so the result may be shown
 
  private:

@@ -42,7 +42,7 @@ class WorldMap_PC_AutoHunting {
   // Modes and the AUTO button (world_map_pc_auto_hunting.cpp).
   void Initialize(WorldMap_PC_Controller& hero, Ref<NavController> navigation);
   void Update();
-  void SetHuntingMode(int battleType);
+  void SetHuntingMode(int /*battleType*/);
   void UpdateFindMode(bool questFind) {
     findMode = questFind ? E_FindMode::QUESTMODE : E_FindMode::NORMALMODE;
   }

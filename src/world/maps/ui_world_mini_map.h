@@ -23,7 +23,7 @@ struct IconUnit {
 
 // The part of the world that a zone's picture shows. The `y` of these vectors is the world's z.
 struct MiniMapInfo {
-  void Reset() { *this = {}; }
+  void Reset() { *this = {}; } // nothing calls this
 
   Vec2 Size{0};
   Vec2 Offset_Axis{0}; // the south-west corner

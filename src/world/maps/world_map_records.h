@@ -93,7 +93,7 @@ struct WorldMapPopupObj {
 // The row and the icon of an object.
 struct NpcListItemData {
   Ref<SceneObject> obj; // row in the list; null if the object is only drawn
-  Ref<ScaleTween> NodeTw;
+  Ref<ScaleTween> NodeTw; // nothing reads this
 };
 
 struct WayPointPopupObj {

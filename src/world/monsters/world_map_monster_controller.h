@@ -54,11 +54,10 @@ class WorldMap_Monster_Controller : public UnitController {
   void SetReturnMove(bool returns) { returnMove = returns; }
   void SetDropItemInfo(std::shared_ptr<Receive_Monster_Reward_Info> info) { dropInfo = std::move(info); }
   void UpdateHashData();
-  void SetShadow(bool /*shown*/) {}
+  void SetShadow(bool /*shown*/) {} // nothing calls this
 
   bool IsDead() const override;
   bool IsObjectDie() const override;
-  bool IsTrap() const { return isTrap; }
   bool LetsHeroesOut() const override { return !isTrap; }
   std::uint32_t FieldMonsterID() const override { return objectID; }
   bool PossibleAttackState() const;
@@ -78,7 +77,7 @@ class WorldMap_Monster_Controller : public UnitController {
 
   void SetNormalArrowStrike(std::shared_ptr<Receive_Archer_NormalAttack> attack);
   void NormalAttack(float angle);
-  void LongAttack(const std::shared_ptr<Receive_Archer_NormalAttack>& attack, float angle);
+  void LongAttack(const std::shared_ptr<Receive_Archer_NormalAttack>& attack, float /*angle*/);
   void LookAttackTarget(const SceneObject& target);
   void AttackStrike(const Receive_SkillStrike& strike) { SkillStrike(strike); }
   void SkillStrike(const Receive_SkillStrike& strike);
@@ -115,7 +114,7 @@ class WorldMap_Monster_Controller : public UnitController {
   // Returns true only if it has shown a number.
   bool DotDamage(int hpType, int damage, E_PoolObjectType pool, E_DAMAGE_TPYE) override;
 
-  bool Grab(Ref<SceneObject> holder);
+  bool Grab(Ref<SceneObject> /*holder*/);
   void GrabHit(int damage1, int damage2, std::uint32_t hp, Elements elements1, Elements elements2,
                std::uint32_t attackerID);
   void KnockBack(const Vec3& start, float factor);
@@ -163,11 +162,12 @@ class WorldMap_Monster_Controller : public UnitController {
   bool isTrap = false;
   bool isAlliance = false;
   bool noMove = false;
+  // Nothing reads m_KnockAirIs and m_KnockOutIs.
   bool m_KnockBackIs = false, m_KnockOutIs = false, m_KnockAirIs = false;
   int maxHp = 0;
   float m_WalkSpeed = 0, animSpeed_walk = 1, animSpeed_attack = 1;
   float grabDistance = 0;
-  float CHECKCOLLIDERRADIUS = 0;
+  float CHECKCOLLIDERRADIUS = 0; // nothing reads this
 
   Vec3 m_KnockBackNewPos{0}, m_KnockBackNormalPos{0};
   std::uint32_t lookTargetID = 0; // first hero who has hit the monster

@@ -45,7 +45,7 @@ class WorldMap_MonsterManager : public Component {
 
   // Pools (monster_pools.cpp). Zones count from 0; -1 is the current zone.
 
-  void Initialize(std::int32_t dungeonID = 0, int zoneNumber = 0);
+  void Initialize(std::int32_t /*dungeonID*/ = 0, int /*zoneNumber*/ = 0);
   void InitializeDungeon(std::int32_t dungeonID);
   void ResetZoneMonsters(int zoneIndex);
   bool CreatePool_FieldMonster_Secter(const TableDataWorldMonster& row, int count);
@@ -57,7 +57,7 @@ class WorldMap_MonsterManager : public Component {
   // Active monsters (world_map_monster_manager.cpp).
 
   void OnFrame() override;
-  void ActivateMonsters_Pool(const CSPACKET_OBJINFO_MONSTER& record, bool isDungeon = false);
+  void ActivateMonsters_Pool(const CSPACKET_OBJINFO_MONSTER& record, bool /*isDungeon*/ = false);
   Monster Fetch(const CSPACKET_OBJINFO_MONSTER& record, const TableDataWorldMonster& row);
   std::int32_t GetMonsterID(std::int32_t zenID) const;
   // Returns a monster to its pool. A dying one stays until its death has been shown, and then returns on its
@@ -101,7 +101,7 @@ class WorldMap_MonsterManager : public Component {
   void ApplyBuff(const CSPACKET_BUFFINFO& buff);
   void EndBuff(const CSPACKET_BUFFENDINFO& end);
   void BuffStrike(const Receive_UserBuffStruck& tick);
-  void DieMonster(WorldMap_SM_Protocol protocol, std::uint32_t objectID);
+  void DieMonster(WorldMap_SM_Protocol /*protocol*/, std::uint32_t objectID);
   void SetMonsterDie(std::uint32_t objectID);
   void SetDropItemInfo(const std::shared_ptr<Receive_Monster_Reward_Info>& reward);
 
@@ -110,10 +110,10 @@ class WorldMap_MonsterManager : public Component {
   void AddMonsterHit(const WorldMap_HitInfo_Detail& hit);
   void Strike(std::uint32_t targetID);
   // These two show one hit of an attack that was interrupted. They return true for the last hit.
-  bool MonstersNormalAttackHit(const Receive_NormalStruck& hit, int skillID, int curHit, int maxHit,
+  bool MonstersNormalAttackHit(const Receive_NormalStruck& hit, int /*skillID*/, int curHit, int maxHit,
                                bool isLocal);
-  bool MonsterTargetAttack(std::uint32_t attackerID, std::uint32_t targetID, int skillID, int curHit,
-                           int maxHit, int damageType, int damage, std::uint32_t hp, bool isLocal,
+  bool MonsterTargetAttack(std::uint32_t attackerID, std::uint32_t targetID, int /*skillID*/, int curHit,
+                           int maxHit, int damageType, int damage, std::uint32_t hp, bool /*isLocal*/,
                            std::span<const int> elements);
   void MonsterProjectileHits(Node projectile, WorldMap_HitInfo& hits);
   void ClearMonsterProjectileHits(const WorldMap_HitInfo& hits);

@@ -56,7 +56,7 @@ class WorldMap_Monster_State : public Component {
 
   Ref<WorldMap_Monster_Controller> controller;
   Ref<WorldMap_UnitData> unitData;
-  Ref<BattleAttribute> battleAttribute;
+  Ref<BattleAttribute> battleAttribute; // nothing reads this
   Ref<SceneObject> effectT, preEffectT, afterEffectT, skillEffectT;
   E_MonsterState curState = E_MonsterState::NONE, preState = E_MonsterState::NONE;
 
@@ -154,6 +154,6 @@ class WorldMap_Monster_State : public Component {
   bool delayMove = false;
   bool diesAfterSkill = false;
   float scaleFactor = 0, colorFactor = 0; // size and colour of a monster that is about to burst
-  int knockDownState = 0;
+  int knockDownState = 0; // nothing reads this
   Vec3 startPos{0};
 };

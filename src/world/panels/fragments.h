@@ -15,7 +15,7 @@ class UI_WorldMapFragmentInfo : public Component {
   static void Describe(Kind<UI_WorldMapFragmentInfo>& kind);
   void OnCreate() override { instance = *this; }
 
-  void GetFragment(const Receive_MFragmentInfo& info, float height);
+  void GetFragment(const Receive_MFragmentInfo& info, float /*height*/);
   void GetFragment_Test(Vec2 position, float height, int count); // shows the plus above the hero
   void ReceivedFragmentCount(int count);
   Routine DisplayCount(int count);

@@ -22,11 +22,11 @@ class UI_InvenTap_mmo : public Component {
   void OnCreate() override { tabVisible.assign(arrBtnInvenTab.size(), false); }
 
   void SetInvenTab(int tab);
-  bool IsVisible(int tab) const { return tabVisible.at(tab); }
+  bool IsVisible(int tab) const { return tabVisible.at(tab); } // nothing calls this
 
  private:
   std::vector<Ref<Button>> arrBtnInvenTab;
-  std::vector<Ref<SceneObject>> arrTapLight;
+  std::vector<Ref<SceneObject>> arrTapLight; // nothing reads this
   std::vector<bool> tabVisible;
 };
 
@@ -63,8 +63,8 @@ class UI_Inven_mmo : public Component {
   void ReceivedPacket(const Receive_ItemGet& box); // remembers the box until Display_ReceivedItem shows it
   void Display_ReceivedItem();
 
-  INVEN_TAB_MMO curInvenTab = INVEN_TAB_MMO::INVEN;
-  INVEN_BAG_MMO curBagTab = INVEN_BAG_MMO::BAG1;
+  INVEN_TAB_MMO curInvenTab = INVEN_TAB_MMO::INVEN; // nothing reads this
+  INVEN_BAG_MMO curBagTab = INVEN_BAG_MMO::BAG1; // nothing reads this
 
  private:
   Ref<SceneObject> Slot(int index) const; // null if there is no such slot

@@ -17,7 +17,7 @@ struct ObjInfo {
   Ref<UnitController> objController;
   ObjType objType = ObjType::none;
   float dis = 0; // distance from the hero at the time of the scan
-  std::int32_t targetNum = -1; // number of the unit's button, from 1
+  std::int32_t targetNum = -1; // number of the unit's button, from 1; nothing reads this
 };
 
 // A player who has hit the hero.

@@ -17,11 +17,11 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   void OnDisable() override;
 
   void SetWorldUserInfo(std::int32_t characterID, int hp, int maxHp, int level);
-  void SetHp(int hp, int hpMax, bool isattack);
+  void SetHp(int hp, int hpMax, bool /*isattack*/);
   // Updates the numbers, but not the gauges. In single play, also shows the hero at full health.
   void SetMaxHP(int maxHP);
   // Updates the gauges to the shown numbers.
-  void SetMaxHP() { SetHp(shownHp, shownMaxHp, false); }
+  void SetMaxHP() { SetHp(shownHp, shownMaxHp, false); } // nothing calls this
   void SetLevel(int level);
   int GetLevel() const { return shownLevel; }
   int GetLevel_Old() const { return oldLevel; }
@@ -42,7 +42,7 @@ class UI_UserInfo_mmo : public UI_HeroFrame {
   float GetBuffTime(std::int32_t buffID) const;
   void RegisterSpecialBuff(int id, float lifeTime, float value);
   void UnRegisterSpecialBuff(int id);
-  void EndSpecialBuff(int id) { UnRegisterSpecialBuff(id); }
+  void EndSpecialBuff(int id) { UnRegisterSpecialBuff(id); } // nothing calls this
   void RegisterPartyBuff(int partyMemberCount);
   void RegisterHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info);
   void SetMapBuff(const TableDataWorldBuff& buff, std::span<const float> values);

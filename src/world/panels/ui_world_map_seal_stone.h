@@ -24,8 +24,8 @@ class UI_WorldMap_SealStone : public Component {
   void SetTimer(float millisRemain, int openTime); // `openTime` is in minutes
   void ResetKillSealStone();
   int SecondsOpen() const; // seconds for which the dungeon stays open
-  void Activate() {}
-  void Deactivate() {}
+  void Activate() {} // nothing calls this
+  void Deactivate() {} // nothing calls this
 
   std::int32_t dungeonID = 0; // dungeon that the stones keep closed
 

@@ -25,7 +25,7 @@ class Lobby : public Component {
   Ref<PC_LobbyController> GetPCController() const; // null without an account
   Ref<NPC_LobbyController> GetNPCController(int npcID) const;
   int GetNPCID_PlayerCloser() const; // -1 if no NPC is near
-  bool IsConversation() const { return npcs.IsConversation(); }
+  bool IsConversation() const { return npcs.IsConversation(); } // nothing calls this
   void Visible_Joystick(bool visible);
   void SetEnterWar();
   void CreateNPCPlayer() { npcs.Create({}); }
@@ -62,7 +62,7 @@ class Lobby : public Component {
   Ref<Label> nickNameLabel, label_guildwar_state;
   Ref<Sprite> sprite_guildwar_state;
   NpcGroup npcs;
-  E_CHARACTER startCharacter{};
+  E_CHARACTER startCharacter{}; // nothing reads this
   Ref<SceneObject> unit;
   Ref<UI_Joystick> obj_joystick;
 

@@ -70,8 +70,9 @@ CSPACKET_ARCHER_SKILL_NONTARGET CastOf(const CSPACKET_ATTACK& attack) {
 void Runner::Describe(Kind<Runner>& kind) {
   kind.Operation("AniEventAttackStart", &Runner::AniEventAttackStart);
   kind.Operation("AniEvetnAttackEnd", &Runner::AniEvetnAttackEnd);
+  // No layout calls this.
   kind.Operation("Skill_RotateFollowChar_Start", &Runner::Skill_RotateFollowChar_Start);
-  kind.Operation("Skill_RotateFollowChar_End", &Runner::Skill_RotateFollowChar_End);
+  kind.Operation("Skill_RotateFollowChar_End", &Runner::Skill_RotateFollowChar_End); // no layout calls this
 }
 
 void Runner::Initialize(std::int32_t jobID) {

@@ -51,7 +51,7 @@ void WorldMapLobby::Describe(Kind<WorldMapLobby>& kind) {
   kind.Member("prefabs", &WorldMapLobby::prefabs);
   kind.Member("obj_wall", &WorldMapLobby::obj_wall);
   kind.Operation("OnClickGoToLobby", &WorldMapLobby::OnClickGoToLobby);
-  kind.Operation("OnClickGoToGuildLobby", &WorldMapLobby::OnClickGoToGuildLobby);
+  kind.Operation("OnClickGoToGuildLobby", &WorldMapLobby::OnClickGoToGuildLobby); // no layout calls this
   kind.Operation("OnClickGoToFieldMap1", &WorldMapLobby::OnClickGoToFieldMap1);
   kind.Operation("OnClickGoToFieldMap2", &WorldMapLobby::OnClickGoToFieldMap2);
 }

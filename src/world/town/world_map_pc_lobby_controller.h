@@ -45,7 +45,7 @@ class WorldMap_PC_LobbyController : public PC_LobbyController, public CommonHero
   void SetHP(int hp, int max);
   void SetMaxHP();
   void SetJobStep(int step) override;
-  int GetJobStep() const;
+  int GetJobStep() const; // nothing calls this
   void SetRestState(bool resting);
 
   void AddBuff(const std::vector<CSPACKET_BUFFINFO>& buffs); // doesn't show the buffs' messages

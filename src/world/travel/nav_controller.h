@@ -42,7 +42,7 @@ class NavController : public Component {
   // how many seconds.
   bool IsReturnAutoPilot() const { return returnsToAutoPilot; }
   float GetDelayTime_AutoPilot() const;
-  eSTATUSPLAYER_AUTOPILOT GetStatus_AutoPilot() const { return autoPilotStatus; }
+  eSTATUSPLAYER_AUTOPILOT GetStatus_AutoPilot() const { return autoPilotStatus; } // nothing calls this
   void ResetReturnAutoPilot();
 
   int GetRemainPathWayCount() const { return latestPoint._remainPathWayCount; }

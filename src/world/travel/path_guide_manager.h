@@ -39,7 +39,7 @@ class PathGuideManager : public Component {
   static void Describe(Kind<PathGuideManager>&) {}
   void OnCreate() override;
   void Init();
-  void Destroy() { Object().Destroy(); }
+  void Destroy() { Object().Destroy(); } // nothing calls this
 
   // Destinations (path_guide_manager.cpp).
   PointInfo NextPathPoint(const QuestInfo* quest, DoneQuestWay way = {}) const;

@@ -32,7 +32,7 @@ struct PointInfo {
   std::int32_t quest_id = 0;
   Vec3 position{0};
   PathType _ePathTye = PathType::NONE;
-  QuestTitleType _eQuestType{};
+  QuestTitleType _eQuestType{}; // nothing reads this
   std::int32_t _portalIndex = -1; // portal by which the hero leaves the scene
   // Number of scenes that are left on the route, including this one. 0: the destination is in this scene, but
   // the hero must first go to a gate or a crossing; -1: he can walk there directly.

@@ -33,7 +33,7 @@ class PortalTrigger : public TaggedTrigger {
   // the kind of scene behind the portal, or NONE if nothing can happen.
   E_SceneType TriggerStart(bool bForceGoTo);
   // Returns true if the request was handled as a move of the hero's party.
-  bool EventPartyMove(E_SceneType eDest, const std::string& message, int portalIndex, bool bForceGoTo);
+  bool EventPartyMove(E_SceneType eDest, const std::string& message, int /*portalIndex*/, bool bForceGoTo);
   void Send_PartyMove_Exception();
   void SendGoToField_Exception();
   void SendGoToLobby_Exception();

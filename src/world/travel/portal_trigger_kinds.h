@@ -28,7 +28,7 @@ class PortalTrigger_Lobby : public PortalTrigger {
   void OnTriggerExit(Collider& other) override;
 
   bool EventPartyMove(E_SceneType eDest, const std::string& message, int portalIndex);
-  void SendGoToField() { RequestTownWarpFromHere(); }
+  void SendGoToField() { RequestTownWarpFromHere(); } // nothing calls this
   void SendGoToGuildLobby() { RequestTownWarpFromHere(); }
   void SendGoToPrivateLobby();
   void Send_PartyMove();
@@ -36,8 +36,8 @@ class PortalTrigger_Lobby : public PortalTrigger {
   static E_SceneType GetSelectQuestSceneType(E_SceneType otherwise);
 
   // Shortcuts for developers to other game modes, without a portal.
-  static void GoToSealStone_Direct(int index);
-  static void GoToINFERNO_DIRECT(int index);
+  static void GoToSealStone_Direct(int /*index*/);
+  static void GoToINFERNO_DIRECT(int /*index*/);
   static void GoToPrivateLobby();
 
  private:

@@ -61,8 +61,8 @@ class VehicleManager : public Component {
   static Quat GetVehicleRotation(std::int32_t /*id*/) { return noRotation; }
   static float GetVehicleNavOffset(std::int32_t /*id*/) { return 0; }
   // The rider's collider. It depends on the kind of scene and on the player's class.
-  static Vec3 GetPlayerCenter(std::int32_t id);
-  static float GetCharacterControllerHeight(std::int32_t id);
+  static Vec3 GetPlayerCenter(std::int32_t /*id*/);
+  static float GetCharacterControllerHeight(std::int32_t /*id*/);
   // returns one of three sounds at random
   std::string GetStepSound(std::int32_t id, std::size_t groundType) const;
 

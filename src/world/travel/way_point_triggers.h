@@ -46,7 +46,8 @@ class WorldMap_Lobby_PotalTrigger : public WayPointTrigger {
   bool IsUnset() const override { return mapIndex == 0; }
 };
 
-// A gate that takes the hero to its sibling "WarpTarget", in another area of the same field.
+// A gate that takes the hero to its sibling "WarpTarget", in another area of the same field. No
+// scene has one: its gates are ordinary portals.
 class WarpTrigger : public TaggedTrigger {
  public:
   static void Describe(Kind<WarpTrigger>& kind);

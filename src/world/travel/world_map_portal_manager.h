@@ -40,7 +40,7 @@ class WorldMap_PortalManager : public Component {
 
   // Warps. Call LeadsToScene before leaving the server, or the hero may never arrive.
   static bool LeadsToScene(int portalIndex);
-  static void RegionPortal(const Receive_PortalWarp& portalWarp, WorldMap_CM_Protocol checkoutProtocol);
+  static void RegionPortal(const Receive_PortalWarp& portalWarp, WorldMap_CM_Protocol /*checkoutProtocol*/);
   void Warp(int index) const; // doesn't need the server
   static void ReturnToMMOLobby();
   // Returns the scene of a region type, or "" if there is none. If it is one of the two lobbies, also loads

@@ -47,7 +47,7 @@ class UI_Gadget_ActionButton : public Component {
   void Reset();
 
   E_GADGET_INTERACT_TYPE CheckGadgetInteractType() const { return interactType; }
-  bool IsActivate() const { return isActivate; }
+  bool IsActivate() const { return isActivate; } // nothing calls this
 
   std::uint32_t gimmickID = 0, gimmickObjectID = 0;
   bool gadgetActionStart = false; // true while the gauge is running
@@ -76,7 +76,7 @@ class UI_Gadget_ActionButton : public Component {
   float holdTime = 0;
   double gadgetActionStartTime = 0; // 0 if no gauge has begun
   int totalCount = 0, catchCount = 0;
-  bool gadgetActionComplete = false;
+  bool gadgetActionComplete = false; // nothing reads this
   bool isActivate = false;
   bool interactCancel = false; // the work has been stopped since the button began to serve the gadget
   bool stopDirection = false; // the gauge is showing that the work has been stopped

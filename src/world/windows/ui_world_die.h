@@ -23,7 +23,7 @@ class UI_WorldDie : public Component {
   void OnFrame() override;
 
   // `isGoodsEnough` is false after a payment that was refused. The countdowns continue in that case.
-  void Activate(std::uint32_t hero, WorldMap_UI_DIE_STATE state, bool isGoodsEnough);
+  void Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, bool isGoodsEnough);
   void Deactivate();
   // Called when a request was refused. If it was for a paid revival, the player may choose again.
   void TakeRefusal();

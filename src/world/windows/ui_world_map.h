@@ -59,7 +59,7 @@ class UI_WorldMap : public Component {
   void ResetRaidDisableUIResult();
 
   Ref<SceneObject> GetTranNickName() const { return nicknamesObject; }
-  Ref<SceneObject> GetFieldParent() const { return newMarks[FIELD_UI]; }
+  Ref<SceneObject> GetFieldParent() const { return newMarks[FIELD_UI]; } // nothing calls this
   Ref<UI_BossEventDungeon> GetBossEventDungeonUI() const { return bossEventDungeonUI; }
 
   // The buttons for changing the skill set. The shown number of the set only changes when the server has

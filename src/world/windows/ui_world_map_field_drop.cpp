@@ -39,7 +39,7 @@ void MarkBetterEquipment(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces) {
 COMPONENT(UI_WorldMap_FieldDrop);
 
 void FieldDrop::Describe(Kind<FieldDrop>& kind) {
-  kind.Operation("CloseBlackCurtain", &FieldDrop::CloseBlackCurtain);
+  kind.Operation("CloseBlackCurtain", &FieldDrop::CloseBlackCurtain); // no layout calls this
 }
 
 void FieldDrop::OnCreate() {

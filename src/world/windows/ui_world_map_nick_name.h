@@ -51,7 +51,7 @@ class UI_WorldMapNickName : public Component {
   void SetPKState(std::int32_t /*state*/) {}
   void SetHP(float hp, float maxHP);
   // Hides the line for a castle, which no tag uses.
-  void SetCastleInfo(std::int32_t grade, std::int32_t castleID);
+  void SetCastleInfo(std::int32_t /*grade*/, std::int32_t /*castleID*/);
   void OnClickUserNickName();
 
   // Returns white if the text doesn't begin with six hexadecimal digits.

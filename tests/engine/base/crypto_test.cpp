@@ -11,7 +11,6 @@ Bytes Copy(std::string_view text) {
 
 TEST(Crypto, DigestsAndWritesAsText) {
   EXPECT_EQ(ToHex(Digest(DigestKind::Md5, BytesOf("abc"))), "900150983cd24fb0d6963f7d28e17f72");
-  EXPECT_EQ(ToHex(Digest(DigestKind::Sha1, BytesOf("abc"))), "a9993e364706816aba3e25717850c26c9cd0d89d");
   EXPECT_EQ(ToHex(Digest(DigestKind::Sha256, BytesOf(""))),
             "e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855");
 }

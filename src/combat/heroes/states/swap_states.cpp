@@ -126,8 +126,8 @@ void PC_State_Tag_Swap::Describe(Kind<PC_State_Tag_Swap>& kind) {
   kind.Operation("FxTagSwapStart", &PC_State_Tag_Swap::ShowStart);
   kind.Operation("FxTagSwapCharacterHide", &PC_State_Tag_Swap::FxTagSwapCharacterHide);
   kind.Operation("FxTagSwapCharacterShow", &PC_State_Tag_Swap::ShowArrival);
-  kind.Operation("StartTagSwap", &PC_State_Tag_Swap::StartTagSwap);
-  kind.Operation("TagSwapAttack", &PC_State_Tag_Swap::TagSwapAttack);
+  kind.Operation("StartTagSwap", &PC_State_Tag_Swap::StartTagSwap); // no layout calls this
+  kind.Operation("TagSwapAttack", &PC_State_Tag_Swap::TagSwapAttack); // no layout calls this
 }
 
 void PC_State_Tag_Swap::ActivateState() {

@@ -20,7 +20,7 @@ class JumpAttack_Arrow : public ArcherProjectile {
   static void Describe(Kind<JumpAttack_Arrow>& kind) { kind.Extends<ArcherProjectile>(); }
   void OnFrame() override;
 
-  void SetTargetPos(const Vec3& position) { targetPos = position; }
+  void SetTargetPos(const Vec3& position) { targetPos = position; } // nothing calls this
 
  private:
   Vec3 targetPos{0};

@@ -53,7 +53,7 @@ class Charge_Shot : public Component {
   void OnCreate() override;
   void OnFrame() override;
 
-  void SetData(Ref<SceneObject> attacker, Ref<UnitData> owner);
+  void SetData(Ref<SceneObject> /*attacker*/, Ref<UnitData> /*owner*/);
 
  private:
   static constexpr float Maxdelaytime = 0.2f;

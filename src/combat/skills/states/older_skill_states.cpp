@@ -103,6 +103,7 @@ class PC_State_Skill_TyphoonShot : public OlderSkillState {
   static void Describe(Kind<PC_State_Skill_TyphoonShot>& kind) {
     kind.Operation("SkillBEffectStart", &PC_State_Skill_TyphoonShot::SkillBEffectStart);
     kind.Operation("SkillBEffectEnd", &PC_State_Skill_TyphoonShot::SkillBEffectEnd);
+    // No layout calls this.
     kind.Operation("SkillEffectEnd_TyphoonShot", &PC_State_Skill_TyphoonShot::SkillEffectEnd_TyphoonShot);
   }
 

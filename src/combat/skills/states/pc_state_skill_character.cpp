@@ -7,7 +7,9 @@
 #include "tables/rows/skill_tables.h"
 
 void PC_State_Skill_Character::Describe(Kind<PC_State_Skill_Character>& kind) {
+  // No layout calls this.
   kind.Operation("Skill_RotateFollowChar_Start", &PC_State_Skill_Character::Skill_RotateFollowChar_Start);
+  // No layout calls this.
   kind.Operation("Skill_RotateFollowChar_End", &PC_State_Skill_Character::Skill_RotateFollowChar_End);
 }
 
