@@ -7,6 +7,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/stats/attribute_data.h"
 #include "player/stats/status_data.h"
 #include "player/stats/status_info.h"
 #include "player/stats/unit_data_type.h"
@@ -32,6 +33,7 @@ class StatSheets : public Component {
   void OnClickCostumeWeapon();
   void OnClickPassiveSkills();
   void OnClickWornPieces();
+  void OnClickElements();
   void OnClickMonsterBook();
   void OnClickBodyStats();
 
@@ -69,6 +71,7 @@ void StatSheets::Describe(Kind<StatSheets>& kind) {
   kind.Operation("OnClickCostumeWeapon", &StatSheets::OnClickCostumeWeapon);
   kind.Operation("OnClickPassiveSkills", &StatSheets::OnClickPassiveSkills);
   kind.Operation("OnClickWornPieces", &StatSheets::OnClickWornPieces);
+  kind.Operation("OnClickElements", &StatSheets::OnClickElements);
   kind.Operation("OnClickMonsterBook", &StatSheets::OnClickMonsterBook);
   kind.Operation("OnClickBodyStats", &StatSheets::OnClickBodyStats);
 }
@@ -183,6 +186,15 @@ void StatSheets::OnClickWornPieces() {
   Status_Item pieces;
   pieces.Activate(hero);
   Show("Sword and armour", pieces);
+}
+
+void StatSheets::OnClickElements() {
+  const auto sword = MakeItem(11014001)->equip_item;
+  sword->Attribute = {3201, 150};
+  UserInfo::instance().GetCurrentCharacterStatus().Equip = {sword};
+  for (const AttributeData& element : UserInfo::instance().GetAttribute())
+    text->SetText(fmt::format("{}: {} points, grade {}, {:.1f} %", element.StatusName, element.Point,
+                              element.Grade, element.Rate * 100));
 }
 
 void StatSheets::OnClickMonsterBook() {

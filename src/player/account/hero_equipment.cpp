@@ -1,13 +1,16 @@
+#include "core/helpers/log_mgr.h"
 #include "net/send_request.h"
 #include "player/account/power_popups.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
 #include "player/items/costume_slot.h"
 #include "player/items/game_item.h"
+#include "player/stats/attribute_data.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 
 namespace {
@@ -50,6 +53,23 @@ void UserInfo::UpdateUnitData_EquipItem_UnEquip(std::int64_t uniqueId) {
 
 UserInfo::Equipment UserInfo::GetEquipItem_PartsType(std::int32_t part) const {
   return Character ? Character->WornOn(part) : nullptr;
+}
+
+std::vector<AttributeData> UserInfo::GetAttribute() {
+  std::vector<AttributeData> all;
+  for (const Equipment& item : GetCurrentCharacterStatus().Equip) {
+    if (!item || item->Attribute.ID <= 0) continue;
+    const std::int32_t id = item->Attribute.ID - AttributeData::statOffset;
+    const auto* row = TableManager::instance->tableDataAttribute.GetData(id);
+    const auto* stat = TableManager::instance->tableDataStatusID.GetData(item->Attribute.ID);
+    if (row && stat) {
+      all.push_back(AttributeData::Graded(*row, *stat, item->Attribute.Value));
+    } else {
+      LogMgr::LogWarning(LogEnum::Default, "UserInfo - GetAttribute - {} is null - ID : {} / Value : {}",
+                         row ? "TableDataStatusID" : "tableDataAttribute", id, item->Attribute.Value);
+    }
+  }
+  return all;
 }
 
 std::optional<StatV> UserInfo::GetItemMainAbility_TableData(std::int32_t itemId, std::int32_t level) {

@@ -19,6 +19,7 @@ template <class T>
 class Kind;
 class GameItem;
 class Status_Buff;
+struct AttributeData;
 class StatusData;
 enum class ItemKind : std::int32_t;
 enum class SingleDungeonType : std::int32_t;
@@ -134,6 +135,9 @@ class UserInfo : public Component {
   void UpdateUnitData_EquipItem_UnEquip(std::int64_t uniqueId);
   Equipment GetEquipItem_PartsType(std::int32_t part) const;
   std::int32_t GetQuickEquipSlotIndex() const { return Character ? Character->EquipNum : 0; }
+  // Returns the elements and race attributes of the worn items, one entry for each item that has one. Windows
+  // show the sums in StatusData instead.
+  std::vector<AttributeData> GetAttribute();
   // Returns the main stat that an equipment item has at that level.
   static std::optional<StatV> GetItemMainAbility_TableData(std::int32_t itemId, std::int32_t level);
   // Offers the player to put on the first quest reward that is better than what the hero wears.

@@ -14,6 +14,7 @@
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
+#include "player/stats/attribute_data.h"
 #include "player/stats/status_data.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/hero/hero_look.h"
@@ -225,4 +226,15 @@ TEST_F(UserInfoTest, ATitleIsNewOnlyOnce) {
 
   RandomNicknameBuilder::Build();
   EXPECT_THAT(RandomNicknameBuilder::GetRandomNickname(), testing::MatchesRegex("[^0]+"));
+}
+
+TEST_F(UserInfoTest, ListsTheElementsOfTheWornPieces) {
+  const auto plain = std::make_shared<BaseEquipItem>(), burning = std::make_shared<BaseEquipItem>();
+  burning->Attribute = {3201, 150};
+  user.GetCurrentCharacterStatus().Equip = {plain, burning};
+  const auto elements = user.GetAttribute();
+  ASSERT_EQ(elements.size(), 1u);
+  EXPECT_EQ(elements[0].ID, 2201);
+  EXPECT_EQ(elements[0].Point, 150);
+  EXPECT_FALSE(elements[0].Grade.empty());
 }
