@@ -85,7 +85,9 @@ void SignInService::Welcome(Client& client, std::shared_ptr<Account> account) {
   Receive_Account_login_unity answer(SM_ACCOUNT_LOGIN_UNITY);
   answer.tokenID = NewToken();
   answer.userID = client.account->id;
-  answer.referralInputAvailable = client.account->players.empty();
+  // Ask again if the player left before he had named his heroes: the code comes with their name.
+  answer.referralInputAvailable = std::ranges::all_of(
+      client.account->players, [](const auto& entry) { return entry.second->heroes.empty(); });
   Send(client, answer);
 
   Receive_World_infos list(SM_WORLD_INFOS);

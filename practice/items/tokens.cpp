@@ -2,6 +2,7 @@
 // player or a debug command says so. The other editions use the same save file, but their clients can't show
 // tokens. So the server sends all pieces as ordinary ones there.
 #include "practice/shared_tables.h"
+#include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/trade.h"
@@ -52,20 +53,23 @@ void Move(WorldService& world, WorldClient& client, std::uint64_t item, bool isU
   world.Send(client, update);
 }
 
-// Keeps tokens from being used up as ordinary equipment. Only the edition KW treats them differently.
+// Keeps tokens from being used up as ordinary equipment. Only the edition KW treats them differently. In the
+// other editions the hero may have given away such a piece, or put on an unlocked one.
 void ProtectTokens(const WorldService& world, Hero& hero) {
   hero.bag.tokens.clear();
   if (world.edition != e_Server_Mode::KW) return;
-  for (const TokensOfItems* list : {&hero.Of<Tokens>().locked, &hero.Of<Tokens>().unlocked}) {
-    for (const auto& [item, token] : *list) hero.bag.tokens.insert(item);
+  Tokens& tokens = hero.Of<Tokens>();
+  for (TokensOfItems* list : {&tokens.locked, &tokens.unlocked}) {
+    for (auto token = list->begin(); token != list->end();) {
+      const bool isHere = hero.bag.pieces.contains(token->first);
+      if (isHere) hero.bag.tokens.insert(token->first);
+      token = isHere ? std::next(token) : list->erase(token);
+    }
   }
-  // Other editions, which share the save file, let the hero wear these pieces.
-  for (const auto& [item, token] : hero.Of<Tokens>().unlocked) {
-    if (auto* piece = hero.bag.FindPiece(item)) piece->equipSet = 0;
-  }
+  for (const auto& [item, token] : tokens.unlocked) hero.bag.pieces.at(item).equipSet = 0;
 }
 
-// Turns the piece into a token. The hero can't use it until it is unlocked.
+// Turns the piece into a token. The hero can wear it until the token is unlocked.
 void Make(WorldService& world, WorldClient& client, std::uint64_t item) {
   ReceiveNftMintAndBurnInfo update(SM_NFT_MINT_INFO);
   update.nItemDBIdx = item;
@@ -106,6 +110,8 @@ void MoveToken(WorldService& world, WorldClient& client, const RequestNftInfo& r
   const Tokens& tokens = client.player->Leader().Of<Tokens>();
   if (!(isUnlocked ? tokens.locked : tokens.unlocked).contains(request.nItemDBIdx))
     return world.Refuse(client, request, Refusal::NotOwned);
+  const auto* piece = client.player->Leader().bag.FindPiece(request.nItemDBIdx);
+  if (isUnlocked && piece && piece->equipSet != 0) return world.Refuse(client, request, Refusal::ItemWorn);
   if (PayFee(world, client, request, isUnlocked ? VariableId::tokenUnlockPrice : VariableId::tokenLockPrice))
     Move(world, client, request.nItemDBIdx, isUnlocked);
 }
@@ -130,11 +136,13 @@ const DebugCommand unlocked("token-unlocked", MoveFirst<true>);
 const DebugCommand locked("token-locked", MoveFirst<false>);
 
 void SendRate(WorldService& world, WorldClient& client, const Request_FT_Exchange_Base_Info&) {
+  const Ware& ware = *FindWare(ferlWare);
   Receive_FT_Exchange_Base_Info answer(SM_FT_EXCHANGE_BASE_INFO);
-  answer.dExchangeRate = answer.exchangeRatio = 14; // rubies for a token, the same as in the shop
+  answer.dExchangeRate = static_cast<double>(ware.price.count) / ware.count;
+  answer.exchangeRatio = 14; // rubies for a token; the editions other than KW only have whole numbers
   answer.consumeRatio = 12;
-  answer.exchangeQty = 3;
-  answer.exchangeQtyMax = 10;
+  answer.exchangeQtyMax = static_cast<std::int32_t>(ware.limit);
+  answer.exchangeQty = static_cast<std::int32_t>(ware.limit - LeftToBuy(world, client, ware));
   world.Send(client, answer);
 }
 
@@ -167,9 +175,6 @@ void SendTokens(WorldService& world, WorldClient& client) {
   const Tokens& tokens = client.player->Leader().Of<Tokens>();
   ReceiveNftTokensInfo list(SM_NFT_TOKENS_INFO);
   if (world.edition == e_Server_Mode::KW) list.mapTokens = tokens.locked;
-  // Always list this item as a token, or the client hides the button that adds crystals to a note.
-  const auto ticket = static_cast<std::uint64_t>(variables.Row(VariableId::crystalGiftItem).value);
-  list.mapTokens.try_emplace(ticket, fmt::format("token-{}", ticket));
   world.Send(client, list);
   // This list makes an open bag show its page of tokens, so skip it if it is empty.
   if (!tokens.unlocked.empty()) SendUnlocked(world, client);

@@ -107,7 +107,9 @@ void Sell(WorldService& world, WorldClient& client, const Request_Shop_Buy& requ
   if (!gains) return;
   Note(world, client, ware, count, isFree);
   NoteLessons(client.player->Leader(), ware);
-  if (!isFree) CountPurchase(world, *client.player, bargain.price);
+  // Ferl can be sold again, so buying them doesn't count.
+  if (!isFree && ware.item != static_cast<std::int32_t>(WealthType::Ferl))
+    CountPurchase(world, *client.player, bargain.price);
   if (const std::uint32_t points = MileageOf(ware); !isFree && points > 0)
     Give(world, client, {ItemAmount(WealthType::Mileage, points * count)});
   Run(&Kind::deliver, sale);
@@ -266,9 +268,10 @@ std::uint64_t MomentOfToday(const WorldService& world) {
 }
 
 std::uint32_t LeftToBuy(WorldService& world, WorldClient& client, const Ware& ware) {
-  const auto& bought = client.player->Of<ShopRecord>().bought;
+  auto& bought = client.player->Of<ShopRecord>().bought;
   const auto had = bought.find(ware.id);
   if (had == bought.end()) return ware.limit;
+  had->second.last = std::min(had->second.last, MomentOfToday(world)); // in case the clock was wrong before
   const std::uint64_t today = world.SecondsSince1970() / day, lastDay = had->second.last / day;
   const bool isOver = ware.IsPackage() && ware.limitDays == 7
                           ? WeekOf(today) > WeekOf(lastDay)

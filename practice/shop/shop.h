@@ -67,6 +67,7 @@ struct Shelf {
   Shelf(std::vector<Ware> (*read)(), std::source_location where = std::source_location::current());
 };
 const Ware* FindWare(std::uint32_t id);
+constexpr std::uint32_t ferlWare = 30003; // Ferl for red crystals
 bool IsSoldIn(const WorldService& world, const Ware& ware);
 // Returns the points that the ware gives, a tenth of its price in crystals. They are exchanged at the event
 // board's roulettes.

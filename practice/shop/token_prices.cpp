@@ -25,11 +25,13 @@ const Shelf trades({
      .item = rubies,
      .count = 500,
      .price = ItemAmount(WealthType::Ferl, 38)},
-    {.id = 30003,
+    {.id = ferlWare,
      .category = tokenStore,
      .item = tokens,
      .count = 10,
-     .price = ItemAmount(WealthType::Cash, 135)},
+     .price = ItemAmount(WealthType::Cash, 135),
+     .limit = 10,
+     .limitDays = 1},
 });
 
 // Notifies the client that its wallet has changed.

@@ -267,6 +267,8 @@ TEST_F(Belongings, AWalletTurnsTheAskedPieceIntoATokenForAFee) {
        {std::pair(CM_NFT_UNLOCK_INFO, SM_NFT_UNLOCK_INFO), {CM_NFT_LOCK_INFO, SM_NFT_LOCK_INFO}})
     EXPECT_EQ(Ask<ReceiveNftLockAndUnlockInfo>(ask(RequestNftInfo(request)), answer).nItemDBIdx, piece);
   EXPECT_EQ(before - Hero().purse.Amount(WealthType::Cash), 70);
+  last->second.equipSet = 1;
+  EXPECT_EQ(RefusalOf(ask(RequestNftInfo(CM_NFT_UNLOCK_INFO))), Refusal::ItemWorn);
 }
 
 TEST_F(Belongings, APieceBecomesATokenAndComesBackIntoPlay) {
@@ -290,11 +292,18 @@ TEST_F(Belongings, AnUnlockedTokenIsAnOrdinaryPieceOutsideOfKw) {
     const auto bag =
         Ask<Receive_Inven_Equip_Info>(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO), SM_INVEN_EQUIP_INFO);
     EXPECT_EQ(std::ranges::count(bag.m_list, token, &CSPACKET_EQUIPITEMINFO::uniqueID), isKw ? 0 : 1);
-    if (!isKw) continue;
+    if (!isKw) {
+      this->bag().pieces.at(token).equipSet = 1; // he puts it on
+      continue;
+    }
     EXPECT_TRUE(player.world.Await<ReceiveInvenEquipNftUnlockInfo>(SM_INVEN_EQUIP_NFT_UNLOCK_INFO)
                     .mapTokens.contains(token));
+    EXPECT_EQ(this->bag().pieces.at(token).equipSet, 0);
     EXPECT_EQ(RefusalOf(Wear(token)), Refusal::NotUsable);
   }
+  this->bag().pieces.erase(token); // as if he had given it away in another edition
+  Ask<ReceiveNftTokensInfo>(Request_HERO_INVENINFO(LOBBY_CM_HERO_INVENINFO), SM_NFT_TOKENS_INFO);
+  EXPECT_FALSE(practice::IsUnlockedToken(Hero(), token)) << "another hero may make it a token again";
 }
 
 TEST_F(Belongings, ATokenIsNeverSoldStoredNorEnchantedInKw) {

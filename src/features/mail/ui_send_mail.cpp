@@ -27,11 +27,8 @@ constexpr std::int64_t wealthStep = 100;
 constexpr float besideGift = 140; // position of the send button beside the button for crystals
 
 bool MayGiveCrystals() {
-  const auto item = FindSystemVariable(VariableId::crystalGiftItem);
-  return item &&
-         std::ranges::any_of(GameItem::instance->GetFindItemsFromTableID(*item), [](const auto& held) {
-           return held->GetNftItemState() != CommonClass::ItemInfo::NftItemState::NonNftItem;
-         });
+  const auto ticket = FindSystemVariable(VariableId::crystalGiftItem);
+  return ticket && !GameItem::instance->GetFindItemsFromTableID(*ticket).empty();
 }
 
 std::int64_t Held() {

@@ -30,12 +30,8 @@ void ShowTokenResult(std::string_view message) {
 }
 
 void OnReceived_SM_INVEN_EQUIP_NFT_UNLOCK_INFO(const ReceiveInvenEquipNftUnlockInfo& list) {
-  const auto window = CharWindow::Opened();
-  if (window) window->invenPanel->ClearPrevInvenTabSetting();
   Bag().InitNftUnlockedItems(list.mapEquipInvenItemsNFTUnlock, TokensOf(list.mapTokens));
-  if (!window) return;
-  window->invenPanel->ResetInventory(ItemCategory::UNLOCKED_NFT);
-  window->equipPanel->ChangeView(UI_CharEquip::EQUIP_SLOT_VIEW_TYPE::EQUIP);
+  if (const auto window = CharWindow::Opened()) window->RefreshInventory();
 }
 
 void OnReceived_SM_NFT_TOKENS_INFO(const ReceiveNftTokensInfo& list) {
@@ -58,6 +54,10 @@ void OnReceived_SM_NFT_UNLOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {
   Bag().RemoveNftLockedItem(piece.nItemDBIdx);
   Bag().AddNftUnlockedItem(piece.nItemDBIdx, token);
   ShowTokenResult("IDS_MadeNftItem_Msg14");
+  if (const auto window = CharWindow::Opened()) {
+    window->invenPanel->OnTouch_Tab(ItemCategory::UNLOCKED_NFT);
+    window->equipPanel->ChangeView(UI_CharEquip::EQUIP_SLOT_VIEW_TYPE::EQUIP);
+  }
 }
 
 void OnReceived_SM_NFT_LOCK_INFO(const ReceiveNftLockAndUnlockInfo& piece) {

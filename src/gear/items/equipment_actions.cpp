@@ -135,11 +135,10 @@ void UI_PopupItemInfo::OnClick_EnchantItem() {
   Window::instance->SelectedItem = itemInfo;
   AskPlayer({.text = Text("IDS_Item_Enchant_Certification"),
              .yes = "IDS_Trade_Btn_Password_Certification",
-             .onYes = AnswerTo(*this, [this, id = itemInfo->GetUniqueID()] {
+             .onYes = AnswerTo(*this, [id = itemInfo->GetUniqueID()] {
                KestrixBlackboard::Ask(id,
                                       GameItem::instance->GetNftLockedToken(static_cast<std::uint64_t>(id)));
                KestrixBlackboard::LinkWallet(); // the stand-in for a wallet confirms at once
-               if (itemInfo && itemInfo->GetUniqueID() == id) ShowPage(CHAR_MANAGEMENT_TAB::ENCHANT);
              })});
 }
 

@@ -49,9 +49,13 @@ void GameItem::ShowLogLockedToken(std::string_view tag) const {
 }
 
 void GameItem::InitNftUnlockedItems(const std::vector<CSPACKET_EQUIPITEMINFO>& pieces, NftTokens tokens) {
+  const auto known = nftUnlockedTokens;
   ClearNftUnlockedItems();
   nftUnlockedTokens = std::move(tokens);
-  for (const auto& piece : pieces) AddInventoryItemData(ItemCategory::UNLOCKED_NFT, MakeItem(piece), true);
+  for (const auto& piece : pieces) {
+    const bool isNew = !known || !known->contains(piece.uniqueID);
+    AddInventoryItemData(ItemCategory::UNLOCKED_NFT, MakeItem(piece), isNew);
+  }
   ShowLogUnlockedToken("InitNftUnlockedItems");
 }
 

@@ -169,6 +169,9 @@ TEST_F(Inventory, TokensCountOnceTheirListsHaveCome) {
   EXPECT_EQ(sword->GetNftItemState(), UnlockedNftItem);
   EXPECT_TRUE(Bag().CheckNewCategory(UNLOCKED_NFT));
   EXPECT_TRUE(IsMarkedNew(*Bag().GetFindItem_Category(UNLOCKED_NFT).front()));
+  Bag().ClearNewItemCount(UNLOCKED_NFT); // the player has looked at the page
+  Bag().InitNftUnlockedItems({Piece(1, plainSword)}, {{1, "a"}});
+  EXPECT_FALSE(Bag().CheckNewCategory(UNLOCKED_NFT));
   Bag().AddInventoryItemData(MakeItem(Piece(1, plainSword)), true); // as after an improvement
   EXPECT_EQ(Bag().GetInventoryAllItemCount(), 1);
 
