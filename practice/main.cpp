@@ -5,11 +5,13 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/date.h"
 #include "engine/base/game_time.h"
 #include "engine/base/log_line.h"
 #include "engine/base/replace_file.h"
 #include "engine/host/device.h"
 #include "engine/scene/assets.h"
+#include "practice/calendar.h"
 #include "practice/options.h"
 #include "practice/practice_server.h"
 #include "practice/world/debug_commands.h"
@@ -106,6 +108,8 @@ int main(int count, char** words) {
   SetAssetFolders({ShippedFolder() / "assets"}); // for the tables
   std::optional<PassingCopy> copy; // declared before the server, which writes into the copy until its end
   practice::PracticeServer server(ProgramFolder() / "patch");
+  // The client shows the server's hours, which a player compares with his own clock.
+  practice::aheadOfUniversal = std::chrono::round<std::chrono::minutes>(LocalNow() - UniversalNow());
   const auto apply = [&](const std::string& option) {
     constexpr std::string_view forget = "--forget=";
     if (option == "--developer") return true;

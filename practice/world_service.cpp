@@ -1,6 +1,7 @@
 #include "practice/world_service.h"
 
 #include "engine/base/date.h"
+#include "practice/calendar.h"
 #include "practice/file_order.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
@@ -19,7 +20,6 @@ namespace {
 constexpr std::uint16_t unknownToken = 1;
 constexpr std::uint16_t wrongServer = 2;
 constexpr std::uint8_t signedInElsewhere = 10;
-constexpr std::int64_t serverGmtOffset = 9 * 3600; // not 0, or mistakes with time zones would go unnoticed
 constexpr std::uint8_t guildLobbyType = 99;
 
 // When the world was first started. The client counts its first events from then.
@@ -225,7 +225,7 @@ void WorldService::DeletePlayers(Account& account) {
 }
 
 DateTime WorldService::Now() const {
-  return ServerTime() + std::chrono::seconds(serverGmtOffset);
+  return ServerTime() + aheadOfUniversal;
 }
 
 std::chrono::local_days WorldService::Today() const {
@@ -242,7 +242,7 @@ void WorldService::TurnCalendar() {
 
 void WorldService::SendTime(Client& client, const RequestServerGmtOffset&) {
   ReceiveServerGmtOffset time(SM_SERVER_GMTOFF);
-  time.nGMTOff = serverGmtOffset;
+  time.nGMTOff = aheadOfUniversal.count();
   time.nServerGMTTime = SecondsSince1970();
   time.nWorldServiceOpenTime = openedAt;
   Send(client, time);
@@ -310,6 +310,15 @@ void WorldService::EnterWorld(Client& client) {
   enter.regionCode = spot.region;
   enter.pos = spot.position;
   Send(client, enter);
+}
+
+void CallAt(WorldService& world, std::uint64_t moment, std::function<void()> act) {
+  constexpr std::uint64_t secondsBetweenLooks = 10;
+  const std::uint64_t now = SecondsSince1970();
+  const auto seconds = static_cast<double>(std::min(std::max(moment, now) - now, secondsBetweenLooks));
+  world.After(seconds, [&world, moment, act = std::move(act)] {
+    SecondsSince1970() < moment ? CallAt(world, moment, act) : act();
+  });
 }
 
 } // namespace practice

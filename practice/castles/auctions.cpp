@@ -13,7 +13,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint64_t auctionSeconds = 26 * 3600, entrySeconds = 3600, siegeSeconds = 2 * entrySeconds;
+constexpr std::uint64_t auctionSeconds = 26 * 3600, siegeSeconds = 2 * 3600;
 constexpr double secondsToOutbid = 30;
 constexpr std::uint64_t meansOfRivals = 60'000; // highest bid in guild gold that bots make
 constexpr std::uint32_t outbidText = 1017; // text for the members of a guild that was outbid
@@ -197,7 +197,8 @@ void BeginAuction(WorldService& world) {
 }
 
 std::uint64_t AuctionEnd(WorldService& world) {
-  return world.Of<Auction>().end;
+  std::uint64_t& end = world.Of<Auction>().end;
+  return end = std::min(end, world.SecondsSince1970() + auctionSeconds); // in case the clock was wrong before
 }
 
 void OpenAuction(WorldService& world, WorldClient& client) {
@@ -211,8 +212,7 @@ void OpenAuction(WorldService& world, WorldClient& client) {
   info.guildBidGold = claim.bid;
   info.guildGold = guild->gold;
   info.auctionFinishTime = std::max(AuctionEnd(world), now) - now;
-  info.occupyWarEnterRemainTime = entrySeconds;
-  info.occupyWarEnterEndTime = info.auctionFinishTime + siegeSeconds;
+  info.occupyWarEnterEndTime = std::max(AuctionEnd(world) + siegeSeconds, now) - now;
   world.Send(client, info);
   SendCastle(world, client, *guild, CastleToShow(claim.bidsFor));
 }

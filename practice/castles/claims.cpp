@@ -46,7 +46,10 @@ std::uint64_t Variable(std::int32_t id) {
 // players' guilds.
 Season& CurrentSeason(WorldService& world) {
   Season& season = world.Of<Season>();
-  const std::uint64_t now = world.SecondsSince1970();
+  const std::uint64_t now = world.SecondsSince1970(),
+                      seconds = Variable(VariableId::siegeApplicationMinutes) * 60;
+  season.applicationEnd =
+      std::min(season.applicationEnd, now + seconds); // in case the clock was wrong before
   if (AuctionEnd(world) != 0 || now < season.applicationEnd + Variable(VariableId::siegeMinutes) * 60)
     return season;
   for (const auto& guild : AllGuilds(world)) {
@@ -56,7 +59,7 @@ Season& CurrentSeason(WorldService& world) {
   if (hasAuction)
     BeginAuction(world);
   else
-    season.applicationEnd = now + Variable(VariableId::siegeApplicationMinutes) * 60;
+    season.applicationEnd = now + seconds;
   return season;
 }
 

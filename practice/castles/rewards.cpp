@@ -47,6 +47,7 @@ void PayHolder(WorldService& world, WorldClient& client, double) {
   Holding& holding = guild->Of<Holding>();
   // Save files of older versions contain the guild's castle, but not this state.
   if (holding.castle != guild->castle) BeginHolding(world, *guild);
+  holding.paidUntil = std::min(holding.paidUntil, world.Today()); // in case the clock was wrong before
   const auto days = std::min(world.Today() - holding.paidUntil, longestDebt).count();
   if (days <= 0) return;
   const std::uint64_t gold = days * castle->occupyGoldBasic + std::exchange(holding.levied, 0);

@@ -1,4 +1,5 @@
 // Creating a guild, and what its leaders can change: name, mark, ways to join, and enemies.
+#include "practice/calendar.h"
 #include "practice/chat_service.h"
 #include "practice/guilds/guilds.h"
 #include "practice/names.h"
@@ -165,7 +166,7 @@ void MakeEnemies(WorldService& world, const std::shared_ptr<Guild>& one, const s
     end = std::max(end, until);
   }
   tell();
-  world.After(static_cast<double>(until - world.SecondsSince1970()), tell);
+  CallAt(world, until, tell);
 }
 
 std::vector<std::uint64_t> HostileGuildsOf(const WorldService& world, const Guild& guild) {

@@ -2,6 +2,7 @@
 #include "practice/guilds/war.h"
 
 #include "engine/base/game_time.h"
+#include "practice/calendar.h"
 #include "practice/chat_service.h"
 #include "practice/shared_tables.h"
 #include "practice/single/single_play.h"
@@ -95,9 +96,10 @@ void SendInChat(WorldService& world, const GuildWar& war, ChatReceivePacket& mes
 void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war);
 
 void AdvanceInTime(WorldService& world, const std::shared_ptr<GuildWar>& war) {
-  const std::uint64_t now = world.SecondsSince1970();
-  const auto seconds = static_cast<double>(std::max(war->until, now) - now);
-  world.After(seconds, [&world, war, since = war->since, state = war->state] {
+  // No phase is further from its end than that, unless the clock was wrong when it began.
+  war->until = std::min(war->until,
+                        world.SecondsSince1970() + static_cast<std::uint64_t>(PhaseOf(war->state).seconds));
+  CallAt(world, war->until, [&world, war, since = war->since, state = war->state] {
     if (war->state == state && war->since == since) Advance(world, war);
   });
 }

@@ -18,13 +18,14 @@ namespace {
 const Table<TableDataBoxSlotInfo> priceTable(
     "Kestrix/BoxSlot_Info"); // row N: price of opening N boxes, and price of the Nth slot
 
-constexpr std::uint64_t freeEvery = 4 * 60 * 60; // seconds
 constexpr int expOfBox = 40; // for each level
 
 void OpenBoxes(WorldService& world, WorldClient& client, const Request_OpenGacha& request) {
   Hero& hero = client.player->Leader();
   const bool isFree = request.openType == 0;
   const auto* price = priceTable->GetData(static_cast<std::int32_t>(hero.boxes.size()));
+  const std::uint64_t nextOpening = world.SecondsSince1970() + secondsToFreeOpening;
+  hero.freeOpening = std::min(hero.freeOpening, nextOpening); // in case the clock was wrong before
   if (!price || (isFree && world.SecondsSince1970() < hero.freeOpening))
     return world.Refuse(client, request, Refusal::BoxNotReady);
 
@@ -40,7 +41,7 @@ void OpenBoxes(WorldService& world, WorldClient& client, const Request_OpenGacha
   answer.addExp = expOfBox * hero.Level() * hero.boxes.size();
   for (const auto& gain : gains->wealth) answer.addGold += gain.add_value;
   GiveExpSilently(world, client, answer.addExp);
-  if (isFree) hero.freeOpening = world.SecondsSince1970() + freeEvery;
+  if (isFree) hero.freeOpening = nextOpening;
   hero.boxes.clear();
 
   answer.level = static_cast<std::uint32_t>(hero.Level());

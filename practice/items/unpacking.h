@@ -6,4 +6,6 @@ namespace practice {
 // Returns the contents of a box. If several contents share a group, one of them is picked at random.
 std::vector<ItemAmount> ContentsOf(std::uint32_t box);
 
+constexpr std::uint64_t secondsToFreeOpening = 4 * 60 * 60; // of the boxes that monsters leave
+
 } // namespace practice

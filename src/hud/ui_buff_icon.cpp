@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "hud/hud_widgets.h"
@@ -143,7 +144,7 @@ void UI_BuffIcon::InitHotTimeBuff(const CSPACKET_EVENT_HOTTIME_INFO_RLT& info) {
   const std::string hours =
       Text("IDS_EventBuff_Time", twoDigits(info.startTime / 100), twoDigits(info.startTime % 100),
            twoDigits(info.endTime / 100), twoDigits(info.endTime % 100));
-  SetText(buffInfoText, fmt::format("{}\n{}", fmt::join(rates, "\n"), hours));
+  SetText(buffInfoText, fmt::format("{}\n{}", fmt::join(rates, "\n"), UI_ServerTime::WithZone(hours)));
 }
 
 void UI_BuffIcon::InitMapBuff(const TableDataWorldBuff& row, std::span<const float> values) {

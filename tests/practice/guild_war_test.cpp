@@ -123,6 +123,14 @@ TEST_F(GuildWarOverTheWire, ADuelIsCountedForBothEvenIfTheirNamesHaveChanged) {
   EXPECT_EQ(self->attack1Nick, "Bori");
 }
 
+TEST_F(GuildWarOverTheWire, GoesOnWhileTheComputerSleeps) {
+  practice::RunDebugCommand(server.world, "guild-war");
+  ASSERT_EQ(guild.warState, MAINTENANCE);
+  SetClock(UniversalNow() + std::chrono::minutes(10));
+  Wait(11);
+  EXPECT_EQ(guild.warState, BATTLE);
+}
+
 TEST_F(GuildWarOverTheWire, EndsWhenOneOfTheGuildsDoes) {
   for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
   const auto war = practice::WarOf(guild);

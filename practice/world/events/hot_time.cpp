@@ -19,6 +19,7 @@ struct Hours {
 
 struct OnDemand : Hours {}; // started by a debug command
 
+// What the client was told. A player keeps it from one connection to the next, as his client keeps the icon.
 struct LastSent {
   bool isOn = false;
 };
@@ -35,7 +36,10 @@ std::optional<Hours> Running(const WorldService& world) {
 void SendHotTime(WorldService& world, WorldClient& client, double) {
   const auto running = Running(world);
   const bool isOn = running.has_value();
-  if (!client.place || std::exchange(client.Of<LastSent>().isOn, isOn) == isOn) return;
+  if (!client.place) return;
+  bool &here = client.Of<LastSent>().isOn, &before = client.player->Of<LastSent>().isOn;
+  if (isOn ? here : !before) return;
+  here = before = isOn;
   Receive_HotTimeInfos update(WorldMap_SM_Protocol::SM_EVENT_HOTTIME_INFOS);
   CSPACKET_EVENT_HOTTIME_INFO_RLT& event = update.infos.emplace_back();
   event.index = 1;

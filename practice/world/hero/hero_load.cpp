@@ -2,6 +2,7 @@
 
 #include "practice/field/hero_attacks.h"
 #include "practice/guilds/guilds.h"
+#include "practice/items/unpacking.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/mail.h"
 #include "practice/world/party/party.h"
@@ -73,7 +74,8 @@ Details DetailsOf(const Player& player) {
   details.equipSet = hero.bag.chosenSet;
   details.optionSwitch = player.optionSwitch;
   details.inventorySize = hero.boxSlots;
-  details.lastFreeBoxOpenTime = static_cast<std::int64_t>(hero.freeOpening);
+  details.lastFreeBoxOpenTime =
+      static_cast<std::int64_t>(std::min(hero.freeOpening, SecondsSince1970() + secondsToFreeOpening));
   details.bead = hero.beads;
   return details;
 }

@@ -59,8 +59,10 @@ const WorldFeature ads([](WorldService& world) {
 
 void SendAdRewards(WorldService& world, WorldClient& client) {
   ReceiveAdRewardList list(SM_ADVERTISEMENT_REWARD_LIST);
-  for (const auto& [id, time] : client.player->Of<AdRewards>().times)
+  for (auto& [id, time] : client.player->Of<AdRewards>().times) {
+    time = std::min(time, MomentOfToday(world)); // in case the clock was wrong before
     list.listAdvertisementInfo.push_back({id, time});
+  }
   world.Send(client, list);
 }
 

@@ -36,7 +36,9 @@ double CommonMethod::GetUtcTimeStamp() {
 
 DateTime CommonMethod::GetCalculateDefinedCountryTime(DateTime date) {
   const auto clockError = UI_ServerTime::UniversalNow() - ::UniversalNow();
-  return ToUniversal(date) + clockError + hours(SystemVariable(VariableId::hoursFromUniversalTime));
+  const auto ahead = UI_ServerTime::AheadOfUniversal();
+  return ToUniversal(date) + clockError +
+         (ahead ? *ahead : hours(SystemVariable(VariableId::hoursFromUniversalTime)));
 }
 
 bool CommonMethod::CheckTimeRange(DateTime start, DateTime end, DateTime date) {
@@ -45,10 +47,6 @@ bool CommonMethod::CheckTimeRange(DateTime start, DateTime end, DateTime date) {
 
 int CommonMethod::NextDay(int day) {
   return day >= 6 ? 0 : day + 1;
-}
-
-DateTime CommonMethod::GetNextWeekday(DateTime start, int weekDay) {
-  return start + days((weekDay - WeekDay(start) + 7) % 7);
 }
 
 DateTime CommonMethod::GetThisWeekMonday(DateTime date) {
@@ -65,12 +63,4 @@ milliseconds CommonMethod::GetCountinuousOpenTime(DateTime now, DateTime end,
     if (resetDays[static_cast<std::size_t>(day)] == 1) return std::min(reset, end) - now;
   }
   return end - now;
-}
-
-DateTime CommonMethod::GetDateTime(int hhmm) {
-  return Midnight(GameNow()) + hours(hhmm / 100) + minutes(hhmm % 100);
-}
-
-DateTime CommonMethod::GetDateTime(int weekDay, int hhmm) {
-  return GetNextWeekday(GetDateTime(hhmm), weekDay);
 }

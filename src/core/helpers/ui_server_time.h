@@ -1,5 +1,7 @@
 #pragma once
 #include <cstdint>
+#include <optional>
+#include <string>
 
 #include "engine/base/date.h"
 #include "engine/scene/kind.h"
@@ -23,13 +25,17 @@ class UI_ServerTime : public Component {
   static DateTime ServerTheday(DateTime theDateTime); // start of that day
   static DateTime ServerToday() { return ServerTheday(ServerNow()); }
   static DateTime ConvertUtcTimeToServerLocalTime(DateTime utcTime);
+  // Returns by how much the server's time zone is ahead of universal time, if the server has sent that.
+  static std::optional<std::chrono::seconds> AheadOfUniversal();
+  // Adds "Server time" to hours of the server, unless the device is in the same time zone.
+  static std::string WithZone(const std::string& hours);
 
  private:
   Routine RefreshTime();
 
   static inline std::chrono::seconds gmtOffset{0};
   static inline std::optional<DateTime> utcDateTime; // as last sent by the server
-  static inline double receiveSeverTime = 0; // RealTime() when `utcDateTime` was received
+  static inline double receiveSeverTime = 0; // TimeWithSleep() when `utcDateTime` was received
 
   Ref<Label> timeLabel, descLabel;
 };

@@ -1,6 +1,7 @@
 #include "engine/base/game_time.h"
 
 #include <chrono>
+#include <ctime>
 #include <random>
 
 #include "engine/base/frame_clock.h"
@@ -24,6 +25,13 @@ GameTime& Time() {
 double RealTime() {
   if (ClocksFollowFrames()) return Time().unscaledTime;
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - programStart).count();
+}
+
+double TimeWithSleep() {
+  if (ClocksFollowFrames()) return Time().unscaledTime;
+  std::timespec time{};
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
 void SeedRandom(std::uint64_t seed) {

@@ -1,5 +1,6 @@
 // Handlers of the server's messages about castles: hunting grounds, auctions, applications and wars.
 #include "core/helpers/log_mgr.h"
+#include "features/castles/siege_times.h"
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"
@@ -45,9 +46,14 @@ void AddWindows(PacketHandlers& handlers) {
   using Auction = UI_CastleAuction;
   using Application = UI_CastleApplication;
   handlers.On<Receive_CastleInfo>({SM_CASTLE_INFO}, UI_Castle_HuntingGround::Open);
-  handlers.On<Receive_CastleAuctionBasicInfo>({SM_CASTLE_AUCTION_BASIC_INFO}, Auction::Open);
+  handlers.On<Receive_CastleAuctionBasicInfo>({SM_CASTLE_AUCTION_BASIC_INFO}, [](const auto& auction) {
+    if (KeepSiegeTimes(auction)) Auction::Open(auction);
+  });
   handlers.On<Receive_CastleWarApplicationBasicInfo>({SM_CASTLE_WAR_APPLICATION_BASIC_INFO},
-                                                     Application::Open);
+                                                     [](const auto& applications) {
+                                                       if (KeepSiegeTimes(applications))
+                                                         Application::Open(applications);
+                                                     });
   Forward(handlers, SM_CASTLE_REWARD, &UI_Castle_HuntingGround::ReceiveReward);
   handlers.On<Receive_CastleAuctionInfo>({SM_CASTLE_AUCTION_INFO}, ShowBidders);
   Forward<Receive_CastleAuctionBid, Auction>(handlers, SM_CASTLE_AUCTION_BID,

@@ -1,5 +1,6 @@
 #include "features/castles/ui_castle_application.h"
 
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "features/castles/ui_castle_auction.h"
 #include "net/ask_once.h"
@@ -77,8 +78,9 @@ void UI_CastleApplication::ShowSiege(DateTime end) const {
   const bool isSameDay = floor<std::chrono::days>(applicationEnd) == floor<std::chrono::days>(end);
   const std::string last = FormatDate(end, isSameDay ? "HH:mm" : dayAndTime);
   siegeTitle->SetText(Text(IsApplicationTime() ? "IDS_Occup_Siege_Next" : "IDS_Occup_Entry_End"));
-  siegeTime->SetText(IsApplicationTime() ? FormatDate(applicationEnd, dayAndTime) + " - " + last
-                                         : Text("IDS_Occup_Siege_Until", last));
+  siegeTime->SetText(UI_ServerTime::WithZone(IsApplicationTime()
+                                                 ? FormatDate(applicationEnd, dayAndTime) + " - " + last
+                                                 : Text("IDS_Occup_Siege_Until", last)));
 }
 
 bool UI_CastleApplication::IsApplicationTime() const {

@@ -23,7 +23,8 @@ std::vector<CSPACKET_REFERRAL_INFO> ReferralsOfThisWeek() {
   const DateTime monday = CommonMethod::GetThisWeekMonday(UI_ServerTime::ServerToday());
   auto referrals = ThisAccount().Of<FriendData>().referrals;
   std::erase_if(referrals, [monday](const auto& referral) {
-    return CommonMethod::ConvertTimeStampToDateTime(referral.nRegDate) < monday;
+    return UI_ServerTime::ConvertUtcTimeToServerLocalTime(
+               CommonMethod::ConvertTimeStampToDateTime(referral.nRegDate)) < monday;
   });
   std::ranges::stable_partition(referrals, &CSPACKET_REFERRAL_INFO::bIsMyReferral);
   return referrals;

@@ -8,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/castles/siege_times.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
@@ -46,7 +47,6 @@ namespace {
 using Self = UI_Shortcut_MMO;
 
 constexpr std::int32_t mailNoticesCommand = 9, regionalEventCommand = 50, achievementsCommand = 74;
-constexpr int warCheckSeconds = 30;
 constexpr Vec3 kwPostShift{195, 0, 0}, kwLeaveShift{-50, 130, 0};
 constexpr Vec3 titlePlace{-28, 20, 0};
 constexpr Vec2 titleSize{60, 16};
@@ -180,8 +180,6 @@ void UI_Shortcut_MMO::OnCreate() {
   }
   SetDefaultPosition(frameTransform->LocalPosition());
   maxPostNoticeCount = CommandNumber(mailNoticesCommand).value_or(maxPostNoticeCount);
-  guildWarChecker.Set(CheckDateTimeRange::GetGuildWarDateTime, warCheckSeconds);
-  guildWarOccupyChecker.Set(CheckDateTimeRange::GetGuildWarOccupyDateTime, warCheckSeconds);
   OnChange(*this, Change::Purse, [this] { SetWealthUIValue(); });
   OnChange(*this, Change::Bag, [this] { SetInvenSize(GameItem::instance->GetInvenSizePercent()); });
   OnChange(*this, Change::Guild, [this] {
@@ -218,10 +216,11 @@ void UI_Shortcut_MMO::OnFrame() {
     ShowCNRankIcon();
     ShowPopupStoreIcon();
     if (!StoreData::IsInit() && UI_PopupStoreListitem::IconActive()) ReadShop();
+    if (MayCallToWar()) UpdateSiegeTimes();
     currentTime = 0;
   }
-  ShowGuildWarNotice(guildWarChecker.CheckTimeRangePeriodically());
-  ShowGuildWarOccupyNotice(guildWarOccupyChecker.CheckTimeRangePeriodically());
+  ShowGuildWarNotice(GuildData::GetGuildWarState() == GuildWarState::BATTLE);
+  ShowGuildWarOccupyNotice(IsSiegeOn());
 }
 
 void UI_Shortcut_MMO::SetShortCutButtonLabel() {
@@ -251,7 +250,7 @@ void UI_Shortcut_MMO::Enable_SceneChange() {
   ShowProductNotice(true);
   ShowGuildWarNotice(false);
   ShowGuildWarOccupyNotice(false);
-  if (isSpecialMap) dailyBookObject->SetActive(false); // ShowGuildWarOccupyNotice() may have shown it
+  if (isSpecialMap) dailyBookObject->SetActive(false);
   ShowShopEventNotice();
   ShowVietnamEvent(true);
   menuHideButton->SetMenuState();
@@ -276,8 +275,7 @@ void UI_Shortcut_MMO::ShowButtonsOfScene() {
   eventObject->SetActive(!isDungeon);
   ShowAchivements(isOrdinary);
   Show({gradeGuideObject, bossGuideButton}, isOrdinary && !isKw);
-  if (!isOrdinary || !guildWarOccupyNoticeObject->Active())
-    dailyBookObject->SetActive(isOrdinary || isGuildLobby);
+  dailyBookObject->SetActive(isOrdinary || isGuildLobby);
   if (!isDungeon) frameTransform->SetLocalPosition(isGuildLobby ? guildLobbyTransform : defaultTransform);
 }
 
@@ -343,7 +341,6 @@ void UI_Shortcut_MMO::ShowGuildWarOccupyNotice(bool visible) {
   if (guildWarOccupyNoticeObject->Active() == shown) return;
   guildWarOccupyNoticeObject->SetActive(shown);
   SetDirty_GuildWarOccupyNotice(shown);
-  dailyBookObject->SetActive(!shown); // both buttons have the same position
 }
 
 void UI_Shortcut_MMO::ShowShopEventNotice() {

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "core/helpers/check_date_time_range.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
@@ -189,6 +188,5 @@ class UI_Shortcut_MMO : public Component {
 
   // Positions of the menu's frame: usually, and in the guild's lobby.
   Vec3 defaultTransform{0}, guildLobbyTransform{0};
-  CheckDateTimeRange guildWarChecker, guildWarOccupyChecker;
   float currentTime = 0;
 };

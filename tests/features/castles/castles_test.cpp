@@ -62,7 +62,7 @@ class Sieges : public Castles {
 
 TEST_F(Sieges, AGuildAppliesForOneCastleAndEntersItWhenTheTimeIsOver) {
   EXPECT_TRUE(IsShown("Castle/lbl_Name")); // the window opens with a castle chosen
-  EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"), "12/16 21:30 - 22:30");
+  EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"), "12/16 21:30 - 22:30 (Server time)");
   Choose(0);
   ExpectGoodLooks("UI_CastleApplication(Clone)");
   Window().OnClickApplication();
@@ -215,6 +215,12 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
   EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
 }
 
+TEST_F(CastleAuction, TheSiegeIsOnWhenTheBidsEnd) {
+  EXPECT_TRUE(practice::RunDebugCommand(server.world, "castle-auction-end"));
+  Wait(1);
+  EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"), Text("IDS_Occup_Entry_End"));
+}
+
 TEST_F(CastleAuction, ABidThatWasGivenUpIsGoneThoughItsAnswerIsLost) {
   Bid("50000");
   ASSERT_TRUE(IsShown("TenderInfo/btn_Cancel"));
@@ -329,6 +335,19 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
     EXPECT_TRUE(std::cmp_equal(UserInfo::instance().GetGoods(WealthType::guild_gold), guild->gold));
   }
   EXPECT_FALSE(UI_CastleAuction::instance);
+}
+
+TEST_F(Castles, AButtonLeadsToASiegeWhileThereIsOne) {
+  constexpr std::string_view button = "btn_GuildWarOccupyNotice";
+  Client().player->guild.reset(); // so that the command doesn't open the window
+  practice::RunDebugCommand(server.world, "castle-siege");
+  Client().player->guild = guild;
+  EXPECT_FALSE(IsShown(button));
+  Wait(12);
+  EXPECT_FALSE(UI_CastleApplication::instance) << "the game has only asked for the time";
+  EXPECT_TRUE(IsShown("btn_dailybook"));
+  Tap(button);
+  EXPECT_TRUE(InTime([] { return UI_CastleApplication::instance != nullptr; }));
 }
 
 TEST_F(Castles, OnMondaysTheyAreAuctioned) {

@@ -33,8 +33,8 @@ void UI_BossInfo_Slot::SetSlot(const TableDataWorld_BossRaidLotation& raid) {
   const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(raid.indun_id);
   CommonMethod::SetSprite(picture, texts ? texts->dungeon_boss_sprite_path : " ");
   nameLabel->SetText(texts ? Text(texts->dungeon_name) : "");
-  timeLabel->SetText(fmt::format("{} {} ~ {}", Text("IDS_BossRaid_Time_Korea"), clock(raid.open_time),
-                                 clock(raid.close_time)));
+  timeLabel->SetText(UI_ServerTime::WithZone(fmt::format("{} {} ~ {}", Text("IDS_BossRaid_Time_Korea"),
+                                                         clock(raid.open_time), clock(raid.close_time))));
 }
 
 void UI_BossInfo::Describe(Kind<UI_BossInfo>& kind) {

@@ -14,12 +14,8 @@ inline constexpr GuildGift giftOfGold{2043, 2044, 2045, 2046}, giftOfCrystals{20
 inline constexpr std::int32_t hostileSealHours = 5134, hostileSealPrice = 5135, hostileGoldHours = 5136,
                               hostileGoldPrice = 5137;
 
-// Wars of guilds, and for castles. The days' times are written as hhmm.
-inline constexpr std::int32_t guildWarTime = 2017, guildWarPreparationHours = 2020,
-                              guildWarPreparationMinutes = 2022, guildWarMinutes = 2025, mostFighters = 2600,
-                              fewestFighters = 2601;
-inline constexpr std::int32_t siegeWeekDay = 2500, siegeTime = 2501, siegeApplicationMinutes = 2502,
-                              siegeMatchingMinutes = 2503, siegePreparationMinutes = 2504,
+// Wars of guilds, and for castles.
+inline constexpr std::int32_t mostFighters = 2600, fewestFighters = 2601, siegeApplicationMinutes = 2502,
                               siegeMinutes = 2505, siegeNotice = 2507, siegeApplicationPrice = 2515,
                               castleCrowd = 2951;
 
@@ -29,9 +25,10 @@ inline constexpr std::int32_t chatLevel = 5018, chatDelay = 5020, chatMoveItem =
                               levelNotice = 5133;
 
 // Trade. A fee is a share of the price, or in the edition KW a number of items.
-inline constexpr std::int32_t marketCurrency = 5019, listingFee = 4001, renewalFee = 4002, hasFixedFee = 5175,
-                              fixedFeeItem = 5176, fixedFeeCount = 5177, exchangeTicket = 5155,
-                              crystalGiftItem = 5156, topBarTicket = 5178;
+inline constexpr std::int32_t marketCurrency = 5019, listingFee = 4001, renewalFee = 4002,
+                              saleFeePercent = 4003, hasFixedFee = 5175, fixedFeeItem = 5176,
+                              fixedFeeCount = 5177, exchangeTicket = 5155, crystalGiftItem = 5156,
+                              topBarTicket = 5178;
 
 // Prices and limits for changing items.
 inline constexpr std::int32_t mostPicked = 5053, lostItemTicket = 5001, lostItemTicketCount = 5002,

@@ -1,0 +1,17 @@
+#pragma once
+#include <chrono>
+#include <cstdint>
+#include <functional>
+
+namespace practice {
+
+class WorldService;
+
+// The server's time zone. Not that of universal time, or tests wouldn't notice mistakes with time zones.
+inline std::chrono::seconds aheadOfUniversal = std::chrono::hours(9);
+
+// Calls `act` once, at that moment in seconds since 1970. Unlike WorldService::After, it counts the time in
+// which the computer sleeps.
+void CallAt(WorldService& world, std::uint64_t moment, std::function<void()> act);
+
+} // namespace practice

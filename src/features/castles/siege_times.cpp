@@ -1,0 +1,55 @@
+#include "features/castles/siege_times.h"
+
+#include "core/helpers/ui_server_time.h"
+#include "net/ask_once.h"
+#include "player/records_of.h"
+#include "protocol/guild/castles.h"
+#include "protocol/wire/protocol_ids.h"
+#include "ui/widgets/countdown.h"
+
+using enum WorldMap_SM_Protocol;
+
+namespace {
+
+constexpr std::chrono::minutes shortestWait(5); // between two requests
+
+struct Siege {
+  DateTime begin, end, lastAsked;
+};
+
+// Request whose answer opens no window.
+struct Request_SiegeTimes : Request_CastleWarApplicationBasicInfo {
+  using Request_CastleWarApplicationBasicInfo::Request_CastleWarApplicationBasicInfo;
+};
+
+bool Keep(std::uint64_t secondsToBegin, std::uint64_t secondsToEnd) {
+  Siege& siege = ThisAccount().Of<Siege>();
+  siege.begin = ServerTimeIn(static_cast<double>(secondsToBegin));
+  siege.end = ServerTimeIn(static_cast<double>(secondsToEnd));
+  return !Asked<Request_SiegeTimes>();
+}
+
+} // namespace
+
+bool IsSiegeOn() {
+  const Siege& siege = ThisAccount().Of<Siege>();
+  const DateTime now = UI_ServerTime::ServerNow();
+  return siege.begin <= now && now < siege.end;
+}
+
+void UpdateSiegeTimes() {
+  Siege& siege = ThisAccount().Of<Siege>();
+  const DateTime now = UI_ServerTime::ServerNow();
+  if (now < siege.end || now < siege.lastAsked + shortestWait) return;
+  if (AskOnce(Request_SiegeTimes(WorldMap_CM_Protocol::CM_CASTLE_WAR_APPLICATION_BASIC_INFO), NoCallbacks(),
+              {SM_CASTLE_WAR_APPLICATION_BASIC_INFO, SM_CASTLE_AUCTION_BASIC_INFO}))
+    siege.lastAsked = now;
+}
+
+bool KeepSiegeTimes(const Receive_CastleAuctionBasicInfo& auction) {
+  return Keep(auction.auctionFinishTime + auction.occupyWarEnterRemainTime, auction.occupyWarEnterEndTime);
+}
+
+bool KeepSiegeTimes(const Receive_CastleWarApplicationBasicInfo& applications) {
+  return Keep(applications.applicationFinishRemainTime, applications.occupyWarEnterFinishRemainTime);
+}
