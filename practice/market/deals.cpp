@@ -15,7 +15,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint32_t commissionPercent = 5;
 constexpr std::uint32_t soldText = 1018; // text for the seller of a sold offer
 
 ItemAmount Fee(std::int32_t variable, std::uint32_t price) {
@@ -146,7 +145,8 @@ void Buy(WorldService& world, WorldClient& client, const Request_AuctionBuy& req
 void Settle(WorldService& world, WorldClient& client, const Request_AuctionSettleup& request) {
   Offer* offer = OwnOffer(world, client, request.sinfo.nAuctionIdx);
   if (!offer || !offer->buyer || offer->isSettled) return world.Refuse(client, request, Refusal::NotOwned);
-  const std::uint64_t paid = offer->price - std::uint64_t{offer->price} * commissionPercent / 100;
+  const auto percent = static_cast<std::uint64_t>(variables->GetData(VariableId::saleFeePercent)->value);
+  const std::uint64_t paid = offer->price - offer->price * percent / 100;
   if (!Trade(world, client, request, {.goods = {Price(paid)}})) return;
   offer->isSettled = true;
   Receive_AuctionSettleup answer(SM_AUCTION_SETTLEUP);

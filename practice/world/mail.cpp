@@ -1,13 +1,16 @@
 #include "practice/world/mail.h"
 
 #include "engine/base/date.h"
+#include "engine/base/log_line.h"
 #include "engine/base/unicode.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/guild_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
+#include "tables/rows/text_tables.h"
 
 namespace practice {
 
@@ -16,6 +19,8 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
+const Table<TableDataMailPath> mailTable("Kestrix/Mail_Path");
+const Table<TableDataLocalize> texts("Common/Localize_ch");
 constexpr std::size_t pageSize = 20, mostNotes = 50;
 constexpr std::size_t shownLength = 50, fullLength = 200; // UTF-16 units
 constexpr std::uint8_t noteReason = 10;
@@ -56,6 +61,16 @@ struct ThankfulBots {
 
   std::chrono::local_days lastGift{};
 };
+
+// Returns true if the title or the text of the mail contains [n1], which the client replaces by the message.
+bool HasPlaceForMessage(std::uint8_t reason) {
+  const auto* mail = mailTable->GetData(reason);
+  const auto hasPlace = [](const std::string& key) {
+    const auto* row = texts->GetData(key);
+    return row && row->text.find("[n1]") != std::string::npos;
+  };
+  return mail && (hasPlace(mail->Mail_title) || hasPlace(mail->Mail_sub));
+}
 
 // Deletes expired mail. Purchases don't expire, and their window shows no term.
 Mailbox& MailboxOf(const WorldService& world, Player& player) {
@@ -197,12 +212,12 @@ void PostGameMastersNote(WorldService& world, WorldClient& client) {
 
 template <int times>
 void PostPrizes(WorldService& world, WorldClient& client) {
-  constexpr std::uint8_t festival = 15;
+  constexpr std::uint8_t ofEvent = 9;
   const ItemAmount prizes[] = {ItemAmount(WealthType::Gold, 1000), ItemAmount(54001001, 5),
                                ItemAmount(11015001)};
   std::vector<ItemAmount> won;
   for (int i = 0; i < times; ++i) won.push_back(prizes[i % std::size(prizes)]);
-  MailItems(world, *client.player, festival, won);
+  MailItems(world, *client.player, ofEvent, won);
 }
 
 const WorldFeature mail([](WorldService& world) {
@@ -220,6 +235,7 @@ const DebugCommand gameMastersNote("game-masters-note", PostGameMastersNote);
 
 void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>& parcels, PostBox box) {
   for (const auto& [reason, gift, message] : parcels) {
+    if (message.empty() && HasPlaceForMessage(reason)) LogError("The mail {} needs a message", reason);
     Post post;
     post.info.wstrMessage = message;
     post.info.nPostType = static_cast<std::uint8_t>(box);

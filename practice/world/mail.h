@@ -7,7 +7,8 @@ namespace practice {
 
 enum class PostBox : std::uint8_t { Rewards = 1, Purchases, Notes };
 
-// `reason` is a row of the table Mail_Path, with title, text and icon. Some texts have a place for `message`.
+// `reason` is a row of the table Mail_Path, with title, text and icon. If one of these texts contains [n1],
+// `message` is required.
 struct Parcel {
   std::uint8_t reason;
   ItemAmount goods;

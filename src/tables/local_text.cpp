@@ -34,8 +34,22 @@ void Replace(std::string& text, std::string_view placeholder, std::string_view v
     text.replace(at, placeholder.size(), value);
 }
 
-void FillNumbered(std::string& text, std::span<const std::string> values) {
+// Completes English words such as "point(s)" after a number: "1 point", "2 points".
+std::string WithPlurals(std::string text) {
+  constexpr std::string_view ending = "(s)";
+  for (auto at = text.find(ending); at != std::string::npos; at = text.find(ending, at)) {
+    const auto last = text.find_last_of("0123456789", at);
+    const bool isOne =
+        last != std::string::npos && text[last] == '1' &&
+        (last == 0 || std::string_view("0123456789.,^").find(text[last - 1]) == std::string::npos);
+    text.replace(at, ending.size(), isOne ? "" : "s");
+  }
+  return text;
+}
+
+std::string Filled(std::string text, std::span<const std::string> values) {
   for (std::size_t i = 0; i < values.size(); ++i) Replace(text, fmt::format("[n{}]", i + 1), values[i]);
+  return WithPlurals(WithParticles(std::move(text)));
 }
 
 // A missing text is shown as its key.
@@ -75,15 +89,12 @@ std::string Text(std::int32_t number) {
 
 std::string Text(std::string_view key, std::span<const std::string> values) {
   auto text = Raw(key);
-  FillNumbered(text, values);
   if (!values.empty()) Replace(text, "[n]", values.front());
-  return CommonMethod::WithCommas(WithParticles(std::move(text)));
+  return CommonMethod::WithCommas(Filled(std::move(text), values));
 }
 
 std::string CommonMethod::GetLocalTextDirect(std::string_view localize, std::span<const std::string> values) {
-  std::string text(localize);
-  FillNumbered(text, values);
-  return WithCommas(WithParticles(std::move(text)));
+  return WithCommas(Filled(std::string(localize), values));
 }
 
 std::string CommonMethod::GetQuestLocalText(std::string_view id) {

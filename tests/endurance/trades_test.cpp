@@ -48,7 +48,7 @@ using enum WorldMap_CM_Protocol;
 using enum practice::Fault::Kind;
 
 constexpr double frame = 0.1;
-constexpr std::uint8_t festival = 15;
+constexpr std::uint8_t ofEvent = 9;
 
 class Trades : public TownGame, public testing::WithParamInterface<int> {
  protected:
@@ -129,7 +129,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   void Enchant() {
     constexpr std::uint32_t scroll = 53001001;
     if (ServersBag().Count(scroll) == 0)
-      practice::MailItems(server.world, Player(), festival, {practice::ItemAmount(scroll, 50)});
+      practice::MailItems(server.world, Player(), ofEvent, {practice::ItemAmount(scroll, 50)});
     Request_Inven_Equip_Enchant request(CM_INVEN_EQUIP_ENCHANT);
     request.info = {Piece(), {scroll}};
     AskOnce(request, NoCallbacks());
@@ -228,7 +228,7 @@ class Trades : public TownGame, public testing::WithParamInterface<int> {
   // claimed.
   void Post() {
     using practice::ItemAmount;
-    practice::MailItems(server.world, Player(), festival,
+    practice::MailItems(server.world, Player(), ofEvent,
                         {ItemAmount(WealthType::MinePoint, 1), ItemAmount(WealthType::Gold, 100),
                          ItemAmount(54001001, 5), ItemAmount(11015001)});
     ++posted;

@@ -584,7 +584,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     EXPECT_EQ(attendance.nAttendContinue, (day - 1) % 7 + 1);
     EXPECT_EQ(posts(), 2 + (day <= 7));
     if (day == 1)
-      practice::MailItems(server.world, self(), 15, {practice::ItemAmount(50000001, 1)}, PostBox::Purchases);
+      practice::MailItems(server.world, self(), 9, {practice::ItemAmount(50000001, 1)}, PostBox::Purchases);
 
     EXPECT_EQ(missions(QUEST_TAB::DAILY), 0);
     practice::CountDeed(server.world, self(), QuestTitleType::BATTLE, slime, 100);

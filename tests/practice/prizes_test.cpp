@@ -1,15 +1,23 @@
 // Rewards for a player's rank among others, through a test client.
+#include <fstream>
+#include <regex>
+
+#include "engine/host/device.h"
+#include "kit/errors.h"
 #include "kit/wire_game.h"
 #include "practice/castles/castles.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
 #include "practice/raids/gates.h"
+#include "practice/shop/shop.h"
 #include "practice/single/arena.h"
+#include "practice/world/mail.h"
 #include "practice/world/rankings/rank_bonuses.h"
 #include "practice/world/rankings/rankings.h"
 #include "protocol/account/account.h"
 #include "protocol/content/arena.h"
 #include "protocol/content/story.h"
+#include "protocol/guild/castles.h"
 #include "protocol/guild/guild_rankings.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/shop_purchases.h"
@@ -70,6 +78,59 @@ TEST_F(Prizes, ACastleStrengthensItsGuildAndPaysItEachDay) {
   EXPECT_EQ(Sent(ofCastle)[gold], 30'000) << "not for the days on which others held it";
   practice::LeaveGuild(server.world, *Client().player);
   EXPECT_LT(HeroStats(Hero()).MinDamage(), before * 1.02f);
+}
+
+// The server logs an error if the text of a mail has a place for a message that isn't there.
+TEST_F(Prizes, NoMailThatATableNamesHasABlankInItsText) {
+  const auto cellsOf = [](const std::string& line) {
+    std::istringstream text(line);
+    std::vector<std::string> cells;
+    for (std::string cell; std::getline(text, cell, ',');) cells.push_back(cell);
+    return cells;
+  };
+  std::set<int> reasons;
+  for (const auto& file :
+       std::filesystem::directory_iterator(ShippedFolder() / "assets/Data/Table/GameData/Kestrix")) {
+    std::ifstream table(file.path());
+    std::string line;
+    std::getline(table, line);
+    const auto headers = cellsOf(line);
+    while (std::getline(table, line)) {
+      const auto cells = cellsOf(line);
+      for (std::size_t i = 0; i < std::min(cells.size(), headers.size()); ++i) {
+        if (std::regex_search(headers[i], std::regex("MAIL_?PATH", std::regex::icase)))
+          reasons.insert(std::atoi(cells[i].c_str()));
+      }
+    }
+  }
+  EXPECT_GT(reasons.size(), 3);
+  const auto post = [this](int reason) {
+    MailItems(server.world, *Client().player, static_cast<std::uint8_t>(reason),
+              {practice::ItemAmount(WealthType::Gold, 1)});
+  };
+  for (const int reason : reasons) post(reason);
+  ExpectError("The mail 15 needs a message");
+  post(15);
+}
+
+TEST_F(Prizes, AClockThatWasFarAheadDelaysNothingForLong) {
+  constexpr std::chrono::days ahead(200);
+  const auto application = [this] {
+    return Ask<Receive_CastleWarApplicationBasicInfo>(
+               Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO),
+               SM_CASTLE_WAR_APPLICATION_BASIC_INFO)
+        .applicationFinishRemainTime;
+  };
+  const practice::Ware& ware = *practice::FindWare(practice::ferlWare);
+  practice::FoundGuild(server.world, "Larkspur", Client().player);
+  server.world.daysAhead += ahead;
+  application();
+  Client().player->Of<practice::ShopRecord>().bought[ware.id] = {ware.limit, server.world.SecondsSince1970()};
+  server.world.daysAhead -= ahead;
+  EXPECT_LE(application(), 1800);
+  EXPECT_EQ(LeftToBuy(server.world, Client(), ware), 0);
+  PassDays(1);
+  EXPECT_EQ(LeftToBuy(server.world, Client(), ware), ware.limit);
 }
 
 TEST_F(Prizes, WhatAStageBringsComesByMailWhereTheBagHasNoRoom) {

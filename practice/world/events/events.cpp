@@ -23,7 +23,7 @@ using enum eEventBoardType;
 
 namespace {
 
-constexpr std::uint8_t ofEvent = 15, ofToday = 23, ofDaysInRow = 24, ofFirstWeek = 25; // rows of Mail_Path
+constexpr std::uint8_t ofEvent = 9, ofToday = 23, ofDaysInRow = 24, ofFirstWeek = 25; // rows of Mail_Path
 const Table<TableDataAttendNormal> calendar("Kestrix/Attend_Normal");
 const Table<TableDataAttendContinue> rowOfDays("Kestrix/Attend_continue");
 constexpr std::uint32_t gold = 50000001, crystals = 50000002, potions = 54001001;

@@ -158,7 +158,7 @@ void UI_GuildRaid_Slot::BuyPopup() const {
   const auto open = [id = raid->reference_id](int costType) {
     return [id, costType] { SendOpenRaid(id, costType); };
   };
-  OpenTwoCostButton({.title = Text("IDS_Indun_Start_Button0001"),
+  OpenTwoCostButton({.title = Text(raid->raidName),
                      .text = Text("IDS_Guild_Raid_Notic_06", Text(raid->raidName)),
                      .left = {WealthType::guild_seal, raid->openWealthValue01,
                               MinutesText(raid->openWealthTime01), open(bySeals)},

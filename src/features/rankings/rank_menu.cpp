@@ -8,7 +8,9 @@
 #include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/hero_class.h"
+#include "tables/rows/raid_tables.h"
 #include "tables/system_values.h"
+#include "tables/table_manager.h"
 
 COMPONENT(UI_Rank_Depth1);
 COMPONENT(UI_Rank_Depth2);
@@ -74,18 +76,28 @@ std::int32_t LevelOf(RankBoard board) {
   return CommandNumber(board == TOTALPOWER ? powerLevelCommand : experienceLevelCommand).value_or(0);
 }
 
+// Leaves out raids that aren't in the tables: their lists would stay empty.
+std::vector<RankMenuEntry> ExistingRaids() {
+  std::vector<RankMenuEntry> menu(std::begin(raids), std::end(raids));
+  const auto dungeons = TableManager::instance->tableDataWorldRaidDungeon.GetDatas();
+  std::erase_if(menu, [&dungeons](const RankMenuEntry& raid) {
+    return std::ranges::count(dungeons, raid.ranking.part, &TableDataWorld_BossRaid::dungeon_group) == 0;
+  });
+  return menu;
+}
+
 } // namespace
 
-std::span<const RankMenuEntry> MenuOf(eRankBoard_Type category) {
+std::vector<RankMenuEntry> MenuOf(eRankBoard_Type category) {
   switch (category) {
     case eRankBoard_Type::CHARACTER:
-      return heroes;
+      return {std::begin(heroes), std::end(heroes)};
     case eRankBoard_Type::GUILD:
-      return guilds;
+      return {std::begin(guilds), std::end(guilds)};
     case eRankBoard_Type::PVP:
-      return fights;
+      return {std::begin(fights), std::end(fights)};
     case eRankBoard_Type::RAID:
-      return raids;
+      return ExistingRaids();
   }
   return {};
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include <span>
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/kind.h"
 #include "features/rankings/ranking.h"
@@ -20,7 +20,7 @@ struct RankMenuEntry {
 // Row of the client commands with the level from which on heroes are ranked by power.
 constexpr std::int32_t powerLevelCommand = 5;
 
-std::span<const RankMenuEntry> MenuOf(eRankBoard_Type category);
+std::vector<RankMenuEntry> MenuOf(eRankBoard_Type category);
 // Returns true if the player's level is high enough for that ranking.
 bool IsOpenToPlayer(RankBoard board);
 

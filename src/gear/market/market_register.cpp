@@ -48,6 +48,7 @@ void MarketRegister::Describe(Kind<MarketRegister>& kind) {
   kind.Widget("Frame/Total/Icon", &Self::totalIcon);
   kind.Widget("Frame/Commission/Value", &Self::commissionLabel);
   kind.Widget("Frame/Commission/Icon", &Self::commissionImage);
+  kind.Widget("Frame/SaleFee", &Self::saleFeeLabel);
   kind.Widget("Frame/Password", &Self::passwordGroup);
   kind.Widget("Frame/Password/Lock", &Self::passwordSprite);
   kind.Widget("Frame/Password/State", &Self::passwordLabel);
@@ -74,6 +75,7 @@ void MarketRegister::RegisterPopupOpen(const SharedItem& newItem) {
   if (const std::int32_t fee = SystemVariable(VariableId::fixedFeeItem); HasFixedFee())
     CommonMethod::SetSprite(commissionImage,
                             GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(fee), fee));
+  saleFeeLabel->SetText(Text("IDS_Trade_SaleFee", SystemVariable(VariableId::saleFeePercent)));
   ShowPassword();
   RegisterPopupCostLabelClick();
   backEntry.Open(UI_POPUP_STATE::MARKET_REGISTER_POPUP, {this, &MarketRegister::RegisterPopupCloseEvent});

@@ -39,7 +39,7 @@ class MarketRegister : public Component {
   Ref<CountedItem> registerItemIcon;
   Ref<NumberPad> pad;
   Ref<Button> countField, costField;
-  Ref<Label> countLabel, costLabel, totalLabel, commissionLabel, passwordLabel;
+  Ref<Label> countLabel, costLabel, totalLabel, commissionLabel, saleFeeLabel, passwordLabel;
   Ref<Sprite> costIcon, totalIcon, commissionImage, passwordSprite;
   Ref<SceneObject> passwordGroup;
   BackEntry backEntry;

@@ -156,6 +156,7 @@ void Event_Stage_Wave::Describe(Kind<Event_Stage_Wave>& kind) {
   kind.Extends<Event_Stage>();
   kind.Member("wave_num", &Event_Stage_Wave::wave_num);
   kind.Member("wave_start", &Event_Stage_Wave::wave_start);
+  kind.Member("title", &Event_Stage_Wave::title);
   kind.Operation("Activate", &Event_Stage_Wave::Activate);
 }
 
@@ -163,7 +164,7 @@ void Event_Stage_Wave::ActivateEvent() {
   CommonMethod::MonsterPause(true);
   if (wave_start) {
     CommonMethod::CreateEventOpenPopupStageStart(Text("IDS_Wave_Number", std::to_string(wave_num)),
-                                                 Text("IDS_Wave_Title"));
+                                                 Text(title));
   } else {
     ShowTooltipText("IDS_Wave_Countdown");
   }

@@ -81,6 +81,7 @@ class Event_Stage_Wave : public Event_Stage {
 
   int wave_num = 0;
   bool wave_start = false; // true: announces the wave; false: pauses
+  std::string title; // text key above the wave's number
 
  private:
   void Activate();

@@ -36,9 +36,9 @@ class Mailbox : public TownGame {
     ASSERT_TRUE(IsOpen());
   }
   void Post(int count, practice::PostBox box = practice::PostBox::Rewards) {
-    constexpr std::uint8_t festival = 15;
+    constexpr std::uint8_t ofEvent = 9;
     for (int i = 0; i < count; ++i)
-      MailItems(server.world, *Client().player, festival, {practice::ItemAmount(WealthType::Gold, 100)}, box);
+      MailItems(server.world, *Client().player, ofEvent, {practice::ItemAmount(WealthType::Gold, 100)}, box);
     Frame(2);
   }
   static std::string Of(std::string_view widget) { return std::string(firstRow) + "/" + std::string(widget); }

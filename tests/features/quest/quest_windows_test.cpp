@@ -287,7 +287,7 @@ TEST_F(QuestWindows, AHunterTellsOfTheRaidsOfEachDay) {
   for (int opened = 0; opened < 2; ++opened) {
     UI_BossInfo::Open(hunter);
     Frame(2);
-    EXPECT_EQ(TextAt("BossInfo_Slot(Clone)/bg_time/lb_time"), "Open 12:00 ~ 13:00");
+    EXPECT_EQ(TextAt("BossInfo_Slot(Clone)/bg_time/lb_time"), "Open 12:00 ~ 13:00 (Server time)");
     ExpectGoodLooks();
     Tap("BossInfo/Frame/Group_Tab/Tab_7");
     EXPECT_TRUE(IsShown("BossInfo_Slot(Clone)"));

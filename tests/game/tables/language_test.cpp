@@ -145,6 +145,10 @@ TEST_F(Language, FillsThePlaceholdersOfATextInOrder) {
   EXPECT_EQ(withParticles("[FF0000]10[-]"), "[FF0000]10[-]을 [FF0000]10[-]이 [FF0000]10[-]으로");
   EXPECT_EQ(withParticles("Sword"), "Sword을(를) Sword이(가) Sword(으)로");
   EXPECT_EQ(withParticles(""), "을(를) 이(가) (으)로");
+  for (const auto& [number, expected] : {std::pair("1", "1 point for 1 day"),
+                                         {"11", "11 points for 11 days"},
+                                         {"1^001", "1,001 points for 1,001 days"}})
+    EXPECT_EQ(fill("[n1] point(s) for [n1] day(s)", {number}), expected);
 
   NewObject("Tables").Add<TableManager>();
   EXPECT_EQ(Text("IDS_Party_Invite", "Aru"), "Aru님을 파티에 초대했습니다.");
