@@ -158,6 +158,12 @@ bool IsAsked(WorldMap_CM_Protocol request) {
   return OpenRequests::Instance().IsOut(request);
 }
 
+bool IsAnythingAsked(double seconds) {
+  return std::ranges::any_of(OpenRequests::Instance().requests, [seconds](const Request& out) {
+    return Time().unscaledTime - out.sentAt >= seconds;
+  });
+}
+
 const RequestPacket* AskedRequest() {
   const auto& answered = OpenRequests::Instance().answered;
   return answered ? answered->packet.get() : nullptr;

@@ -100,6 +100,9 @@ void GiveUpAsking(WorldMap_CM_Protocol request);
 // Returns true while a request with this id is unanswered. `DimButton` checks this itself.
 bool IsAsked(WorldMap_CM_Protocol request);
 
+// Returns true if any request has been unanswered for that many seconds.
+bool IsAnythingAsked(double seconds = 0);
+
 // Returns the request that the message being handled answers, or null if the server sent the message without
 // a request. A class derived from the request's can store data that the server doesn't need.
 const RequestPacket* AskedRequest();

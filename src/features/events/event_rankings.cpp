@@ -8,6 +8,7 @@
 #include "gear/bag/ui_inven_tap.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
 #include "protocol/social/rankings.h"
@@ -190,7 +191,7 @@ void Frame::Ask() {
   const auto* day = DayOf(date);
   Request_CNRank_List request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
   request.nEventCNRankID = day ? static_cast<std::uint32_t>(day->reference_id) : 1;
-  SendRequest(request);
+  AskOnce(request, NoCallbacks());
 }
 
 void Frame::Open(const Receive_CNRank_List& ranking) {
@@ -203,7 +204,7 @@ void Frame::Init(const Receive_CNRank_List& ranking) {
   if (!day || std::cmp_not_equal(day->reference_id, ranking.nEventCNRankID))
     return; // the player has chosen another day in the meantime
   // If the player has closed the window since he tapped a day, don't open it again.
-  if (Asked<Request_CNRank_List>() && !Object().Active()) return;
+  if (Asked<Again<Request_CNRank_List>>() && !Object().Active()) return;
   Object().SetActive(true);
   backEntry.Open(UI_POPUP_STATE::CN_RANK_EVENT, {this, &Frame::CloseEvent});
   ShowDays();
@@ -241,7 +242,7 @@ void Frame::OnClickDayButton(int chosen) {
   if (day->start_time > UI_ServerTime::ServerNow()) return ShowTooltipText("IDS_ChRankingSystem_Later");
   constexpr double pause = 1; // seconds
   if (RealTime() < asked + pause) return;
-  Request_CNRank_List request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
+  Again<Request_CNRank_List> request(WorldMap_CM_Protocol::CM_EVENT_CNRANK_LIST_COMMON);
   request.nEventCNRankID = static_cast<std::uint32_t>(day->reference_id);
   if (!AskOnce(request, NoCallbacks())) return;
   date = chosen;

@@ -14,7 +14,6 @@
 #include "features/shop/store_data.h"
 #include "gear/hero/character_view_manager.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
@@ -87,7 +86,7 @@ void UI_VehicleManager::OnCreate() {
 }
 
 void UI_VehicleManager::Ask() {
-  SendRequest(Request_VehiclInfo(WorldMap_CM_Protocol::CM_VEHICLE_INFO));
+  AskOnce(Request_VehiclInfo(WorldMap_CM_Protocol::CM_VEHICLE_INFO), NoCallbacks());
 }
 
 void UI_VehicleManager::Open() {

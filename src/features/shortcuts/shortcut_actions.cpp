@@ -6,11 +6,7 @@
 #include "features/shop/go_shop.h"
 #include "features/shortcuts/survey.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
-#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
-#include "protocol/field/field_dungeons.h"
-#include "protocol/social/rankings.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -21,8 +17,6 @@
 #include "ui/popups/event_pages.h"
 #include "ui/popups/social_popups.h"
 #include "world/windows/ui_world_map.h"
-
-using enum WorldMap_CM_Protocol;
 
 namespace {
 
@@ -113,7 +107,7 @@ void UI_Shortcut_MMO::OnClickGradeGuide() {
 }
 
 void UI_Shortcut_MMO::OnClickBossGuide() {
-  if (!BlockedByPartyMove()) SendRequest(Request_FieldPlayInfo(CM_PORTAL_FIELDPLAY_INFO));
+  if (!BlockedByPartyMove()) Open(Page::BossGuide);
 }
 
 void UI_Shortcut_MMO::OnClickGachaInventory() {

@@ -9,7 +9,6 @@
 #include "gear/items/ui_item_object_slot.h"
 #include "gear/storage/storage_side.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "net/when_reconnected.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
@@ -69,7 +68,7 @@ void UI_Storage::Describe(Kind<UI_Storage>& kind) {
 
 void UI_Storage::Ask() {
   if (!IsOpen(Page::Storage))
-    SendRequest(Request_Awarehouse_Item_Info(WorldMap_CM_Protocol::CM_AWAREHOUSE_ITEM_INFO));
+    AskOnce(Request_Awarehouse_Item_Info(WorldMap_CM_Protocol::CM_AWAREHOUSE_ITEM_INFO), NoCallbacks());
 }
 
 void UI_Storage::Open(const Receive_Awarehouse_Item_Info& data) {

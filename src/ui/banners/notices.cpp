@@ -5,6 +5,7 @@
 #include "engine/animation/tween.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
+#include "net/ask_once.h"
 #include "player/reset_on_sign_in.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
@@ -14,6 +15,7 @@ COMPONENT(UI_PanelNotice);
 COMPONENT(UI_PanelCenterNotice);
 COMPONENT(UI_PanelLeftNotice);
 COMPONENT(UI_PanelLoading);
+COMPONENT(WaitingSign);
 
 namespace {
 
@@ -154,4 +156,13 @@ void UI_PanelLeftNotice::Describe(Kind<UI_PanelLeftNotice>& kind) {
 void UI_PanelLoading::RegisterEventObject() {
   Listen(CommonEvent::OpenLoading, [this](EventParam&) { Show(); });
   Listen(CommonEvent::CloseLoading, &CommonPopup::Close);
+}
+
+void WaitingSign::Describe(Kind<WaitingSign>& kind) {
+  kind.Widget("Ring", &WaitingSign::ring);
+}
+
+void WaitingSign::OnFrame() {
+  constexpr double patience = 0.5; // seconds; usual answers come sooner
+  ring->SetActive(IsAnythingAsked(patience));
 }

@@ -96,3 +96,14 @@ class UI_PanelLoading : public CommonPopup {
  private:
   void RegisterEventObject() override;
 };
+
+// Turning ring that shows that the server hasn't answered the player's last request yet. He can go on
+// meanwhile.
+class WaitingSign : public Component {
+ public:
+  static void Describe(Kind<WaitingSign>& kind);
+  void OnFrame() override;
+
+ private:
+  Ref<SceneObject> ring;
+};

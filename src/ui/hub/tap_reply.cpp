@@ -7,6 +7,7 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
+#include "net/ask_once.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
@@ -15,7 +16,7 @@ COMPONENT(TapReply);
 
 namespace {
 
-constexpr double patience = 1.5; // seconds, since the client may have to ask the server first
+constexpr double patience = 1.5; // seconds
 
 double lastReply = 0;
 
@@ -29,6 +30,7 @@ std::string_view Reason() {
 
 Routine ExplainWhenNothingOpens(double tappedAt, std::string scene) {
   co_await RealSeconds(patience);
+  co_await Until([] { return !IsAnythingAsked(); }); // on a slow connection, the window may still open
   if (lastReply >= tappedAt || ActiveScene() != scene) co_return;
   ShowTooltipText(Reason());
 }

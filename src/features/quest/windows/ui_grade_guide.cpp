@@ -5,7 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/quest/guide_ways.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
@@ -44,7 +44,7 @@ const PageOf<UI_GradeGuide> growthGuide(Page::GrowthGuide,
                                         UI_GradeGuide::OpenGradeGuide);
 const PageOf<UI_BossGuide> bossGuide(
     Page::BossGuide, {.path = "Prefabs/OutGame/GradeGuide/UI_BossGuide"},
-    [] { SendRequest(Request_FieldPlayInfo(WorldMap_CM_Protocol::CM_PORTAL_FIELDPLAY_INFO)); });
+    [] { AskOnce(Request_FieldPlayInfo(WorldMap_CM_Protocol::CM_PORTAL_FIELDPLAY_INFO), NoCallbacks()); });
 
 int HourOf(DateTime date) {
   const auto sinceMidnight = date - std::chrono::floor<std::chrono::days>(date);
