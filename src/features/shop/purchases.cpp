@@ -102,7 +102,6 @@ Goods TakeOrder(const std::string& id) {
 // Other messages have already updated currencies and stacks. Requests the shop's data again, because only the
 // server knows what else has changed.
 void FinishPayment(const Receive_Shop_InApp_Complete& paid) {
-  ShowTooltipText("IDS_Trade_Right_Away_Success_Message");
   CommonMethod::CreateEventOpenTooltip(Text("IDS_Shop_Success_Msg", ""));
   Announce();
   CountForAttribution("purchase");

@@ -45,8 +45,18 @@ void FadingTooltip::ShowText(std::string_view text) {
   CommonMethod::PlayUITween(Object(), false);
 }
 
+std::string FadingTooltip::WithOthersOfFrame(std::string_view text) {
+  const bool isFirst = std::exchange(frame, Time().frame) != Time().frame;
+  if (isFirst) textsOfFrame.clear();
+  if (textsOfFrame.find(text) == std::string::npos) {
+    if (!textsOfFrame.empty()) textsOfFrame += "/n";
+    textsOfFrame += text;
+  }
+  return textsOfFrame;
+}
+
 void FadingTooltip::ShowOfField(std::string_view text) {
-  IsAnythingOpen() ? CommonMethod::CreateEventOpenTooltip(text) : ShowText(text);
+  IsAnythingOpen() ? CommonMethod::CreateEventOpenTooltip(text) : ShowText(WithOthersOfFrame(text));
 }
 
 void UI_Tooltip::Describe(Kind<UI_Tooltip>& kind) {
@@ -78,7 +88,7 @@ bool UI_Tooltip::MakeBody() {
 
 void UI_Tooltip::EventOpen(const EventParam& param) {
   if (!child && !MakeBody()) return;
-  const std::string text = TextOf(param);
+  const std::string text = WithOthersOfFrame(TextOf(param));
   for (const Ref<AlphaTween>& fade : child->GetAllBelow<AlphaTween>(true)) fade->delay = SecondsToRead(text);
   ShowText(text);
   Place();

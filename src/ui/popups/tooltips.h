@@ -19,12 +19,18 @@ class FadingTooltip : public CommonPopup {
  protected:
   // Shows the text and plays all tweens from the beginning.
   void ShowText(std::string_view text);
+  // Returns the text, below the one that came in the same frame if there was one, so that both can be read.
+  std::string WithOthersOfFrame(std::string_view text);
   // Shows a message about the field at this tooltip's place. While a window is open, shows it as a usual
   // tooltip.
   void ShowOfField(std::string_view text);
   void EventOpenTooltip(const EventParam& param) { ShowOfField(TextOf(param)); }
 
   Ref<Label> contentLabel;
+
+ private:
+  std::string textsOfFrame;
+  std::int64_t frame = -1;
 };
 
 // The tooltip for most refusals and results. If it is opened with OpenToolTip_Manual, it stays until an event
