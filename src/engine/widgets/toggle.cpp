@@ -106,5 +106,7 @@ void Toggle::OnDisable() {
 }
 
 void Toggle::OnClick() {
-  if (Enabled() && (!on || group == 0 || canBeNone)) Set(!on);
+  if (!Enabled() || (on && group != 0 && !canBeNone)) return;
+  if (whenClicked) whenClicked(*this);
+  Set(!on);
 }

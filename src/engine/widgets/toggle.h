@@ -19,6 +19,9 @@ class Toggle : public Control {
   void OnDisable() override;
   void OnClick() override;
 
+  // Runs before each toggle that the player switches.
+  static inline std::function<void(const Toggle&)> whenClicked;
+
   int group = 0; // 0: belongs to no group
   bool canBeNone = false; // a click on the chosen toggle of a group switches it off
   Ref<SceneObject> mark; // shown while the toggle is on

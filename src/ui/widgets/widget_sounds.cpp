@@ -3,6 +3,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/toggle.h"
 #include "engine/widgets/touch_area.h"
 
 COMPONENT(UI_ButtonSound);
@@ -14,6 +15,7 @@ constexpr std::array clips{SoundDefine::FX::BTN_1, SoundDefine::FX::BTN_2, Sound
                            SoundDefine::FX::TAB_2};
 
 [[maybe_unused]] const bool buttonsSound = (Button::whenClicked = UI_ButtonSound::PlayFor, true);
+[[maybe_unused]] const bool togglesSound = (Toggle::whenClicked = UI_ButtonSound::PlayFor, true);
 
 } // namespace
 
@@ -21,14 +23,14 @@ void UI_ButtonSound::Describe(Kind<UI_ButtonSound>& kind) {
   kind.Member("sound_type", &UI_ButtonSound::sound_type);
 }
 
-void UI_ButtonSound::PlayFor(const Button& clicked) {
+void UI_ButtonSound::PlayFor(const Component& clicked) {
   const Ref<UI_ButtonSound> own = clicked.Object().Get<UI_ButtonSound>();
   SoundManager::Play(clips[static_cast<int>(own ? own->sound_type : SoundType::BTN_1)]);
 }
 
 void UI_ButtonSound::OnStart() {
   const Ref<TouchArea> area = Object().Get<TouchArea>();
-  if (area && !Object().Get<Button>())
+  if (area && !Object().Get<Button>() && !Object().Get<Toggle>())
     area->click.Add(*this, [this] { SoundManager::Play(clips[static_cast<int>(sound_type)]); });
 }
 

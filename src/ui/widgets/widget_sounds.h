@@ -1,15 +1,13 @@
 #pragma once
 #include "engine/scene/kind.h"
 
-class Button;
-
-// Plays a sound when the button or the touch area on its object is clicked. Buttons without this component
-// play BTN_1.
+// Plays a sound when the button, toggle or touch area on its object is clicked. Buttons and toggles without
+// this component play BTN_1.
 class UI_ButtonSound : public Component {
  public:
   NAMED_MEMBER_ENUM(SoundType, int, BTN_1, BTN_2, TAB_1, TAB_2)
 
-  static void PlayFor(const Button& clicked);
+  static void PlayFor(const Component& clicked);
 
   static void Describe(Kind<UI_ButtonSound>& kind);
   void OnStart() override;
