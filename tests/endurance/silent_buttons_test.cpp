@@ -4,6 +4,9 @@
 // the door in every possible way. DOOR is the first one, DOORS their number; 180 are all of them in both
 // editions. BUTTONS is the number of buttons that are tapped behind each. MONKEY_DIARY=1 prints what
 // followed.
+//
+// SITUATION opens the same doors as a newcomer (1) or with a slow server (2), or taps the buttons in a raid
+// (3).
 #include <fmt/ranges.h>
 
 #include "core/settings/game_option.h"
@@ -117,9 +120,11 @@ const std::vector<std::function<void(Monkey&)>>& AllDoors() {
   return all;
 }
 
+enum class Situation { Usual, Newcomer, SlowServer, Raid };
+
 class Doors : public TownGame, public testing::WithParamInterface<int> {
  public:
-  Doors() {
+  explicit Doors(Situation situation = Situation(Setting("SITUATION", 0))) : situation(situation) {
     if (static_cast<std::size_t>(GetParam()) / AllDoors().size() % 2 == 1) {
       PlayInKw();
       GameOption::appliedLanguage = e_Game_language::KOREA;
@@ -130,7 +135,29 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     SetDevice(std::make_unique<BrowserWatch>());
   }
 
+  void SetUp() override {
+    if (situation == Situation::Newcomer) {
+      ASSERT_NO_FATAL_FAILURE(EnterTownAsNewcomer());
+    } else {
+      ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
+    }
+    EnterRaid();
+  }
+  void EnterRaid() {
+    constexpr std::int32_t raid = 3001;
+    if (situation != Situation::Raid) return;
+    practice::SendRegionWarp(server.world, server.world.Playing().front(), raid, practice::StartOf(raid));
+    Monkey::Pass(8);
+    home = ActiveScene();
+  }
+  bool GoHome() {
+    const bool isInTown = monkey.GoHome();
+    EnterRaid();
+    return isInTown;
+  }
+
   void Open() {
+    if (situation == Situation::Raid) return Monkey::Pass(0.5); // only the HUD
     AllDoors()[static_cast<std::size_t>(GetParam()) % AllDoors().size()](monkey);
     Monkey::Pass(1.5);
   }
@@ -142,10 +169,10 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
   }
 
   // Returns true if no window is open and nothing covers the joystick.
-  static bool IsFree() {
+  bool IsFree() const {
     const SupportManager& hub = *SupportManager::instance;
     const auto stick = FindShown("VAREdodiz");
-    return ActiveScene() == Monkey::town && !hub.IsPopup() && !hub.IsMainCategoryOpen && !IsWindowOpen() &&
+    return ActiveScene() == home && !hub.IsPopup() && !hub.IsMainCategoryOpen && !IsWindowOpen() &&
            !UI_PopupExit::instance && stick && TapTarget("VAREdodiz").problem.empty();
   }
   void PressBackUntilFree() {
@@ -158,7 +185,7 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
   // Returns false if one of the touches finds nothing any more.
   bool Reopen(const Way& way) {
     PressBackUntilFree();
-    if (!IsFree() && !monkey.GoHome()) return false;
+    if (!IsFree() && !GoHome()) return false;
     Open();
     for (const std::string& path : way) {
       std::optional<Monkey::Target> target;
@@ -181,13 +208,17 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
 
   // Returns what happens within two seconds, or an empty text if nothing does.
   std::string Tap(const Monkey::Target& button) {
+    constexpr double delay = 4;
+    Within(8, [] { return !IsShown("UI_Tooltip"); }, 0.2); // or its end would count as a reply
+    if (situation == Situation::SlowServer)
+      server.world.Misbehave({.kind = practice::Fault::Kind::late, .seconds = delay});
     const Sight before = LookAround();
     const auto typing = KeyboardOwner();
     const int pages = BrowserWatch::pages;
     std::size_t logged = log.size();
     std::string reply;
     const auto watch = [&](double seconds, const auto& counts) {
-      for (; seconds > 0 && ActiveScene() == Monkey::town; seconds -= 0.2) {
+      for (; seconds > 0 && ActiveScene() == home; seconds -= 0.2) {
         Monkey::Pass(0.2);
         const Sight now = LookAround();
         for (const std::string& path : Differences(before, now)) {
@@ -206,9 +237,11 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     Monkey::Pass(0.1);
     watch(2, [](const std::string&) { return true; });
     if (std::exchange(isUnanswered, false)) return "";
-    if (ActiveScene() != Monkey::town) return "another scene";
+    if (ActiveScene() != home) return "another scene";
     if (KeyboardOwner() != typing) return "the keyboard";
     if (BrowserWatch::pages != pages) return "a page";
+    // A player sees no requests. With a usual server, the answer comes before he wonders.
+    if (situation == Situation::SlowServer) return reply;
     for (; reply.empty() && logged < log.size(); ++logged) {
       const std::string& line = log[logged];
       if (line.starts_with("Send ") && !line.ends_with("KEEPALIVE")) reply = line;
@@ -311,31 +344,37 @@ class Doors : public TownGame, public testing::WithParamInterface<int> {
     return asks && IsFree();
   }
 
+  void TapEachButton() {
+    Monkey::Pass(2);
+    LearnWhatMovesByItself(5);
+    const bool isHud = static_cast<std::size_t>(GetParam()) % AllDoors().size() == 0;
+    if (const auto buttons = Buttons(); !isHud) known.insert(buttons.begin(), buttons.end());
+    int taps = 0;
+    const int most = Setting("BUTTONS", 6);
+    for (; !ways.empty(); ways.pop_front()) {
+      const Way way = ways.front();
+      if (!Reopen(way)) continue;
+      LearnWhatMovesByItself(1);
+      const auto view = Buttons();
+      for (const std::string& button : view) {
+        if (taps == most) return;
+        if (IsNew(button)) taps += Try(way, button, view);
+      }
+    }
+    fmt::print("Door {}: {} buttons are all\n", GetParam(), taps);
+  }
+
   std::deque<Way> ways{{}}; // to views with buttons that haven't been tapped yet
   std::set<std::string> known, restless;
   std::map<std::string, int> timesTapped;
+  const Situation situation;
+  std::string home{Monkey::town}; // the scene in which the buttons are tapped
   bool isUnanswered = false; // a tooltip has said that there is nothing to open yet
   Monkey monkey{server, 1};
 };
 
 TEST_P(Doors, NoButtonBehindThemIsSilent) {
-  Monkey::Pass(2);
-  LearnWhatMovesByItself(5);
-  const bool isHud = static_cast<std::size_t>(GetParam()) % AllDoors().size() == 0;
-  if (const auto buttons = Buttons(); !isHud) known.insert(buttons.begin(), buttons.end());
-  int taps = 0;
-  const int most = Setting("BUTTONS", 6);
-  for (; !ways.empty(); ways.pop_front()) {
-    const Way way = ways.front();
-    if (!Reopen(way)) continue;
-    LearnWhatMovesByItself(1);
-    const auto view = Buttons();
-    for (const std::string& button : view) {
-      if (taps == most) return;
-      if (IsNew(button)) taps += Try(way, button, view);
-    }
-  }
-  fmt::print("Door {}: {} buttons are all\n", GetParam(), taps);
+  TapEachButton();
 }
 
 TEST_P(Doors, AreLeftInEveryWay) {
@@ -358,7 +397,29 @@ TEST_P(Doors, AreLeftInEveryWay) {
   }
 }
 
+template <Situation place>
+class DoorsIn : public Doors {
+ public:
+  DoorsIn() : Doors(place) {}
+};
+using DoorsOfANewcomer = DoorsIn<Situation::Newcomer>;
+using DoorsOnASlowConnection = DoorsIn<Situation::SlowServer>;
+using ButtonsOfARaid = DoorsIn<Situation::Raid>;
+
+TEST_P(DoorsOfANewcomer, NoButtonIsSilent) {
+  TapEachButton();
+}
+TEST_P(DoorsOnASlowConnection, NoButtonIsSilent) {
+  TapEachButton();
+}
+TEST_P(ButtonsOfARaid, NoneIsSilent) {
+  TapEachButton();
+}
+
 constexpr int storekeeper = 4;
+INSTANTIATE_TEST_SUITE_P(Hud, DoorsOfANewcomer, testing::Values(0));
+INSTANTIATE_TEST_SUITE_P(Storekeeper, DoorsOnASlowConnection, testing::Values(storekeeper));
+INSTANTIATE_TEST_SUITE_P(Hud, ButtonsOfARaid, testing::Values(0));
 const int firstDoor = Setting("DOOR", storekeeper);
 INSTANTIATE_TEST_SUITE_P(All, Doors, testing::Range(firstDoor, firstDoor + Setting("DOORS", 1)));
 
