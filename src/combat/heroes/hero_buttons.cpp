@@ -16,6 +16,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -179,7 +180,7 @@ void PlayerUnitController2::BtnEventDodgeForMacho(bool isPress) {
 void PlayerUnitController2::BtnEventSwap() {
   if (!Object().Shown() || IsDie || isDemonForm) return;
   const auto partner = CharacterManager::instance ? CharacterManager::instance->GetSwapCharacter() : nullptr;
-  if (partner && partner->Get<UnitController>()->IsDie) return;
+  if (partner && partner->Get<UnitController>()->IsDie) return ShowTooltipText("IDS_WhyNot_PartnerFallen");
   swapFlag = true;
   stateMgr->SetState(SWAP);
 }

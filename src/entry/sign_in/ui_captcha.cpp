@@ -25,6 +25,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 
@@ -143,7 +144,7 @@ void UI_Captcha::OnInputChanged() {
 }
 
 void UI_Captcha::OnClickConfirm() {
-  if (input->Text().empty()) return;
+  if (input->Text().empty()) return ShowTooltipText("IDS_Capcha_Empty");
   Request_Captcha_UserInput request(CM_CAPTCHA_USERINPUT);
   request.userInput = input->Text();
   AskOnce(request, {*this, Nothing, Nothing});

@@ -167,7 +167,7 @@ void UI_SingleDungeon_Slot::UnlockEffectEnd() {
 }
 
 void UI_SingleDungeon_Slot::OnClicked_Enter() {
-  if (currentState == eLockState::LOCK) return;
+  if (currentState == eLockState::LOCK) return ValidateAndGoto(eDungeonType); // says what is missing
   const auto hero = FieldHero();
   if (hero && hero->IsBattleState) {
     hero->BattleStateMessage(noDungeonInBattle);

@@ -15,6 +15,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/dim_button.h"
@@ -89,7 +90,8 @@ void UI_PartyList_Frame::InitUI(const Entry& record) {
 void UI_PartyList_Frame::OnClicked_Join() {
   const bool isFull =
       std::ranges::all_of(partyInfo.memberInfo, [](const auto& member) { return member.charLevel > 0; });
-  if (isFull || NamesPlayer(partyInfo)) return;
+  if (isFull) return ShowTooltipText("IDS_WhyNot_OtherPartyFull");
+  if (NamesPlayer(partyInfo)) return;
   Request_Party_Board_Subscribe request(CM_PARTY_BOARD_SUBSCRIBE);
   request.boardID = partyInfo.boardID;
   AskOnce(std::move(request), NoCallbacks());

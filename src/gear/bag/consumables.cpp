@@ -23,6 +23,7 @@
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 
@@ -119,6 +120,7 @@ void UI_CharManagement::OnClickConsumeAutoUse() {
     }
   }
   autoUse.Stop();
+  if (queue.empty()) return ShowTooltipText("IDS_Inventory_Msg_AutoUseFail");
   autoUse = StartRoutine(AutoUseNextConsumeItem(std::move(queue)));
 }
 

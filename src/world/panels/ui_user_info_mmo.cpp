@@ -141,7 +141,9 @@ void UI_UserInfo_mmo::OnClickPkStateChange() {
   if (const auto hero = TownHero())
     return hero->BtnEventActionButton(); // shows that attacks aren't possible in town
   const auto hero = FieldHero();
-  if (!hero || GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD) return;
+  if (!hero) return;
+  if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD)
+    return ShowTooltipText("IDS_Item_NotHere");
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP)
     return ShowTooltipText("IDS_Dungeon_FreeBattle_Mode");
   const auto original = LoadTemplate("Prefabs/OutGame/OutGame_Common/PkMode_CN");

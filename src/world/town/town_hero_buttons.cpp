@@ -40,6 +40,11 @@ std::string GetUseButtonMessage(std::string_view lobbyKey, std::string_view guil
   }
 }
 
+void ShowNotHere() {
+  CommonMethod::CreateEventOpenSystemNotice(
+      GetUseButtonMessage("IDS_System_Msg_LobbyItem", "IDS_Guild_Msg_LobbyItem"));
+}
+
 void OpenConsumables() {
   UI_CharManagement::Open(ItemCategory::CONSUM);
 }
@@ -85,13 +90,12 @@ void WorldMap_PC_LobbyController::BtnEventSkill(int index) {
 
 void WorldMap_PC_LobbyController::BtnEventUsePotion() {
   if (ItemInSlot(0) == 0) return OpenConsumables();
-  CheckUsePotion(true);
+  if (CheckUsePotion(true)) ShowNotHere();
 }
 
 void WorldMap_PC_LobbyController::BtnEventUseTalisman(std::uint32_t slot) {
   if (GetItemCount(ItemInSlot(slot)) < 0) return OpenConsumables();
-  CommonMethod::CreateEventOpenSystemNotice(
-      GetUseButtonMessage("IDS_System_Msg_LobbyItem", "IDS_Guild_Msg_LobbyItem"));
+  ShowNotHere();
 }
 
 void WorldMap_PC_LobbyController::BtnEventVehicle() {
