@@ -13,7 +13,7 @@
 
 namespace {
 
-float MainValue(const SharedItem& piece) {
+float MainStatOf(const SharedItem& piece) {
   return piece->equip_item->MainAbility.value_or(StatV()).Value;
 }
 
@@ -49,7 +49,7 @@ SharedItems Outfit::PutOnBetter(const SharedItems& candidates) {
     SharedItem& place = pieces[candidate->item_kind];
     const SharedItem before = std::exchange(place, candidate);
     const float after = Power();
-    if (after > power || (after == power && (!before || MainValue(candidate) > MainValue(before)))) {
+    if (after > power || (after == power && (!before || MainStatOf(candidate) > MainStatOf(before)))) {
       power = after;
       std::erase(chosen, before);
       chosen.push_back(candidate);
