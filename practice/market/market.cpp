@@ -30,6 +30,17 @@ bool HasLostItsBuyer(const Offer& offer) {
   return offer.isSettled && !offer.buyer;
 }
 
+// Puts the trader's offer on sale again, whether it was sold or not. Everything gets a new id: the last buyer
+// has the old item, and a client's list may still show the old offer.
+void Restock(Market& market, Offer offer) {
+  offer.buyer = nullptr;
+  if (offer.piece.itemID != 0) offer.piece.uniqueID = Bag::ids.Next();
+  if (offer.book.nID != 0) offer.book.nSkillBookIdx = Bag::ids.Next();
+  const std::int64_t least = TradersPrice(offer.Item()) * offer.Count();
+  offer.price = std::max(offer.price, static_cast<std::uint32_t>(least)); // prices were lower in older tables
+  PutOnSale(market.Add(std::move(offer)));
+}
+
 } // namespace
 
 std::int32_t Offer::Item() const {
@@ -61,15 +72,17 @@ Offer& Market::Add(Offer offer) {
 Market& MarketOf(WorldService& world, const Player& player) {
   Market& market = world.Of<Markets>().byWorld[player.world];
   if (market.traders.empty()) Stock(market, world.realm, player.world);
+  const std::uint64_t now = world.SecondsSince1970();
+  std::vector<std::uint64_t> ended; // of traders
   for (auto& [id, offer] : market.offers) {
     const std::uint64_t due = offer.offeredAt + secondsToSale;
-    if (offer.buyer) continue;
     if (!offer.seller->hasClient) {
-      if (!offer.IsOnSale()) PutOnSale(offer); // the trader offers it again
-    } else if (due <= world.SecondsSince1970() && due < offer.endsAt) {
+      if (offer.endsAt <= now) ended.push_back(id);
+    } else if (!offer.buyer && due <= now && due < offer.endsAt) {
       SellToTrader(market, offer);
     }
   }
+  for (const std::uint64_t id : ended) Restock(market, market.offers.extract(id).mapped());
   return market;
 }
 
@@ -80,7 +93,7 @@ void PutOnSale(Offer& offer) {
 
 void SellToTrader(Market& market, Offer& offer) {
   const std::int64_t least = std::max<std::int64_t>(LeastPrice(offer.Item()), 1) * offer.Count();
-  if (offer.password == 0 && offer.price <= least)
+  if (offer.piece.itemID != 0 && offer.password == 0 && offer.price <= least)
     offer.buyer = market.traders[offer.id % market.traders.size()];
 }
 
@@ -89,6 +102,11 @@ std::int64_t LeastPrice(std::int32_t item) {
     if constexpr (requires { row.needTrade_Greenruby; }) return row.needTrade_Greenruby;
     return std::int32_t{0};
   });
+}
+
+std::int64_t TradersPrice(std::int32_t item) {
+  constexpr int forEquipment = 20; // times what they pay for it
+  return std::max<std::int64_t>(LeastPrice(item), 1) * (equipmentTable->GetData(item) ? forEquipment : 1);
 }
 
 std::int32_t GroupOf(std::int32_t item) {

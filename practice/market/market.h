@@ -49,11 +49,14 @@ enum class MarketRefusal : std::uint16_t {
 
 inline constexpr std::uint64_t saleSeconds = 48 * 3600;
 void PutOnSale(Offer& offer); // starts the time of the sale now
-// Sells the offer to a trader if it has the least price. Traders sell at that price, too, so paying more
-// would give players free money. Traders buy by themselves some time after an offer was made.
+// Sells the offer to a trader if it is equipment at the least price. Traders don't buy anything else, because
+// the shop sells it for gold, which would then turn into crystals. They buy by themselves some time after an
+// offer was made.
 void SellToTrader(Market& market, Offer& offer);
 // Returns the least price for one item, or 0 if any price is allowed.
 std::int64_t LeastPrice(std::int32_t item);
+// Returns the lowest price at which a trader sells one item.
+std::int64_t TradersPrice(std::int32_t item);
 std::int32_t GroupOf(std::int32_t item);
 
 } // namespace practice

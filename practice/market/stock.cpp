@@ -42,7 +42,7 @@ class Stocker {
     } else {
       offer.book = shelf.AddBook(item);
     }
-    const std::int64_t least = std::max<std::int64_t>(LeastPrice(item), 1) * offer.Count();
+    const std::int64_t least = TradersPrice(item) * offer.Count();
     offer.price = static_cast<std::uint32_t>(least * Between(10, 40) / 10);
     offer.endsAt = SecondsSince1970() + durations[number % durations.size()] + number % 60;
     market.Add(std::move(offer));

@@ -10,8 +10,8 @@ constexpr std::int32_t ticket = 57001001, feed = 52004002;
 const Shelf rarePackages({
     {.id = 50001,
      .category = packs,
-     .price = Crystal(120),
-     .usualPrice = 200,
+     .price = Crystal(80),
+     .usualPrice = 100,
      .tag = 3,
      .name = "IDS_Shop_Pack_1",
      .text = "IDS_Shop_Pack_1_Desc",

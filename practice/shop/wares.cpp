@@ -1,4 +1,13 @@
 // Wares of the shop by category. Simple wares are in tables (listed_wares.cpp).
+//
+// What the currencies are for:
+// - Gold buys strength. The best weapon for a hero's level costs about what he has earned so far, and a
+//   thousand gold buys some ten points of power wherever it is spent.
+// - Green crystals buy safety and comfort. Players get them as gifts and for tasks. Nothing that costs gold
+//   can be sold for them with a gain.
+// - Guild points buy what a guild grows with. A donation of 1,000 gold brings one.
+// - Each item that a window asks for is sold for one of these, or found. None is only sold for real money.
+// tests/practice/economy_test.cpp looks for trades that gain, and for items without a source.
 #include "practice/shop/shop.h"
 
 namespace practice {
@@ -37,7 +46,7 @@ const Shelf potions({
     {.id = 23005,
      .category = 23,
      .item = supplyBox,
-     .price = Crystal(30),
+     .price = Crystal(10),
      .limit = 3,
      .limitDays = 1,
      .tag = 3,
@@ -87,21 +96,31 @@ const Shelf goods({
      .limit = 1,
      .tag = 2,
      .group = 1},
+    {.id = 10013, .category = 10, .item = 52001001, .count = 0, .price = Gold(300)},
+    {.id = 10014, .category = 10, .item = 52001002, .count = 0, .price = Gold(300)},
+    {.id = 10015, .category = 10, .item = 52001003, .count = 0, .price = Gold(100)},
     {.id = 10007, .category = 10, .item = 52003001, .count = 0, .price = Crystal(10)},
     {.id = 10011, .category = 10, .item = 52001004, .count = 0, .price = Gold(300)},
     {.id = 10008, .category = 10, .item = 52003002, .count = 0, .price = Crystal(10)},
     {.id = 10009, .category = 10, .item = supplyBox, .price = Gold(2000)},
     {.id = 10010, .category = 10, .item = 55100077, .price = Gold(1000)},
+    {.id = 10016, .category = 10, .item = 53002001, .count = 0, .price = Gold(10'000)},
+    {.id = 10017, .category = 10, .item = 53002002, .count = 0, .price = Gold(20'000)},
+    {.id = 10018, .category = 10, .item = 53002003, .count = 0, .price = Gold(20'000)},
+    {.id = 10019, .category = 10, .item = 53003001, .count = 0, .price = Gold(3000)},
+    {.id = 10020, .category = 10, .item = 43001001, .count = 0, .price = Gold(3000)},
     {.id = 14001, .category = 14, .item = 57001001, .count = 5, .price = Gold(500), .popular = 4},
     {.id = 14002, .category = 14, .item = 57001001, .count = 0, .price = Gold(120)},
     {.id = 14003, .category = 14, .item = 52004002, .count = 0, .price = Gold(100)},
     {.id = 14005, .category = 14, .item = 52001004, .count = 0, .price = Gold(300)},
     {.id = 14004, .category = 14, .item = 52004001, .price = Crystal(300), .limit = 1},
+    {.id = 14006, .category = 14, .item = 56006002, .count = 0, .price = Gold(1000)},
 });
 
 // Weapon and armour are changed to those of the hero's class.
 const Shelf tickets({
     {.id = 21010, .category = 21, .item = 50000001, .count = 10'000, .price = ItemAmount(goldVoucher)},
+    {.id = 21017, .category = 21, .item = 50000001, .count = 100'000, .price = ItemAmount(goldVoucher, 10)},
     {.id = 21011,
      .category = 21,
      .item = 11014001,
@@ -130,11 +149,33 @@ const Shelf ofTownspeople({
      .item = 54004002,
      .price = ItemAmount(WealthType::GuildPoint, 20),
      .guildLevel = 1},
-    {.id = 8002,
+    // Costs gold: its buyer gets 100 guild points.
+    {.id = 8002, .category = 8, .item = 58001008, .price = Gold(80'000), .guildLevel = 3},
+    {.id = 8003,
      .category = 8,
-     .item = 58001008,
-     .price = ItemAmount(WealthType::GuildPoint, 50),
-     .guildLevel = 3},
+     .item = 52002001,
+     .count = 0,
+     .price = ItemAmount(WealthType::GuildPoint, 5),
+     .guildLevel = 1},
+    {.id = 8004,
+     .category = 8,
+     .item = 52002002,
+     .count = 0,
+     .price = ItemAmount(WealthType::GuildPoint, 5),
+     .guildLevel = 1},
+    {.id = 8005,
+     .category = 8,
+     .item = 52002003,
+     .count = 0,
+     .price = ItemAmount(WealthType::GuildPoint, 5),
+     .guildLevel = 1},
+    {.id = 8006,
+     .category = 8,
+     .item = 58001004,
+     .price = ItemAmount(WealthType::GuildPoint, 100),
+     .guildLevel = 1},
+    {.id = 11005, .category = 11, .item = 13001002, .price = Gold(2000), .limit = 10, .limitDays = 1},
+    {.id = 11006, .category = 11, .item = 11001002, .price = Gold(2000), .limit = 10, .limitDays = 1},
 });
 
 } // namespace

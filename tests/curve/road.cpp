@@ -6,6 +6,8 @@
 //   build/run/tests/road 2 1 5     class (0 to 3, in the order of their cards), seed, hours of play
 //   build/run/tests/road 2 1 8 /tmp/heroes     also saves his heroes at each level, for `advised`
 //   ROAD_DIARY=1 build/run/tests/road 2 1 5     also prints what he does
+//   ROAD_EAGER=1 build/run/tests/road 2 1 5     spends all gold on equipment of the next grade
+// The last lines list what he gained in an hour, by tens of levels, and in eager plays what he wanted.
 #include "core/settings/game_option.h"
 #include "curve/keeper.h"
 #include "curve/saved_heroes.h"
@@ -24,16 +26,20 @@
 #include "player/account/quest_info.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
+#include "practice/shop/shop.h"
 #include "practice/single/single_play.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_upgrade.h"
+#include "protocol/items/equipment_wearing.h"
 #include "protocol/items/inventory.h"
+#include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/crafting_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/map_tables.h"
@@ -54,6 +60,12 @@ std::string Clock(double seconds) {
   const int minutes = static_cast<int>(seconds / 60);
   return fmt::format("{}:{:02}", minutes / 60, minutes % 60);
 }
+
+// What he gained between two levels, besides what he bought.
+struct Income {
+  double seconds = 0;
+  std::map<std::string, std::uint64_t> amounts;
+};
 
 class Road : public curve::Keeper {
  public:
@@ -99,6 +111,15 @@ class Road : public curve::Keeper {
   bool MayAdvance();
   void BuyPotions();
   void ImproveGear();
+  void CountIncome(bool isEarned = true);
+  using Recipe = TableDataNormal_MakeItem;
+  static const Recipe* RecipeFor(std::int32_t item, std::int32_t material = 0);
+  static double PriceOf(std::int32_t item);
+  static double PriceOf(const Recipe& recipe);
+  bool Obtain(std::int32_t item, int count);
+  void Make(const Recipe& recipe, const std::vector<std::uint64_t>& pieces, bool isProtected);
+  void BuyBetterGear();
+  bool Raise(ItemKind kind);
   void GoToTown();
   void Hunt();
 
@@ -116,6 +137,11 @@ class Road : public curve::Keeper {
   double busyAt = 0, noWindowAt = 0; // when he was last busy, and when he last saw no window
   int improvedAt = 0; // level
   std::uint32_t lastWon = 0; // stage of the story
+  std::map<int, Income> incomes; // by tens of levels
+  std::map<std::string, std::uint64_t> held; // as of the last count
+  std::uint64_t lastPiece = 0; // highest id of a piece so far
+  double countedAt = 0;
+  bool isEager = Setting("ROAD_EAGER", 0) != 0;
 };
 
 void Road::Play(double hours) {
@@ -146,6 +172,7 @@ void Road::Record() {
     if (quest) taps.erase(quest->questID);
     if (!folder.empty()) curve::SaveHeroes(curve::HeroFile(folder, heroClass, level), *player);
   }
+  CountIncome();
   const Quest* now = MainQuest();
   constexpr double worthNoting = 30; // seconds
   const auto tracker = UI_WorldQuest_Manager::instance; // null in stages
@@ -172,6 +199,12 @@ void Road::PrintSummary() const {
   fmt::print("longest time without a new main quest: {:.0f} min; {} defeats, {} lost stages, {} days\n",
              longestGap / 60, defeats, lostStages, days);
   fmt::print("longest time without a main quest in the tracker: {:.0f} s\n", longestUntracked);
+  for (const auto& [tens, income] : incomes) {
+    fmt::print("levels {} to {}, in an hour:", tens * 10, tens * 10 + 9);
+    for (const auto& [name, amount] : income.amounts)
+      fmt::print(" {} {:.0f}", name, static_cast<double>(amount) * 3600 / std::max(income.seconds, 1.0));
+    fmt::print("\n");
+  }
 }
 
 bool Road::FollowLesson() {
@@ -291,6 +324,7 @@ bool Road::Improve() {
   BuyPotions();
   WearTheBest();
   ImproveGear();
+  if (isEager) BuyBetterGear();
   if (MayAdvance()) Open(Page::ClassStep);
   Note("has a power of {}, and {} gold", practice::HeroStats(Self()).BattlePower(),
        Self().purse.Amount(WealthType::Gold));
@@ -307,6 +341,7 @@ void Road::BuyPotions() {
     practice::Trade(server.world, Me(),
                     {.price = {practice::ItemAmount(WealthType::Gold, count * price)},
                      .goods = {practice::ItemAmount(healing, count)}});
+    CountIncome(false);
   }
   Request_QuickSlot_Change slot(LOBBY_CM_HERO_QUICKSLOTCHANGE);
   slot.itemID = bag.Count(regeneration) > 0 ? regeneration : healing;
@@ -325,6 +360,143 @@ void Road::ImproveGear() {
   Request_Inven_Equip_SellItem sale(CM_INVEN_EQUIP_SELLITEM);
   sale.item_list = SparePieces();
   if (!sale.item_list.empty()) Ask(sale);
+}
+
+// Adds what he has gained since the last count. Leaves out what he has bought or made.
+void Road::CountIncome(bool isEarned) {
+  constexpr std::pair<std::string_view, std::int32_t> listed[] = {
+      {"ore", 52001001},     {"leather", 52001002},    {"herbs", 52001003},   {"dust", 52001004},
+      {"enchant", 53001001}, {"protection", 53001002}, {"fortune", 53001003}, {"guard", 53001004},
+      {"stones1", 41001001}, {"stones2", 41002001},    {"stones3", 41003001}};
+  const practice::Hero& hero = Self();
+  std::map<std::string, std::uint64_t> now{{"gold", hero.purse.Amount(WealthType::Gold)},
+                                           {"green", hero.purse.Amount(WealthType::Crystal)},
+                                           {"red", hero.purse.Amount(WealthType::Cash)}};
+  for (const auto& [name, item] : listed)
+    now[std::string(name)] = static_cast<std::uint64_t>(hero.bag.Count(static_cast<std::uint32_t>(item)));
+  std::uint64_t found = 0;
+  for (const auto& [id, piece] : hero.bag.pieces) found += id > lastPiece;
+  if (!hero.bag.pieces.empty()) lastPiece = std::max(lastPiece, hero.bag.pieces.rbegin()->first);
+  Income& income = incomes[hero.Level() / 10];
+  income.seconds += RealTime() - std::exchange(countedAt, RealTime());
+  if (isEarned && !held.empty()) {
+    for (const auto& [name, amount] : now) income.amounts[name] += amount - std::min(amount, held[name]);
+    income.amounts["equipment"] += found;
+  }
+  held = std::move(now);
+}
+
+// Returns a recipe for the item, out of this material if it isn't 0. Returns null if there is none.
+const Road::Recipe* Road::RecipeFor(std::int32_t item, std::int32_t material) {
+  for (const Recipe* recipe : TableManager::instance->tableDataNormalMakeItem.GetDatas()) {
+    const bool isMeant = material != 0 ? recipe->Material_idx[0] == material : recipe->Item_Idx == item;
+    if (isMeant && recipe->OnOff != 0) return recipe;
+  }
+  return nullptr;
+}
+
+const practice::Ware* WareFor(std::int32_t item) {
+  for (const std::uint16_t category : {10, 14}) {
+    for (const practice::Ware* ware : practice::WaresOf(category)) {
+      if (ware->item == item && ware->count == 0 && WealthType{ware->price.id} == WealthType::Gold)
+        return ware;
+    }
+  }
+  return nullptr;
+}
+
+double Road::PriceOf(std::int32_t item) {
+  if (const auto* ware = WareFor(item)) return static_cast<double>(ware->price.count);
+  const Recipe* recipe = RecipeFor(item);
+  return recipe ? PriceOf(*recipe) * practice::certain / recipe->Success_Rate / recipe->Item_Value : 0;
+}
+
+// Returns what one try costs, without the piece of equipment that the recipe asks for.
+double Road::PriceOf(const Recipe& recipe) {
+  double price = recipe.Cost_Value;
+  for (std::size_t i = 0; i < recipe.Material_idx.size(); ++i) {
+    if (recipe.Material_idx[i] != 0 && practice::Bag::IsStacked(recipe.Material_idx[i]))
+      price += recipe.Material_value[i] * PriceOf(recipe.Material_idx[i]);
+  }
+  return price;
+}
+
+// Buys or makes what is missing. Returns false if he can't pay it.
+bool Road::Obtain(std::int32_t item, int count) {
+  const auto id = static_cast<std::uint32_t>(item);
+  const auto missing = [&] { return count - Self().bag.Count(id); };
+  if (const auto* ware = WareFor(item); ware && missing() > 0) {
+    const std::uint64_t price = ware->price.count * static_cast<std::uint64_t>(missing());
+    if (!practice::Trade(server.world, Me(),
+                         {.price = {practice::ItemAmount(WealthType::Gold, price)},
+                          .goods = {practice::ItemAmount(id, static_cast<std::uint64_t>(missing()))}}))
+      return false;
+  }
+  const Recipe* recipe = RecipeFor(item);
+  for (int tries = 0; recipe && missing() > 0 && tries < 3 * count; ++tries) Make(*recipe, {}, false);
+  CountIncome(false);
+  return missing() <= 0;
+}
+
+void Road::Make(const Recipe& recipe, const std::vector<std::uint64_t>& pieces, bool isProtected) {
+  for (std::size_t i = 0; i < recipe.Material_idx.size(); ++i) {
+    const std::int32_t material = recipe.Material_idx[i];
+    if (material != 0 && practice::Bag::IsStacked(material) && !Obtain(material, recipe.Material_value[i]))
+      return;
+  }
+  if (isProtected && !Obtain(recipe.protect_ItemId, 1)) return;
+  Request_MakeItem request(CM_MAKE_ITEM);
+  request.m_nID = static_cast<std::uint32_t>(recipe.reference_id);
+  request.m_nValue = 1;
+  request.m_nUseProtectItem = isProtected;
+  request.selectedEquipItems = pieces;
+  Ask(request);
+  CountIncome(false);
+}
+
+// Buys the next grade of whatever he wears, the weapon first, as long as he can pay a try.
+void Road::BuyBetterGear() {
+  for (const ItemKind kind :
+       {ItemKind::WEAPON, ItemKind::ARMOR, ItemKind::HEAD, ItemKind::RING, ItemKind::NECKACE}) {
+    while (Raise(kind)) {
+    }
+  }
+}
+
+// Tries to make the next grade of the piece. Returns false if he can't wear it yet, or can't pay it.
+bool Road::Raise(ItemKind kind) {
+  constexpr std::uint32_t enchantScroll = 53001001;
+  const practice::Bag& bag = Self().bag;
+  const CSPACKET_EQUIPITEMINFO worn = bag.WornOn(kind);
+  const Recipe* recipe = worn.itemID != 0 ? RecipeFor(0, static_cast<std::int32_t>(worn.itemID)) : nullptr;
+  const auto* product = recipe ? practice::equipmentTable->GetData(recipe->Item_Idx) : nullptr;
+  if (!product || product->item_equiplevel > Self().Level()) return false;
+  const int steps = std::max(recipe->Material_UpValue[0] - worn.enchant_level, 0);
+  const double price = PriceOf(*recipe) + PriceOf(recipe->protect_ItemId) + steps * PriceOf(enchantScroll);
+  const auto gold = static_cast<double>(Self().purse.Amount(WealthType::Gold));
+  if (gold < price) {
+    fmt::print("       level {}, with {:.0f} gold: wants {}, {:.0f} a try at {} %\n", Self().Level(), gold,
+               product->name_eng, price, recipe->Success_Rate / 100);
+    return false;
+  }
+  while (bag.WornOn(kind).enchant_level < recipe->Material_UpValue[0]) {
+    if (!bag.pieces.contains(worn.uniqueID) || !Obtain(enchantScroll, 1)) return false;
+    Request_Inven_Equip_Enchant enchant(CM_INVEN_EQUIP_ENCHANT);
+    enchant.info.item_DB_index = worn.uniqueID;
+    enchant.info.resource_item_id[0] = enchantScroll;
+    Ask(enchant);
+  }
+  Request_EquipItem_UnEquip off(CM_EQUIPITEM_UNEQUIP);
+  off.info = {bag.chosenSet, static_cast<std::uint8_t>(kind)};
+  Ask(off);
+  Make(*recipe, {worn.uniqueID}, true);
+  const bool hasMade = !bag.pieces.contains(worn.uniqueID);
+  if (hasMade) fmt::print("       level {}: has made {}\n", Self().Level(), product->name_eng);
+  Request_Equip_Equip on(CM_INVEN_EQUIP_EQUIP);
+  on.info = {hasMade ? bag.pieces.rbegin()->first : worn.uniqueID, bag.chosenSet,
+             static_cast<std::uint8_t>(kind)};
+  Ask(on);
+  return true;
 }
 
 // If he has been idle for a while, taps the main quest. If that didn't help or needs a higher level, he does

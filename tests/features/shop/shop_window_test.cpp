@@ -139,10 +139,10 @@ TEST_F(ShopWindow, ShowsWhatAnEventLowersAndIsPaid) {
   Open(23);
   const std::int64_t crystals = Crystals();
   Touch(23005);
-  EXPECT_EQ(TextAt("Popup_BuyItem/Frame/ButtonConfirm/Price"), "27");
+  EXPECT_EQ(TextAt("Popup_BuyItem/Frame/ButtonConfirm/Price"), "9");
   Tap(confirm);
   ASSERT_TRUE(InTime(IsBought));
-  EXPECT_EQ(Crystals(), crystals - 27);
+  EXPECT_EQ(Crystals(), crystals - 9);
 }
 
 TEST_F(ShopWindow, SellsAsManyPiecesAsAreAskedFor) {

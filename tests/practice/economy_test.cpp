@@ -1,0 +1,275 @@
+// Follows all trades of the tables and wares: none may give back more than it costs, and whatever a window
+// asks for must have a source.
+#include <set>
+
+#include "kit/headless_game.h"
+#include "practice/market/market.h"
+#include "practice/player/bag.h"
+#include "practice/realm.h"
+#include "practice/shared_tables.h"
+#include "practice/shop/shop.h"
+#include "tables/rows/collection_tables.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/rows/event_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
+#include "tables/rows/kinds/variable_ids.h"
+#include "tables/rows/quest_tables.h"
+#include "tables/rows/shop_tables.h"
+
+using practice::equipmentTable;
+using practice::ItemAmount;
+using practice::materialTable;
+using practice::upgradeItemTable;
+
+namespace {
+
+const practice::Table<TableDataNormal_MakeItem> recipeTable("Kestrix/Normal_MakeItem");
+const practice::TwoKeyTable<TableDataEventRoulette> wheelTable("Kestrix/Event_Roulette");
+const practice::Table<TableDataGachaPackageReward> boxTable("Kestrix/GachaPackage_Reward");
+const practice::TwoKeyTable<TableDataJournalItemList> journalTable("Kestrix/Journal_Item_List");
+const practice::TwoKeyTable<TableDataLevelUpExpWarUnit> unitTable("Common/LevelUpExp_WarUnit");
+const practice::Table<TableDataQuestMMO> questTable("Kestrix/MMO_Quest");
+
+constexpr auto gold = static_cast<int>(WealthType::Gold), crystal = static_cast<int>(WealthType::Crystal),
+               guildPoint = static_cast<int>(WealthType::GuildPoint);
+
+struct Deal {
+  std::string name;
+  std::map<int, double> price{}, goods{}; // amounts by item; goods won by chance with their average
+  bool isEndless = true; // false if a player can make it only once
+};
+
+std::string NameOf(int id) {
+  if (const auto* row = materialTable->GetData(id)) return row->name_eng;
+  if (const auto* row = upgradeItemTable->GetData(id)) return row->name_eng;
+  if (const auto* row = equipmentTable->GetData(id)) return row->name_eng;
+  return std::to_string(id);
+}
+
+std::vector<const TableDataBaseItem*> Pieces() {
+  auto rows = equipmentTable->GetDatas();
+  std::erase_if(rows,
+                [](const auto* row) { return ProductTypeById(row->reference_id) != ProductType::Equip; });
+  return rows;
+}
+
+void AddWares(std::vector<Deal>& deals) {
+  constexpr std::uint16_t categories = 1100;
+  for (std::uint16_t category = 0; category < categories; ++category) {
+    for (const practice::Ware* ware : practice::WaresOf(category)) {
+      if (ware->won > 0 || ware->scene != 0 || ware->isOfKw || ware->choiceOf != 0) continue;
+      Deal deal{.name = fmt::format("ware {}", ware->id),
+                .isEndless = ware->limit == 0 || ware->limitDays > 0};
+      deal.price[ware->price.id] = static_cast<double>(ware->price.count);
+      for (const ItemAmount& part : ware->contents) deal.goods[part.id] += static_cast<double>(part.count);
+      if (!ware->IsPackage()) deal.goods[ware->item] = std::max(ware->count, 1u);
+      deal.goods[static_cast<int>(WealthType::Mileage)] += practice::MileageOf(*ware);
+      deals.push_back(std::move(deal));
+    }
+  }
+}
+
+void AddRecipes(std::vector<Deal>& deals) {
+  for (const auto* row : recipeTable->GetDatas()) {
+    if (row->OnOff == 0) continue;
+    Deal deal{.name = "recipe for " + NameOf(row->Item_Idx)};
+    deal.price[row->Cost_Idx] += row->Cost_Value;
+    if (row->SecCost_Idx > 0) deal.price[row->SecCost_Idx] += row->SecCost_Value;
+    for (std::size_t i = 0; i < row->Material_idx.size(); ++i) {
+      if (row->Material_idx[i] != 0) deal.price[row->Material_idx[i]] += row->Material_value[i];
+    }
+    const double rate = double(row->Success_Rate) / practice::certain;
+    deal.goods[row->Item_Idx] = row->Item_Value * rate * (1 + double(row->Psuccess_Rate) / practice::certain);
+    deals.push_back(std::move(deal));
+  }
+  for (const auto* row : upgradeItemTable->GetDatas()) {
+    if (row->upgrade_id != 0)
+      deals.push_back({"combining " + row->name_eng,
+                       {{row->id, row->upgrade_amount}, {gold, row->upgrade_goldcost}},
+                       {{row->upgrade_id, 1}}});
+  }
+}
+
+// What players sell, open, take apart and exchange.
+void AddUses(std::vector<Deal>& deals) {
+  const auto add = [&deals](std::string_view act, int item, std::map<int, double> goods, double count = 1) {
+    deals.push_back({fmt::format("{} {}", act, NameOf(item)), {{item, count}}, std::move(goods)});
+  };
+  for (const auto* row : Pieces()) {
+    const int id = row->reference_id;
+    constexpr double afterFee = 0.95;
+    add("selling", id, {{gold, row->price}});
+    add("offering", id, {{crystal, std::max(1.0, double(practice::LeastPrice(id)) * afterFee)}});
+    if (row->disassemble_item != 0)
+      add("taking apart", id,
+          {{row->disassemble_item, (row->disassemble_count_min + row->disassemble_count_max) / 2.0}});
+  }
+  for (const auto* row : upgradeItemTable->GetDatas()) add("selling", row->id, {{gold, row->price}});
+  for (const auto* row : materialTable->GetDatas()) {
+    if (row->Sell_Type != 1) add("selling", row->id, {{gold, row->cost_gold}});
+    if (ItemKind{row->type} == ItemKind::GUILD_POINT_ITEM)
+      add("using", row->id, {{guildPoint, row->consum_value}});
+    if (ItemKind{row->type} != ItemKind::SKILL_BOOK_MATERIAL) continue;
+    std::map<int, double> books;
+    for (const int book : practice::skillBookTable->GetIDList())
+      books[book] = 1.0 / practice::skillBookTable->GetCount();
+    add("reading", row->id, books);
+  }
+  for (const auto* row : practice::skillBookTable->GetDatas())
+    add("selling", row->reference_id, {{gold, row->sell_value}});
+  std::map<int, std::map<int, double>> boxes;
+  for (const auto* row : boxTable->GetDatas()) boxes[row->group_id][row->item_id] += row->item_count;
+  for (const auto& [box, contents] : boxes) {
+    if (materialTable->GetData(box)) add("opening", box, contents);
+  }
+  const auto value = [](int variable) { return practice::variables->GetData(variable)->value; };
+  for (const auto& [currency, gift] :
+       {std::pair(gold, VariableId::giftOfGold), {crystal, VariableId::giftOfCrystals}})
+    add("donating", currency, {{guildPoint, value(gift.points)}}, value(gift.step));
+}
+
+// Wheels that cost items. Those that cost crystals return a part of them.
+void AddWheels(std::vector<Deal>& deals) {
+  std::map<int, std::vector<const TableDataEventRoulette*>> wheels;
+  for (const auto* row : wheelTable->GetAllList()) {
+    if (row->conditionItemID != 0) wheels[row->reference_id].push_back(row);
+  }
+  for (const auto& [id, prizes] : wheels) {
+    Deal deal{.name = fmt::format("wheel {}", id)};
+    deal.price[prizes[0]->conditionItemID] = prizes[0]->conditionItemCount;
+    for (const auto* prize : prizes)
+      deal.goods[prize->resultId] += double(prize->resultValue) / double(prizes.size());
+    deals.push_back(std::move(deal));
+  }
+}
+
+void AddTraders(std::vector<Deal>& deals) {
+  const auto add = [&deals](int item) {
+    deals.push_back(
+        {"a trader's " + NameOf(item), {{crystal, double(practice::TradersPrice(item))}}, {{item, 1}}});
+  };
+  for (const auto* row : Pieces()) add(row->reference_id);
+  for (const int id : materialTable->GetIDList()) add(id);
+  for (const int id : upgradeItemTable->GetIDList()) add(id);
+  for (const int id : practice::skillBookTable->GetIDList()) add(id);
+}
+
+// Returns the trades that give back more than they cost, to a player who begins with nothing but the
+// currency. Reckons in it what each item costs at least, and what it fetches at most.
+std::set<std::string> GainsFrom(int currency, const std::vector<Deal>& deals) {
+  constexpr double tolerance = 1.0001;
+  std::map<int, double> cost{{currency, 1}}, worth{{currency, 1}};
+  const auto sum = [](const std::map<int, double>& parts, const std::map<int, double>& each,
+                      int without = 0) {
+    double total = 0;
+    for (const auto& [id, count] : parts) {
+      if (id != without && each.contains(id)) total += count * each.at(id);
+    }
+    return total;
+  };
+  std::set<std::string> gains;
+  for (bool hasChanged = true; hasChanged && gains.empty();) {
+    hasChanged = false;
+    for (const Deal& deal : deals) {
+      if (!deal.isEndless) continue;
+      const auto isKnown = [&cost](const auto& part) { return cost.contains(part.first); };
+      if (std::ranges::all_of(deal.price, isKnown)) {
+        const double paid = sum(deal.price, cost);
+        if (sum(deal.goods, worth) > paid * tolerance) gains.insert(deal.name);
+        for (const auto& [id, count] : deal.goods) {
+          if (count == 0) continue;
+          const double each = std::max(0.0, paid - sum(deal.goods, worth, id)) / count;
+          const auto [known, isNew] = cost.try_emplace(id, each);
+          hasChanged |= isNew || each * tolerance < known->second;
+          known->second = std::min(known->second, each);
+        }
+      }
+      for (const auto& [id, count] : deal.price) {
+        const auto isOther = [&](const auto& part) { return part.first == id || cost.contains(part.first); };
+        if (!std::ranges::all_of(deal.price, isOther)) continue;
+        const double each = (sum(deal.goods, worth) - sum(deal.price, cost, id)) / count;
+        hasChanged |= each > worth[id] * tolerance;
+        worth[id] = std::max(worth[id], each);
+      }
+    }
+  }
+  return gains;
+}
+
+// A line of any table, as texts.
+struct Line : ITableData {
+  std::vector<std::string> cells;
+  void Columns(Cells& line) override { line.Rest(0, cells); }
+};
+
+// Returns all items that players find, win or get for something other than a trade.
+std::set<int> Gifts() {
+  std::set<std::string> cells;
+  for (const std::string_view table :
+       {"Kestrix/DropItem_Group", "Kestrix/World_Gimmick", "Kestrix/StageResult", "Kestrix/StageResult_Trial",
+        "Kestrix/StageResult_DayDungeon", "Kestrix/StageResult_Seal", "Kestrix/Attend_Normal",
+        "Kestrix/Attend_continue", "Kestrix/GachaPackage_Reward"}) {
+    for (const auto* line : practice::Table<Line>(table)->GetDatas())
+      cells.insert(line->cells.begin(), line->cells.end());
+  }
+  std::set<int> gifts;
+  for (const auto* quest : questTable->GetDatas()) {
+    for (const QuestReward& reward : quest->Rewards()) gifts.insert(reward.id);
+  }
+  const auto add = [&](const std::vector<int>& ids) {
+    std::ranges::copy_if(ids, std::inserter(gifts, gifts.end()),
+                         [&cells](int id) { return cells.contains(std::to_string(id)); });
+  };
+  for (const auto* ids :
+       {&materialTable->GetIDList(), &upgradeItemTable->GetIDList(), &equipmentTable->GetIDList()})
+    add(*ids);
+  return gifts;
+}
+
+class Economy : public HeadlessGame {};
+
+} // namespace
+
+TEST_F(Economy, NoTradeGains) {
+  std::vector<Deal> deals;
+  for (const auto add : {AddWares, AddRecipes, AddUses, AddWheels, AddTraders}) add(deals);
+  for (const WealthType currency : {WealthType::Gold, WealthType::Crystal, WealthType::GuildPoint,
+                                    WealthType::Mileage, WealthType::PKGold, WealthType::Cash})
+    EXPECT_EQ(GainsFrom(static_cast<int>(currency), deals), std::set<std::string>());
+}
+
+// The market's traders don't count: they come late, ask for much, and sell whatever exists.
+TEST_F(Economy, WhateverIsAskedForHasASource) {
+  std::vector<Deal> deals, uses;
+  for (const auto add : {AddWares, AddRecipes}) add(deals);
+  AddUses(uses);
+  std::set<int> sources = Gifts();
+  for (const auto* list : {&deals, &uses}) {
+    for (const Deal& deal : *list) {
+      for (const auto& [id, count] : deal.goods) sources.insert(id);
+    }
+  }
+  // Equipment is changed to that of the hero's class.
+  const std::vector<int> found(sources.begin(), sources.end());
+  for (const E_CHARACTER heroClass : practice::heroClasses) {
+    const practice::Hero hero(static_cast<std::int32_t>(heroClass));
+    for (const int id : found) sources.insert(hero.VariantOf(id));
+  }
+
+  std::map<int, std::string> wanted; // by whom
+  for (const auto* row : materialTable->GetDatas()) wanted[row->id] = "bags";
+  for (const auto* row : upgradeItemTable->GetDatas()) wanted[row->id] = "bags";
+  for (const Deal& deal : deals) {
+    for (const auto& [id, count] : deal.price) wanted[id] = deal.name;
+  }
+  for (const auto* entry : journalTable->GetAllList()) wanted[entry->itemId] = "the item journal";
+  for (const auto* unit : unitTable->GetAllList()) wanted[unit->material_id] = "a guild's unit";
+  std::vector<std::string> missing;
+  for (const auto& [id, who] : wanted) {
+    if (!practice::Purse::IsCurrency(id) && !sources.contains(id))
+      missing.push_back(fmt::format("{} ({}), for {}", NameOf(id), id, who));
+  }
+  EXPECT_EQ(missing, std::vector<std::string>());
+}
