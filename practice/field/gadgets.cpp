@@ -23,6 +23,7 @@ namespace {
 
 const Table<TableDataWorld_Gimmick> gimmickTable("Kestrix/World_Gimmick");
 const Table<TableDataWorldGimmickRP> placementTable("Kestrix/World_GimmickRP");
+const Table<TableDataMine> miningTable("Common/BaseInfo_MineSkill");
 
 constexpr float reach = 4; // metres from which a hero can use a gadget
 constexpr double lingerSeconds = 2; // seconds until a used-up gadget disappears, while its lid opens
@@ -88,6 +89,23 @@ std::uint32_t FindGems(const Zone& zone, WorldClient& client, WealthType gem, st
   return amount;
 }
 
+bool IsVein(const Gadget& gadget) {
+  return gadget.row.gimmick_type == "Collect_Rock";
+}
+
+// Returns by how much the hero's mining level raises his speed, in ten-thousandths. Clients find the level in
+// the same way.
+std::int32_t MiningSpeed(const Hero& hero) {
+  std::uint64_t total = 0;
+  std::int32_t speed = 0;
+  for (const auto* row : miningTable->GetDatas()) {
+    speed = row->speed;
+    total += static_cast<std::uint64_t>(row->exp);
+    if (total >= hero.purse.Amount(WealthType::MinePoint)) break;
+  }
+  return speed;
+}
+
 void Yield(Zone& zone, WorldClient& client, const Gadget& gadget) {
   Hero& hero = client.player->Leader();
   Receive_CollectReward reward(FIELD_SM_HERO_REWARD_COLLECT);
@@ -108,6 +126,10 @@ void Yield(Zone& zone, WorldClient& client, const Gadget& gadget) {
   reward.totalExp = hero.totalExp += reward.addExp;
   reward.level = hero.Level();
   zone.world.Send(client, reward);
+  if (IsVein(gadget)) {
+    hero.purse.Add(WealthType::MinePoint, 1);
+    SendWealth(zone.world, client, WealthType::MinePoint);
+  }
   CountDeed(zone.world, *client.player, QuestTitleType::GATHERING, gadget.row.reference_id);
 }
 
@@ -130,7 +152,9 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
   const auto gadget = zone.Find<Gadget>(request.objectID);
   if (!gadget || !gadget->IsOpenTo(zone, client)) return world.Refuse(client, request, Refusal::NotHere);
   gadget->seconds = 0;
-  gadget->pace = 1 + BuffedGain(client.player->Leader(), StatusOptionType::BUFF_RESULT_COLLECT) / certain;
+  Hero& hero = client.player->Leader();
+  const float learned = IsVein(*gadget) ? static_cast<float>(MiningSpeed(hero)) : 0;
+  gadget->pace = 1 + (BuffedGain(hero, StatusOptionType::BUFF_RESULT_COLLECT) + learned) / certain;
   Receive_Use_Object_Ready ready(FIELD_SM_USEOBJECT_READY);
   ready.objectID = ready.userObjectID = gadget->userId = client.player->location.objectId;
   ready.useObjectID = gadget->objectId;

@@ -32,7 +32,6 @@ enum State : std::uint8_t { innocent, attacker, murderer };
 
 constexpr double attackerSeconds = 30, murdererSeconds = 300;
 constexpr std::uint32_t pointsOfMurder = 50;
-constexpr std::uint32_t bounty = 10; // duel coins
 constexpr std::uint64_t mostGemsLost = 20;
 
 struct Standing {

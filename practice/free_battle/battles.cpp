@@ -7,6 +7,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/player_kill.h"
 #include "protocol/social/chat_notices.h"
@@ -152,6 +153,8 @@ void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   change.m_nNotifyType = kill;
   change.m_nChangeScore = killPoints;
   Score(zone, *killer, change);
+  killer->player->Leader().purse.Add(WealthType::PKGold, bounty);
+  if (WorldClient* client = zone.ClientOf(killerId)) SendWealth(zone.world, *client, WealthType::PKGold);
   change.m_nNotifyType = death;
   Score(zone, victim, change);
 }

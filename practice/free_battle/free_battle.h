@@ -6,6 +6,7 @@
 // The free battle: a zone in which each hero fights for himself. It opens at certain hours.
 namespace practice {
 
+inline constexpr std::uint32_t bounty = 10; // duel coins for a slain hero, here and in fields
 inline constexpr vector2 battleGround{100, 128}; // where bots wait for opponents
 
 // A player's results in today's battles. All his heroes count.

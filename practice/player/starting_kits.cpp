@@ -54,8 +54,10 @@ void TakeBetter(Gear& gear, const TableDataBaseItem* row) {
 Gear PaidByQuests(const Hero& hero) {
   Gear gear;
   for (const auto* quest : quests->GetDatas()) {
-    const auto* reward = equipmentTable->GetData(hero.VariantOf(quest->reward1_id));
-    if (reward && IsGear(*reward) && quest->quest_level < hero.Level()) TakeBetter(gear, reward);
+    for (const QuestReward& reward : quest->Rewards()) {
+      const auto* piece = equipmentTable->GetData(hero.VariantOf(reward.id));
+      if (piece && IsGear(*piece) && quest->quest_level < hero.Level()) TakeBetter(gear, piece);
+    }
   }
   return gear;
 }

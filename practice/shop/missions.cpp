@@ -260,7 +260,8 @@ void ListPackages(Receive_Shop_All_Infos& catalogue) {
       auto& row = catalogue.listMissionPackage.emplace_back(RowOf(package.id + number, mission.reward));
       row.m_nMissionNum = number++;
       row.m_nClearValue = mission.target;
-      row.m_wstrKorName = row.m_strReward_Mail_Title = package.text;
+      row.m_wstrKorName = row.m_strReward_Mail_Title =
+          package.task == Task::Quest ? fmt::format("{}_{}", package.text, row.m_nMissionNum) : package.text;
     }
   }
 }

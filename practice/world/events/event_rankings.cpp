@@ -211,10 +211,11 @@ void PayEarners(WorldService& world, DateTime event) {
   }
 }
 
-void CountCrystals(Player& player, DateTime event) {
+void CountCrystals(WorldService& world, Player& player, DateTime event) {
   Hero& hero = player.Leader();
   const std::uint64_t now = hero.purse.Amount(WealthType::Crystal);
   const std::uint64_t before = std::exchange(hero.Of<PurseBefore>().crystals, now).value_or(now);
+  if (now < before) CountSpending(world, player, before - now);
   if (now <= before) return;
   Earnings& earnings = player.Of<Earnings>();
   if (earnings.event != event) earnings = {.event = event};
@@ -234,7 +235,7 @@ void Follow(WorldService& world, WorldClient& client, double) {
   const DateTime event = BeginOfSeason(world);
   PayDays(world);
   PayEarners(world, event);
-  CountCrystals(*client.player, event);
+  CountCrystals(world, *client.player, event);
 }
 
 const WorldFeature eventRankings([](WorldService& world) {

@@ -455,6 +455,12 @@ void CountTowardsEvents(WorldService& world, Player& player, QuestTitleType kind
       static_cast<std::uint32_t>(times));
 }
 
+void CountGoalsOf(WorldService& world, Player& player, std::uint32_t event, std::uint64_t times) {
+  CountGoals(
+      world, player, [event](std::uint32_t other, std::uint32_t) { return other == event; },
+      static_cast<std::uint32_t>(times));
+}
+
 const DeedListener deedsForEvents(CountTowardsEvents);
 const WorldFeature events([](WorldService& world) {
   world.On(CM_EVENT_COMPLETE, RewardEvent);
@@ -480,17 +486,14 @@ DateTime BeginOfSeason(WorldService& world) {
 }
 
 void CountPurchase(WorldService& world, Player& player, const std::vector<ItemAmount>& price) {
-  constexpr std::uint32_t rubies = 50000010;
-  const auto count = [&](std::uint32_t id, std::uint64_t times) {
-    CountGoals(
-        world, player, [id](std::uint32_t event, std::uint32_t) { return event == id; },
-        static_cast<std::uint32_t>(times));
-  };
-  count(firstPurchase, 1);
+  CountGoalsOf(world, player, firstPurchase, 1);
   for (const ItemAmount& goods : price) {
-    if (std::cmp_equal(goods.id, crystals)) count(spending, goods.count);
-    if (std::cmp_equal(goods.id, rubies)) count(payments, goods.count);
+    if (WealthType{goods.id} == WealthType::Cash) CountGoalsOf(world, player, payments, goods.count);
   }
+}
+
+void CountSpending(WorldService& world, Player& player, std::uint64_t amount) {
+  CountGoalsOf(world, player, spending, amount);
 }
 
 } // namespace practice

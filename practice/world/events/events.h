@@ -8,6 +8,8 @@ DateTime BeginOfSeason(WorldService& world);
 
 // Counts a purchase for the events about purchases. `price` is empty if the player paid with real money.
 void CountPurchase(WorldService& world, Player& player, const std::vector<ItemAmount>& price);
+// Counts crystals that the player has spent, on whatever.
+void CountSpending(WorldService& world, Player& player, std::uint64_t amount);
 std::uint32_t DaysOfAttendance(Player& player); // in total, not in a row
 
 } // namespace practice

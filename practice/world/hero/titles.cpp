@@ -51,17 +51,17 @@ bool MayGain(const WorldService& world, Hero& hero, std::int32_t title) {
 
 std::uint32_t Progress(Player& player, const TableDataBaseTitle& title, std::size_t place) {
   Hero& hero = player.Leader();
-  const auto& deeds = hero.Of<TitleDeeds>();
+  const auto heroClass = static_cast<std::uint32_t>(title.Title_Type_Job_Condition[place]);
+  // Some titles ask for kills as a certain class. They count for all heroes of the player.
+  const auto& deeds = (player.Has(heroClass) ? player.HeroOf(heroClass) : hero).Of<TitleDeeds>();
   const auto count = [](const auto& counts, std::int32_t id) {
     const auto found = counts.find(id);
     return found == counts.end() ? 0u : found->second;
   };
   const std::int32_t id = title.Title_Type_Condition[place];
-  const auto heroClass = static_cast<std::uint32_t>(title.Title_Type_Job_Condition[place]);
-  const bool isHis = heroClass == 0 || std::cmp_equal(heroClass, hero.heroClass);
   switch (Condition{title.title_type[place]}) {
     case Condition::Kills:
-      return isHis ? count(deeds.kills, id) : 0;
+      return count(deeds.kills, id);
     case Condition::Level:
       return player.Has(heroClass) ? static_cast<std::uint32_t>(player.HeroOf(heroClass).Level()) : 0;
     case Condition::Title:
@@ -69,7 +69,7 @@ std::uint32_t Progress(Player& player, const TableDataBaseTitle& title, std::siz
     case Condition::KillsOfRank:
       return count(deeds.killsOfRank, id);
     case Condition::AllKills:
-      return isHis ? deeds.allKills : 0;
+      return deeds.allKills;
     default:
       return 0;
   }
@@ -114,7 +114,7 @@ void CountKill(Zone& zone, const ZoneMonster& slain, const ZoneHero& hunter) {
   WorldClient* client = zone.ClientOf(hunter.objectId);
   if (!client) return;
   auto& deeds = client->player->Leader().Of<TitleDeeds>();
-  ++deeds.kills[slain.row.reference_id];
+  ++deeds.kills[SpeciesOf(slain.row)];
   ++deeds.killsOfRank[slain.row.monsterclass];
   ++deeds.allKills;
   Award(zone.world, *client);

@@ -208,12 +208,8 @@ bool PayMission(WorldService& world, Player& player, const QuestMission& row, bo
       mission ? static_cast<std::uint8_t>(1 + static_cast<int>(PeriodOf(*mission))) : ofAchievement;
   // The mail contains the achievement's name.
   const std::string message = mission ? "" : std::to_string(row.questID);
-  const std::pair<std::int32_t, std::int32_t> rewards[] = {{row.reward1_id, row.reward1_conunt},
-                                                           {row.reward2_id, row.reward2_conunt},
-                                                           {row.reward3_id, row.reward3_conunt}};
-  for (const auto& [id, count] : rewards) {
-    if (id > 0) PostParcels(world, player, {{reason, ItemAmount(id, std::uint64_t(count)), message}});
-  }
+  for (const QuestReward& reward : row.Rewards())
+    PostParcels(world, player, {{reason, ItemAmount(reward.id, std::uint64_t(reward.count)), message}});
   return true;
 }
 

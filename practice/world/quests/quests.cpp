@@ -234,9 +234,12 @@ bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
 // Gives the hero what the quest's lesson uses up, if he has none of it. Otherwise the lesson couldn't be
 // followed.
 void SupplyLesson(WorldService& world, WorldClient& client, const TableDataQuestMMO& row) {
-  constexpr std::int32_t spiritDust = 52001004, enchantScroll = 53001001;
+  constexpr std::int32_t spiritDust = 52001004, enchantScroll = 53001001, horn = 52004001;
   const bool raisesSkill = row.questID == static_cast<std::int32_t>(Lesson::GrowSkill);
+  const bool isAboutHorse =
+      row.questID == eQuestIdTutorial::SUMMON_VEHICLE_HORSE && client.player->Leader().mount == 0;
   const std::int32_t item = row.questID == eQuestIdTutorial::WEAPON_ENCHANT     ? enchantScroll
+                            : isAboutHorse                                      ? horn
                             : raisesSkill && world.edition == e_Server_Mode::KW ? spiritDust
                                                                                 : 0;
   // A full bag takes it, too, because the lesson can't wait for mail.
@@ -281,8 +284,9 @@ struct Wages {
   std::uint64_t exp = 0;
 };
 
-void AddItem(Wages& pay, const auto& row) {
-  if (row.reward1_id > 0) pay.goods.emplace_back(row.reward1_id, std::uint64_t(row.reward1_conunt));
+void AddItems(Wages& pay, const auto& row) {
+  for (const QuestReward& reward : row.Rewards())
+    pay.goods.emplace_back(reward.id, std::uint64_t(reward.count));
 }
 
 Wages PayOf(const TableDataQuestMMO& row, const CSPACKET_QUESTVALUE& quest) {
@@ -294,13 +298,13 @@ Wages PayOf(const TableDataQuestMMO& row, const CSPACKET_QUESTVALUE& quest) {
     exp = over->Total(exp, over->ExpRates(), reach);
   }
   Wages pay{{ItemAmount(WealthType::Gold, gold)}, std::uint64_t(exp)};
-  AddItem(pay, row);
+  AddItems(pay, row);
   return pay;
 }
 
 Wages PayOf(const TableDataQuestScroll& row, const CSPACKET_QUESTSCROLLINFO&) {
   Wages pay{{ItemAmount(WealthType::Gold, row.rewardGold)}, std::uint64_t(row.rewardExp)};
-  AddItem(pay, row);
+  AddItems(pay, row);
   return pay;
 }
 
@@ -312,7 +316,7 @@ void MailPassedRewards(WorldService& world, WorldClient& client) {
   Quests& quests = QuestsOf(client.player->Leader());
   Wages pay;
   for (const std::int32_t id : std::exchange(quests.passed, {})) {
-    if (const auto* row = questTable->GetData(id)) AddItem(pay, *row);
+    if (const auto* row = questTable->GetData(id)) AddItems(pay, *row);
   }
   if (WasCreatedGrown(client.player->Leader())) pay = {};
   for (const auto& quest : std::exchange(quests.interrupted, {})) {
@@ -576,12 +580,6 @@ void CountForCompanions(WorldService& world, Player& player, const auto& asksFor
   });
 }
 
-// Returns the first monster with the same name. Quests and titles refer to that one for all levels.
-std::int32_t SpeciesOf(const TableDataWorldMonster& monster) {
-  const auto rows = monsterTable->GetDatas();
-  return (*std::ranges::find(rows, monster.localizeName, &TableDataWorldMonster::localizeName))->reference_id;
-}
-
 void Count(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times,
            bool isShared) {
   const auto asksFor = [&](const auto& row) {
@@ -627,6 +625,11 @@ const WorldFeature quests([](WorldService& world) {
 });
 
 } // namespace
+
+std::int32_t SpeciesOf(const TableDataWorldMonster& monster) {
+  const auto rows = monsterTable->GetDatas();
+  return (*std::ranges::find(rows, monster.korName, &TableDataWorldMonster::korName))->reference_id;
+}
 
 void CountDeed(WorldService& world, Player& player, QuestTitleType kind, std::int32_t target, int times) {
   Count(world, player, kind, target, times, false);

@@ -3,6 +3,8 @@
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
 
+struct TableDataWorldMonster;
+
 // Deeds that quests ask for. Every feature that sees a hero do one of them has to count it.
 namespace practice {
 
@@ -17,6 +19,10 @@ struct DeedListener {
 };
 // Counts a deed for one quest, by its number. It also counts if the player gets that quest later.
 void CountFor(WorldService& world, Player& player, std::int32_t quest);
+
+// Returns the first monster with the same description. Quests and titles refer to that one for all levels,
+// though the stronger ones have other names.
+std::int32_t SpeciesOf(const TableDataWorldMonster& monster);
 
 // Quests that teach something a player may have found out himself.
 enum class Lesson : std::int32_t {

@@ -56,10 +56,13 @@ struct Rule {
 };
 
 bool HasNewsOfMounts() {
-  if (GameItem::instance && !GameItem::instance->GetFindItems_Kind(ItemKind::SUMMON_ITEM, false).empty())
-    return true;
   const auto vehicles = GlobalUtil::GetVehicleManager();
-  return vehicles && vehicles->IsEnableLevelUp();
+  if (vehicles && vehicles->IsEnableLevelUp()) return true;
+  const auto isNew = [&vehicles](const SharedItem& horn) {
+    return !vehicles || !vehicles->HasCalledWith(horn->GetTableID());
+  };
+  return GameItem::instance &&
+         std::ranges::any_of(GameItem::instance->GetFindItems_Kind(ItemKind::SUMMON_ITEM, false), isNew);
 }
 
 template <Slot menuEntry>

@@ -64,6 +64,6 @@ void ProductPopup::QuestInfoSetting(const TableDataMaterialItem& scroll) {
   constexpr auto goods = static_cast<int>(ProductType::Goods);
   std::vector<RewardLine> lines{{goods, static_cast<std::int32_t>(WealthType::EXP), quest->rewardExp},
                                 {goods, static_cast<std::int32_t>(WealthType::Gold), quest->rewardGold}};
-  if (quest->reward1_id > 0) lines.push_back({quest->reward1_type, quest->reward1_id, quest->reward1_conunt});
+  for (const auto& [type, id, count] : quest->Rewards()) lines.push_back({type, id, count});
   ShowRewards(rewards, lines, *rewardRow);
 }

@@ -30,10 +30,8 @@ SharedItem ItemOf(const RewardLine& reward) {
 } // namespace
 
 std::vector<RewardLine> RewardsOf(const QuestMission& row) {
-  std::vector<RewardLine> rewards{{row.reward1_type, row.reward1_id, row.reward1_conunt},
-                                  {row.reward2_type, row.reward2_id, row.reward2_conunt},
-                                  {row.reward3_type, row.reward3_id, row.reward3_conunt}};
-  std::erase_if(rewards, [](const RewardLine& reward) { return reward.type < 0 || reward.id <= 0; });
+  std::vector<RewardLine> rewards;
+  for (const auto& [type, id, count] : row.Rewards()) rewards.push_back({type, id, count});
   return rewards;
 }
 

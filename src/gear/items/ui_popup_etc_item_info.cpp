@@ -194,8 +194,7 @@ void UI_PopupEtcItemInfo::SetQuestInfo(const TableDataMaterialItem& scroll) {
   questDescLabel->SetText(GameItem::GetItemDesc(scroll.reference_id));
   std::vector<RewardLine> rewards{Currency(WealthType::EXP, quest->rewardExp),
                                   Currency(WealthType::Gold, quest->rewardGold)};
-  if (quest->reward1_id > 0)
-    rewards.push_back({quest->reward1_type, quest->reward1_id, quest->reward1_conunt});
+  for (const auto& [type, id, count] : quest->Rewards()) rewards.push_back({type, id, count});
   SetQuestRewardItem(rewards);
 }
 

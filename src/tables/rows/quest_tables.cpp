@@ -1,5 +1,31 @@
 #include "tables/rows/quest_tables.h"
 
+namespace {
+
+std::vector<QuestReward> RewardsIn(const auto& row) {
+  std::vector<QuestReward> rewards{{row.reward1_type, row.reward1_id, row.reward1_conunt},
+                                   {row.reward2_type, row.reward2_id, row.reward2_conunt},
+                                   {row.reward3_type, row.reward3_id, row.reward3_conunt}};
+  std::erase_if(rewards, [](const QuestReward& reward) {
+    return reward.type < 0 || reward.id <= 0 || reward.count <= 0;
+  });
+  return rewards;
+}
+
+} // namespace
+
+std::vector<QuestReward> TableDataQuestMMO::Rewards() const {
+  return RewardsIn(*this);
+}
+
+std::vector<QuestReward> TableDataQuestScroll::Rewards() const {
+  return RewardsIn(*this);
+}
+
+std::vector<QuestReward> QuestMission::Rewards() const {
+  return RewardsIn(*this);
+}
+
 void TableDataQuestMMO::Columns(Cells& cells) {
   Keys(cells);
   cells(0, questID, repeatType, questType, iconID, localize_questtitle, localize_title, localize_description,

@@ -2,8 +2,16 @@
 #include <array>
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "tables/rows/table_data.h"
+
+// An item or a currency that a quest or mission pays.
+struct QuestReward {
+  std::int32_t type = 0; // ProductType
+  std::int32_t id = 0;
+  std::int32_t count = 0;
+};
 
 // A quest of the world.
 struct TableDataQuestMMO : ITableData {
@@ -65,6 +73,7 @@ struct TableDataQuestMMO : ITableData {
   std::int32_t PopupType = 0; // 1 opens the shop, 2 the event board
   std::int32_t PopupValue = 0;
   void Columns(Cells& cells) override;
+  std::vector<QuestReward> Rewards() const; // up to three, besides gold and experience
 
   struct Fee {
     std::int32_t currency; // a row of Wealth
@@ -134,6 +143,7 @@ struct TableDataQuestScroll : ITableData {
   std::int32_t hudType = 0;
   std::int32_t progress_npc_portalID = 0;
   void Columns(Cells& cells) override;
+  std::vector<QuestReward> Rewards() const; // up to three, besides gold and experience
 };
 
 // The common part of missions and achievements.
@@ -163,6 +173,7 @@ struct QuestMission : ITableData {
   std::int32_t reward3_conunt = 0;
   std::int32_t reward3_iconid = 0;
   void Columns(Cells& cells) override;
+  std::vector<QuestReward> Rewards() const; // up to three
 };
 
 // A mission that comes back every day, week or month.

@@ -157,6 +157,12 @@ int VehicleManager::GetVehicleCount() const {
       std::ranges::count_if(vehicleInfos, [](const auto& entry) { return entry.second.summon; }));
 }
 
+bool VehicleManager::HasCalledWith(std::int32_t item) const {
+  return std::ranges::any_of(vehicleInfos, [item](const auto& entry) {
+    return entry.second.summon && entry.second.unlockItemID == item;
+  });
+}
+
 bool VehicleManager::IsEnableLevelUp() const {
   return GameItem::instance && std::ranges::any_of(vehicleInfos, [](const auto& entry) {
            const VehicleInfo& info = entry.second;

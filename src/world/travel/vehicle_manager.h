@@ -32,6 +32,8 @@ class VehicleManager : public Component {
   std::int32_t GetVehicleIDToGroup(std::int32_t id) const;
   int GetVehicleCount() const; // number of mounts that the player owns
   bool IsEnableLevelUp() const;
+  // Returns true if the player owns the mount that is summoned with this item.
+  bool HasCalledWith(std::int32_t item) const;
 
   // Messages from the server. They also update the window of the mounts, if it is open.
   void UpdateVehicleInfo(const Receive_VehicleInfo& owned); // also opens the window

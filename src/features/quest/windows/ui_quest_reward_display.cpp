@@ -18,19 +18,22 @@ void Add(Rewards& rewards, WealthType currency, int amount) {
     rewards.push_back({static_cast<int>(ProductType::Goods), static_cast<std::int32_t>(currency), amount});
 }
 
-Rewards ItemOf(const auto& row) {
-  if (row.reward1_id <= 0 || row.reward1_conunt <= 0) return {};
-  const bool isForClass = ProductType{row.reward1_type} == ProductType::Equip;
-  const std::int32_t id = isForClass ? GameItem::GetItemID_CharacterType(
-                                           row.reward1_id, UserInfo::instance().Account().LeaderCharater)
-                                     : row.reward1_id;
-  return {{row.reward1_type, id, row.reward1_conunt}};
+Rewards ItemsOf(const auto& row) {
+  Rewards items;
+  for (const auto& [type, id, count] : row.Rewards()) {
+    const bool isForClass = ProductType{type} == ProductType::Equip;
+    const std::int32_t own =
+        isForClass ? GameItem::GetItemID_CharacterType(id, UserInfo::instance().Account().LeaderCharater)
+                   : id;
+    items.push_back({type, own, count});
+  }
+  return items;
 }
 
 } // namespace
 
 std::vector<RewardLine> RewardsOf(const QuestInfo& quest) {
-  Rewards rewards = OfRow(quest, [](const auto& row) { return ItemOf(row); });
+  Rewards rewards = OfRow(quest, [](const auto& row) { return ItemsOf(row); });
   const auto* scroll = quest.QuestScroll;
   Add(rewards, WealthType::Gold,
       scroll ? scroll->rewardGold : QuestGuideManager::GetOverType_Gold(quest, true));
