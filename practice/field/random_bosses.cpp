@@ -63,7 +63,7 @@ const TableDataWorldMapRP& SpawnOf(const Row& row) {
 // Returns true if the player can go to the boss at once, and if it is neither too strong nor too weak for
 // him.
 bool IsHunter(const WorldClient& client, const Row& row) {
-  constexpr int levelsToOutgrow = 20;
+  constexpr int levelsToOutgrow = 12;
   const int level = client.player->Leader().Level();
   return client.place && IsPublicTownOrOpenField(E_SceneType{client.place->Scene().sceneType}) &&
          client.place->region != battleRegion && level >= row.noti_needlevel &&
