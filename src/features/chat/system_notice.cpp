@@ -50,10 +50,11 @@ const PacketFamily bosses(PacketFamily::TownAndField, [](PacketHandlers& handler
 });
 
 const PacketFamily finds(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
-  handlers.On<Receive_SystemItemGet>(WorldMap_SM_Protocol::SM_SYSTEM_MSG_EQUIPITEMGET, [](const auto& find) {
-    if (ChattingManager::instance)
-      ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_System_GetItem(find));
-  });
+  handlers.On<Receive_SystemItemGet>(
+      {WorldMap_SM_Protocol::SM_SYSTEM_MSG_EQUIPITEMGET}, [](const Receive_SystemItemGet& find) {
+        if (ChattingManager::instance)
+          ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_System_GetItem(find));
+      });
 });
 
 } // namespace
