@@ -199,7 +199,6 @@ void Guide::Go(const TableDataGradeGuide& row) {
   const GoPageType page{row.page_type};
   if (page == GoPageType::BASEMAPOBJECT) {
     if (row.move_ticket_id <= 0) return GoWithoutTicket(row);
-    if (IsHeroHeldBack()) return; // or the warp would be refused after the player's yes
     const auto ask = [this, &row] {
       AskForTicket(row.move_ticket_id, row.move_ticket_value,
                    AnswerTo(*this, [this, &row] { TeleportByTicket(row); }));
@@ -219,7 +218,7 @@ void Guide::Go(const TableDataGradeGuide& row) {
 
 void Guide::GoElsewhere(const TableDataGradeGuide& row) {
   if (GoPageType{row.page_type} != GoPageType::WORLDREGION) return;
-  WarpToRegion(row.baseMapObject_id, LeaveForWarp);
+  LeaveAfterFight([region = row.baseMapObject_id] { WarpToRegion(region, LeaveForWarp); });
 }
 
 void Guide::TeleportByTicket(const TableDataGradeGuide& row) {
@@ -231,7 +230,7 @@ void Guide::TeleportByTicket(const TableDataGradeGuide& row) {
 void Guide::FreeMoveBaseMapObject(const TableDataGradeGuide& row) {
   if (const auto entries = EntriesOf(row); entries && entries->left <= 0)
     return Refuse("IDS_ChRank_Boss_UseUp");
-  WarpToMapPoint(row.baseMapObject_id, LeaveForWarp);
+  LeaveAfterFight([point = row.baseMapObject_id] { WarpToMapPoint(point, LeaveForWarp); });
 }
 
 void Guide::LeaveForWarp() {
@@ -285,6 +284,7 @@ void UI_BossGuide::GoWithoutTicket(const TableDataGradeGuide& row) {
 
 void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {
   if (GoPageType{row.page_type} != GoPageType::BOSSMAP) return Guide::GoElsewhere(row);
-  if (AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType()))
-    WarpToRegion(static_cast<const TableDataBossGuide&>(row).regionMap_id, LeaveForWarp);
+  if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return;
+  const std::int32_t region = static_cast<const TableDataBossGuide&>(row).regionMap_id;
+  LeaveAfterFight([region] { WarpToRegion(region, LeaveForWarp); });
 }
