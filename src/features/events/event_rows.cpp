@@ -2,6 +2,7 @@
 
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/touch_area.h"
 #include "features/missions/ad_popcorn_sdk_eventhandler.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
@@ -56,6 +57,8 @@ void Item::initUI(const EventRewardInfo& info) {
                             : Text("IDS_EventBoard_Day7_ClearReward_All"));
   checked->SetActive(isReceived);
   claim->SetActive(info.status == Status::READY_ACTIVE);
+  // The picture shows its name when it is touched. A tap on it has to claim a reward that is ready.
+  slot->Object().Get<TouchArea>()->SetEnabled(info.status != Status::READY_ACTIVE);
   ad->Show(info.eventID, info.day, isReceived);
 }
 
