@@ -100,7 +100,10 @@ void InputField::OnClick() {
 
 // Called when the field gets or loses the keyboard. Text that was being composed stays as it is.
 void InputField::OnKeyboard(bool) {
-  MoveCaret(text.size());
+  caret = text.size();
+  composed = 0;
+  isSelected = false;
+  Show();
 }
 
 void InputField::OnText(const std::string& typed, bool isComposing) {
@@ -131,7 +134,7 @@ void InputField::Erase(std::size_t begin, std::size_t end) {
 void InputField::MoveCaret(std::size_t place) {
   caret = place;
   composed = 0;
-  isSelected = false;
+  isSelected = isSuggestion = false; // the player changes the text instead of replacing it
   Show();
 }
 

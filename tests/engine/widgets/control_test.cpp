@@ -164,6 +164,10 @@ TEST_F(ControlTest, WhatIsTypedTakesThePlaceOfASuggestion) {
   Strike(Key::Backspace);
   Type("is");
   EXPECT_EQ(input->Text(), "SlyAxis");
+  input->Suggest("SlyAxe");
+  Strike(Key::Home);
+  Type("A");
+  EXPECT_EQ(input->Text(), "ASlyAxe");
 }
 
 TEST_F(ControlTest, TheCaretMovesThroughTheText) {
