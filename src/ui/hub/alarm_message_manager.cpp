@@ -1,5 +1,4 @@
 #include "ui/hub/alarm_message_manager.h"
-#include "ui/menu/event_delegate.h"
 
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
@@ -49,6 +48,12 @@ bool Waits(const AlarmUnit& alarm) {
   if (alarm._eGroup == ALARM_UNLOCK && (IsElsewhere() || IsAreaNameShown())) return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen() || !MayBeInterrupted();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
+}
+
+// Returns the most important alarm that can be shown now, or null.
+std::shared_ptr<AlarmUnit> FirstReady(std::span<const std::shared_ptr<AlarmUnit>> alarms) {
+  const auto next = std::ranges::find_if_not(alarms, [](const auto& alarm) { return Waits(*alarm); });
+  return next == alarms.end() ? nullptr : *next;
 }
 
 bool IsInCenter(const AlarmUnit& alarm) {
@@ -129,7 +134,8 @@ void AlarmMessageManager::Queue(AlarmUnit alarm) {
 }
 
 void AlarmMessageManager::PickUpPriority() {
-  if (topAlarmUnit && alarms.front()->_eGroup > topAlarmUnit->_eGroup) {
+  const auto next = FirstReady(alarms);
+  if (topAlarmUnit && next && next->_eGroup > topAlarmUnit->_eGroup) {
     CancelCalls();
     isChecking = false;
     TakeDown(); // the alarm stays in the queue, and is shown again at its turn
@@ -139,9 +145,7 @@ void AlarmMessageManager::PickUpPriority() {
 }
 
 std::shared_ptr<AlarmUnit> AlarmMessageManager::Priority_Peek() {
-  if (isShowPopUP) return nullptr;
-  const auto next = std::ranges::find_if_not(alarms, [](const auto& alarm) { return Waits(*alarm); });
-  return next == alarms.end() ? nullptr : *next;
+  return isShowPopUP ? nullptr : FirstReady(alarms);
 }
 
 void AlarmMessageManager::UpdatePopUP() {
