@@ -108,7 +108,8 @@ void UI_VehicleManager::UpdateItemState(const SceneObject& item, const VehicleIn
 }
 
 void UI_VehicleManager::SetRedDot(const SceneObject& target, const VehicleInfo& info) {
-  bool beckons = !info.summon && Held(info.unlockItemID) > 0;
+  bool beckons = !info.summon && UserInfo::instance().GetLevel() >= info.unlockLevel &&
+                 Held(info.unlockItemID) >= info.unlockItemCount;
   if (info.summon && info.level < info.levelLimite) {
     const Cost cost = GetLevelUpCost(info);
     beckons = GameItem::instance->GetItemAmount_UniqueID(cost.material) >= std::max(cost.amount, 1);
