@@ -357,6 +357,7 @@ void Window::Parts::HandWindowEvent(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_MINIMIZED:
       return Pause(true);
     case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED: // also when a maximised window comes back
       return Pause(false);
   }
 }
