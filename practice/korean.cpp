@@ -122,6 +122,8 @@ const std::map<std::string_view, std::string_view> korean{
     {"Thank you for your note. See you soon!", "쪽지 고마워요. 곧 봐요!"},
     {"I can't, sorry.", "미안해요, 안 되겠어요."},
     {"The gates stay open tonight.", "오늘 밤에는 성문이 열려 있습니다."},
+    {"Nobody in this world has your referral code. You can name a referrer in the settings.",
+     "이 월드에는 입력한 추천 코드를 가진 플레이어가 없습니다. 설정에서 추천인을 등록할 수 있습니다."},
     {"Your progress can't be saved. Make room on the disk before you quit.",
      "진행 상황을 저장할 수 없습니다. 게임을 끝내기 전에 디스크 공간을 확보해 주세요."},
     {"{} has joined the guild.", "{} 님이 길드에 가입했습니다."},

@@ -6,6 +6,7 @@
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/friends/referrers.h"
+#include "practice/world/mail.h"
 #include "practice/world/rankings/rank_bonuses.h"
 #include "practice/world/travel/free_spot.h"
 #include "protocol/wire/protocol_ids.h"
@@ -273,7 +274,11 @@ void WorldService::CreateHeroes(Client& client, const Request_Character_create& 
   player.nickname = nickname;
   player.MakeHeroes(NewHero);
   player.Choose(leader);
-  NameReferrer(*this, player, fmt::to_string(referralCode)); // let the player in even if the code is wrong
+  // Let the player in even if the code is wrong: he can name his referrer later.
+  if (referralCode != 0 && !NameReferrer(*this, player, fmt::to_string(referralCode)))
+    PostNotice(*this, player, Notice::GameMaster, realm.InItsTongue("Game master"),
+               realm.InItsTongue("Nobody in this world has your referral code. "
+                                 "You can name a referrer in the settings."));
   Send(client, SM_CHARACTER_CREATE);
   EnterWorld(client); // without a request: the client regards the new leader as chosen
 }
