@@ -1,6 +1,7 @@
 // The token store, where the player pays from a linked wallet.
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "features/shop/ui_popup_buy_item.h"
 #include "features/shop/ui_store_manager.h"
 #include "gear/market/token_balance.h"
 #include "net/packet_handlers.h"
@@ -25,6 +26,7 @@ void UI_StoreManager::AskFerlBalance() {
 void UI_StoreManager::ReceiveBalanceOfFerl(double balanceOfFerl) {
   myFerlBalance = balanceOfFerl;
   TopInfoSetting();
+  popupBuyItem->Refresh(); // the price is red while the wallet holds too little
 }
 
 // Shows a completed trade. Other messages have already updated the player's items.

@@ -116,7 +116,8 @@ void UI_PopupBuyItem::SuggestCount(std::int64_t wanted) {
 
 // Shows the price. If the player pays with items, also shows how many he has.
 void UI_PopupBuyItem::WriteCost(const std::string& amount) {
-  if (IsPaidInTokens()) return price->ShowTokens(goods->GetFerlStoreCostValue());
+  if (IsPaidInTokens())
+    return price->ShowTokens(goods->GetFerlStoreCostValue(), UI_StoreManager::instance->WalletBalance());
   price->Object().Get<Label>()->SetText(goods->ticket_id != 0 ? ItemCostText(price->Asked().Held(), amount)
                                                               : amount);
 }

@@ -44,6 +44,7 @@ class UI_StoreManager : public Component {
   // Enables or disables scrolling of all lists. A lesson disables it while it points at something in them.
   void ScrollVeiwState(bool isFree);
   static bool isNPCShopCategoryNum(int category);
+  double WalletBalance() const { return myFerlBalance; } // -1: unknown
   bool KnowsWallet() const { return myFerlBalance >= 0; }
 
   void EventClickedStoreItemButton(int category);

@@ -22,6 +22,7 @@ void Price::Describe(Kind<Price>& kind) {
 
 void Price::Show(Cost asked) {
   cost = asked;
+  lacksTokens = false;
   Object().Get<Label>()->SetText(CommonMethod::GetCommaText(cost.amount));
   if (icon)
     CommonMethod::SetSprite(icon,
@@ -29,9 +30,11 @@ void Price::Show(Cost asked) {
   ShowColor();
 }
 
-void Price::ShowTokens(double amount) {
+void Price::ShowTokens(double amount, double held) {
   Show({WealthType::Ferl, 0});
   Object().Get<Label>()->SetText(CommonMethod::GetCommaText(amount));
+  lacksTokens = held >= 0 && held < amount;
+  ShowColor();
 }
 
 void Price::ShowColor() const {

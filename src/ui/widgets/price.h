@@ -27,14 +27,15 @@ class Price : public Component {
   void OnFrame() override { ShowColor(); }
 
   void Show(Cost asked);
-  // Never in red, since only the linked wallet knows how many tokens the player has.
-  void ShowTokens(double amount);
+  // `held` is the balance of the linked wallet, or -1 if it is unknown.
+  void ShowTokens(double amount, double held);
   const Cost& Asked() const { return cost; }
-  bool CanPay() const { return cost.CanPay(); }
+  bool CanPay() const { return !lacksTokens && cost.CanPay(); }
 
  private:
   void ShowColor() const;
 
   Cost cost;
+  bool lacksTokens = false;
   Ref<Sprite> icon;
 };
