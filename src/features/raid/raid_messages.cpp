@@ -31,7 +31,9 @@ void ShowOpening(std::int32_t dungeon, std::uint32_t secondsLeft) {
   if (!std::cmp_equal(secondsLeft, raid->ingameTime)) return SayInRaid(&RaidWords::player_timeout);
   if (const auto cutscenes = CutSceneManager::instance)
     cutscenes->PlayCutScene(E_EVENT_CUT_SCENE_TYPE::RAID_OPENING);
-  SayInRaid(&RaidWords::before_boss_appear);
+  const auto windows = UI_DungeonManager::instance;
+  const bool hasBoss = windows && windows->boss_object_id != 0;
+  if (!hasBoss) SayInRaid(&RaidWords::before_boss_appear);
 }
 
 void BeginDungeon(const Receive_Indun_Start& start) {

@@ -1,7 +1,10 @@
 #include "ui/popups/tooltips.h"
 
+#include <fmt/ranges.h>
+
 #include "core/events/notices.h"
 #include "engine/animation/tween.h"
+#include "engine/host/input.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/input_field.h"
@@ -45,18 +48,19 @@ void FadingTooltip::ShowText(std::string_view text) {
   CommonMethod::PlayUITween(Object(), false);
 }
 
-std::string FadingTooltip::WithOthersOfFrame(std::string_view text) {
-  const bool isFirst = std::exchange(frame, Time().frame) != Time().frame;
-  if (isFirst) textsOfFrame.clear();
-  if (textsOfFrame.find(text) == std::string::npos) {
-    if (!textsOfFrame.empty()) textsOfFrame += "/n";
-    textsOfFrame += text;
-  }
-  return textsOfFrame;
+std::string FadingTooltip::WithLastTexts(std::string_view text) {
+  constexpr double together = 0.5; // seconds
+  constexpr std::size_t mostTexts = 3;
+  const double now = Time().unscaledTime, before = std::exchange(lastTextAt, now);
+  const bool isReplyToNewTap = LastCommand() > before;
+  if (!Object().Active() || isReplyToNewTap || now - before > together) texts.clear();
+  if (std::ranges::find(texts, text) == texts.end()) texts.emplace_back(text);
+  if (texts.size() > mostTexts) texts.erase(texts.begin());
+  return fmt::format("{}", fmt::join(texts, "/n"));
 }
 
 void FadingTooltip::ShowOfField(std::string_view text) {
-  IsAnythingOpen() ? CommonMethod::CreateEventOpenTooltip(text) : ShowText(WithOthersOfFrame(text));
+  IsAnythingOpen() ? CommonMethod::CreateEventOpenTooltip(text) : ShowText(WithLastTexts(text));
 }
 
 void UI_Tooltip::Describe(Kind<UI_Tooltip>& kind) {
@@ -88,7 +92,7 @@ bool UI_Tooltip::MakeBody() {
 
 void UI_Tooltip::EventOpen(const EventParam& param) {
   if (!child && !MakeBody()) return;
-  const std::string text = WithOthersOfFrame(TextOf(param));
+  const std::string text = WithLastTexts(TextOf(param));
   for (const Ref<AlphaTween>& fade : child->GetAllBelow<AlphaTween>(true)) fade->delay = SecondsToRead(text);
   ShowText(text);
   Place();

@@ -19,8 +19,9 @@ class FadingTooltip : public CommonPopup {
  protected:
   // Shows the text and plays all tweens from the beginning.
   void ShowText(std::string_view text);
-  // Returns the text, below the one that came in the same frame if there was one, so that both can be read.
-  std::string WithOthersOfFrame(std::string_view text);
+  // Returns the text, below those that came just before it, so that all can be read. A reply to a new tap
+  // stands alone.
+  std::string WithLastTexts(std::string_view text);
   // Shows a message about the field at this tooltip's place. While a window is open, shows it as a usual
   // tooltip.
   void ShowOfField(std::string_view text);
@@ -29,8 +30,8 @@ class FadingTooltip : public CommonPopup {
   Ref<Label> contentLabel;
 
  private:
-  std::string textsOfFrame;
-  std::int64_t frame = -1;
+  std::vector<std::string> texts;
+  double lastTextAt = 0; // by Time().unscaledTime
 };
 
 // The tooltip for most refusals and results. If it is opened with OpenToolTip_Manual, it stays until an event

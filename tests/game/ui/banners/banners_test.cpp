@@ -92,6 +92,7 @@ TEST_F(Banners, NothingThatCameUnaskedLiesOverWhatIsOpen) {
   CM::CreateEventOpenTooltip("Told");
   Frame(2);
   const float before = height();
+  Wait(1); // or the next text would stand below this one
   SceneObject& mail = NewObject("Mail");
   OpenAs(Page::Mail, mail);
   CM::CreateEventOpenAchievement("Done", {});

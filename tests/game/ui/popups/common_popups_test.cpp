@@ -332,6 +332,7 @@ TEST_F(CommonPopups, ANewNameNeedsItsTicket) {
   UI_Common::instance->OpenNameChangeUI(NameChangeType::CHARACTER);
   Frame();
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Change_Nick_Error"));
+  Wait(1);
   UI_Common::instance->OpenNameChangeUI(NameChangeType::GUILD);
   Frame();
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_GuildNameChange_MasterError"));
