@@ -48,9 +48,9 @@ float ClassFactor(const ZoneHero& attacker) {
     case E_CHARACTER::LONG_SWARD:
       return 1.04f;
     case E_CHARACTER::Macho:
-      return 2.65f;
-    case E_CHARACTER::SORCERER:
-      return 1.13f;
+      return 2.5f;
+    case E_CHARACTER::BOW:
+      return 1.2f;
     default:
       return 1;
   }
