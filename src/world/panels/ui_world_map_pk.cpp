@@ -9,6 +9,8 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/field/player_kill.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -16,6 +18,8 @@
 #include "tables/rows/kinds/killer_penalty.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
+#include "ui/popups/alerts.h"
+#include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -132,6 +136,14 @@ void UI_WorldMap_PK::Choose(E_PK_MODE mode) {
   Request_Hero_PKMode request(FIELD_CM_HERO_PKMODE);
   request.pkMode = static_cast<std::uint8_t>(mode);
   SendRequest(request);
+}
+
+// Asks first if the player is in a party, because on AUTO his hero would attack its members at once.
+void UI_WorldMap_PK::OnClickPKMurderer() {
+  if (!ThisHero().Of<Party>().IsJoined()) return Choose(E_PK_MODE::MURDERER);
+  AskPlayer({.title = "IDS_PKMode_MurderTitle",
+             .text = Text("IDS_PKMode_MurderParty"),
+             .onYes = AnswerTo(*this, [this] { Choose(E_PK_MODE::MURDERER); })});
 }
 
 void UI_WorldMap_PK::OnClickTeleport(int slot) {
