@@ -166,11 +166,19 @@ void BringMembers(WorldService& world, WorldClient& client, double seconds) {
   }
 }
 
+// Sends when the raid ends, for the client's countdown, and what to do until then.
 void SendGoal(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToLookAround = 3; // until the client has opened its windows
   if (!IsInRaid(client) || client.played < secondsToLookAround ||
       std::exchange(client.Of<Welcome>().isSent, true))
     return;
+  if (const auto guild = client.player->guild.lock()) {
+    const Raids& raids = guild->Of<Raids>();
+    Receive_GuildRaid_Open open(SM_GUILD_RAID_OPEN);
+    open.guildRaidID = raids.open;
+    open.finishTime = raids.finish;
+    world.Send(client, open);
+  }
   world.chat.SendNotice(
       *client.player,
       world.realm.InItsTongue("Hunt until the time is up. Whatever falls is back in a minute."));

@@ -283,11 +283,10 @@ void UI_WorldMap::OnClickNextSkillSet() {
 Routine UI_WorldMap::CountDownGuildRaid() {
   const Ref<SceneObject> board = Object().Find("UI/Common/Top_Right/PvPModeRight");
   if (!board) co_return;
-  board->SetActive(true);
   const Ref<Label> label = FindWidget<Label>(*board, "Frame/UserCount/txt_MemberCount");
   const std::string caption = Text("IDS_GuildRaid_TimeLimit");
-  while (label && GuildRaids::IsAnyOpen()) {
+  for (; label; co_await Seconds(0.5)) {
+    board->SetActive(GuildRaids::IsAnyOpen()); // after a restart, the server sends the time a moment later
     label->SetText(fmt::format("{}\n{}", caption, HoursToSeconds(GuildRaids::SecondsOpen())));
-    co_await Seconds(0.5);
   }
 }
