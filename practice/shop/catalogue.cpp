@@ -35,16 +35,6 @@ Shelves& AllShelves() {
   return shelves;
 }
 
-const std::vector<Ware>& Wares() {
-  static const std::vector<Ware> all = [] {
-    std::vector<Ware> wares;
-    for (const auto& [file, shelf] : AllShelves().laid) std::ranges::copy(shelf, std::back_inserter(wares));
-    for (const auto& [file, read] : AllShelves().unread) std::ranges::copy(read(), std::back_inserter(wares));
-    return wares;
-  }();
-  return all;
-}
-
 auto& Pages() {
   static InFileOrder<ShopPage::Add> pages;
   return pages;
@@ -189,6 +179,16 @@ Shelf::Shelf(std::vector<Ware> (*read)(), std::source_location where) {
 
 ShopPage::ShopPage(Add add, std::source_location where) {
   Pages().emplace(FileOf(where), add);
+}
+
+const std::vector<Ware>& Wares() {
+  static const std::vector<Ware> all = [] {
+    std::vector<Ware> wares;
+    for (const auto& [file, shelf] : AllShelves().laid) std::ranges::copy(shelf, std::back_inserter(wares));
+    for (const auto& [file, read] : AllShelves().unread) std::ranges::copy(read(), std::back_inserter(wares));
+    return wares;
+  }();
+  return all;
 }
 
 const Ware* FindWare(std::uint32_t id) {

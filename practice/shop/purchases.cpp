@@ -228,16 +228,18 @@ void Settle(WorldService& world, WorldClient& client, double) {
   }
 }
 
-// Notifies a client after midnight that free uses are available again.
+// Notifies a client of free goods that the player can still get today: after he has signed in, and after
+// midnight.
 void SendFreeUses(WorldService& world, WorldClient& client, double) {
   struct LastDay {
     std::chrono::local_days day{};
   };
-  if (!client.place) return;
-  const auto last = std::exchange(client.Of<LastDay>().day, world.Today());
-  if (last != std::chrono::local_days() && last != world.Today() &&
-      !client.player->Of<ShopRecord>().hadFree.empty())
-    world.Send(client, SM_SHOP_REFILLTICKET_CANUSE);
+  if (!client.place || std::exchange(client.Of<LastDay>().day, world.Today()) == world.Today()) return;
+  const bool isAnyLeft = std::ranges::any_of(Wares(), [&](const Ware& ware) {
+    return ware.freeUses > 0 && ware.level <= client.player->Leader().Level() && IsSoldIn(world, ware) &&
+           LeftForFree(world, client, ware) > 0;
+  });
+  if (isAnyLeft) world.Send(client, SM_SHOP_REFILLTICKET_CANUSE);
 }
 
 const WorldFeature purchases([](WorldService& world) {

@@ -24,14 +24,11 @@ void SetSurvey(const CSPACKET_EVENT_BUTTON_INFO_RLT& button) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetSurvey(index, button.bActive);
 }
 
-void MarkFreeTicket(const Receive_Shop_Refill_Ticket_Can_Use&) {
-  MarkStore(true);
-}
-
 void AddMenus(PacketHandlers& handlers) {
   handlers.On<Receive_FieldPlayInfo>({SM_PORTAL_FIELDPLAY_INFO}, UI_BossGuide::OpenGradeGuide);
   handlers.On<Receive_CNRank_List>({SM_EVENT_CNRANK_LIST_COMMON}, UI_CNRank_Frame::Open);
-  handlers.On<Receive_Shop_Refill_Ticket_Can_Use>({SM_SHOP_REFILLTICKET_CANUSE}, MarkFreeTicket);
+  handlers.On<Receive_Shop_Refill_Ticket_Can_Use>({SM_SHOP_REFILLTICKET_CANUSE},
+                                                  [](const auto&) { NoteFreeGoods(); });
   handlers.On<Receive_EventButton>({SM_EVENT_BUTTON_INFO},
                                    [](const auto& button) { SetSurvey(button.info); });
   handlers.On<Receive_EventButtons>(

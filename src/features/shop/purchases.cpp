@@ -143,7 +143,10 @@ const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
       const auto* mission = StoreData::ProgressOf(static_cast<std::int32_t>(waiting.first));
       return mission && mission->isComplete > 0;
     };
-    if (std::erase_if(ThisAccount().Of<MissionRewards>().goodsOf, isTaken) > 0) RefreshShopDot();
+    MissionRewards& rewards = ThisAccount().Of<MissionRewards>();
+    std::erase_if(rewards.goodsOf, isTaken);
+    rewards.hasFreeGoods = false; // from now on, the list of goods tells
+    RefreshShopDot();
     NotifyChanged(Change::Shop);
   });
   handlers.On<Receive_Shop_Buy>({SM_SHOP_BUY}, HandlePurchase);
@@ -168,13 +171,16 @@ bool MissionRewards::WaitIn(std::int32_t missionPackageId) const {
   return goods && std::ranges::count(goodsOf | std::views::values, goods->id) > 0;
 }
 
-void MarkStore(bool on) {
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Store(on);
-  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(eEventDelegate::STORE, on);
+void NoteFreeGoods() {
+  ThisAccount().Of<MissionRewards>().hasFreeGoods = true;
+  RefreshShopDot();
 }
 
 void RefreshShopDot() {
-  MarkStore(StoreData::IsTicketItems() || !ThisAccount().Of<MissionRewards>().goodsOf.empty());
+  const MissionRewards& rewards = ThisAccount().Of<MissionRewards>();
+  const bool isOn = rewards.hasFreeGoods || StoreData::IsTicketItems() || !rewards.goodsOf.empty();
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Store(isOn);
+  if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(eEventDelegate::STORE, isOn);
 }
 
 PurchaseRequest::PurchaseRequest(Goods bought, int count)

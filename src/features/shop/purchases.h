@@ -18,14 +18,17 @@ struct Purchase {
   SharedItems items{}; // equipment, books and stacks that were added to the bag
 };
 
-// Missions of bought packages whose rewards can be claimed. Get them with ThisAccount().Of<MissionRewards>().
+// Things that the player can get in the shop without paying. Get them with
+// ThisAccount().Of<MissionRewards>().
 struct MissionRewards {
   bool WaitIn(std::int32_t missionPackageId) const;
-  std::map<std::uint32_t, std::uint32_t> goodsOf; // ids of the packages that contain the missions, by mission
+  // ids of bought packages, by the mission whose reward can be claimed
+  std::map<std::uint32_t, std::uint32_t> goodsOf;
+  bool hasFreeGoods = false;
 };
 
-// Switches the shop's red dot in both menus.
-void MarkStore(bool on);
+// Records that the server offers free goods. The client only knows which ones after it has read the shop.
+void NoteFreeGoods();
 // Shows the dot if something is free or a reward can be claimed.
 void RefreshShopDot();
 
