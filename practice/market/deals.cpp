@@ -145,7 +145,7 @@ void Buy(WorldService& world, WorldClient& client, const Request_AuctionBuy& req
 void Settle(WorldService& world, WorldClient& client, const Request_AuctionSettleup& request) {
   Offer* offer = OwnOffer(world, client, request.sinfo.nAuctionIdx);
   if (!offer || !offer->buyer || offer->isSettled) return world.Refuse(client, request, Refusal::NotOwned);
-  const auto percent = static_cast<std::uint64_t>(variables->GetData(VariableId::saleFeePercent)->value);
+  const auto percent = static_cast<std::uint64_t>(variables.Row(VariableId::saleFeePercent).value);
   const std::uint64_t paid = offer->price - offer->price * percent / 100;
   if (!Trade(world, client, request, {.goods = {Price(paid)}})) return;
   offer->isSettled = true;

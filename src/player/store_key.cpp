@@ -40,3 +40,11 @@ std::string StoreKey(std::string_view what, KeyOwner owner) {
   TakeOverOldValues();
   return KeyOf(what, owner);
 }
+
+void ForgetStoredValues() {
+  const std::string& user = NetworkManager::instance().userId;
+  if (user.empty()) return;
+  Store().DeleteIf([owner = "_" + user](std::string_view key) {
+    return key.ends_with(owner) || key.find(owner + "_") != key.npos;
+  });
+}

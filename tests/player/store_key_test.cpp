@@ -36,6 +36,17 @@ TEST_F(StoreKeys, KeepAccountsAndHeroesApart) {
   EXPECT_EQ(Stored("SKILL1", KeyOwner::Hero), -1);
 }
 
+TEST_F(StoreKeys, LoseTheirValuesWithTheHeroesOfTheAccount) {
+  for (const char* user : {"12", "1"}) {
+    Play(user, "Aru", swordsman);
+    for (const auto owner : {KeyOwner::Account, KeyOwner::Hero}) Store().SetInt(StoreKey("SKILL1", owner), 7);
+  }
+  ForgetStoredValues();
+  for (const auto owner : {KeyOwner::Account, KeyOwner::Hero}) EXPECT_EQ(Stored("SKILL1", owner), -1);
+  Play("12", "Aru", swordsman);
+  for (const auto owner : {KeyOwner::Account, KeyOwner::Hero}) EXPECT_EQ(Stored("SKILL1", owner), 7);
+}
+
 TEST_F(StoreKeys, GiveEachHeroWhatAnOlderVersionHasStoredForHim) {
   for (const auto* hero : {"Aru_10101001", "Aru_10102001"})
     Store().SetInt(fmt::format("notifAutoQuestProcess_{}", hero), 1);

@@ -26,6 +26,7 @@
 #include "player/account/user_info.h"
 #include "player/place/world_map_area.h"
 #include "player/records_of.h"
+#include "player/store_key.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
 #include "protocol/content/single_play.h"
@@ -140,6 +141,7 @@ void Reconnected(const Receive_Account_Reconnect& answer) {
 
 void ShowCharacters(const Receive_Account_Character_List& list) {
   NetworkManager::instance().sessionEntity.nickname = list.nickName;
+  if (list.info.empty()) ForgetStoredValues();
   // After a reconnection in the character select, keep the previous scene, so that Back still leads there.
   if (ActiveScene() != SceneName::CHARACTER_SELECT) Manager().SetPreScene();
   CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);

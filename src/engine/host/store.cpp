@@ -39,8 +39,15 @@ void KeyValueStore::Copy(std::string_view from, std::string_view to) {
 }
 
 void KeyValueStore::DeleteAll() {
-  for (const auto& [key, value] : values) NoteChange(key);
-  values.clear();
+  DeleteIf([](std::string_view) { return true; });
+}
+
+void KeyValueStore::DeleteIf(const std::function<bool(std::string_view key)>& isMeant) {
+  std::erase_if(values, [&](const auto& entry) {
+    const bool isGone = isMeant(entry.first);
+    if (isGone) NoteChange(entry.first);
+    return isGone;
+  });
 }
 
 void KeyValueStore::Set(std::string_view key, Value value) {

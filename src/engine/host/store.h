@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <optional>
 #include <set>
@@ -30,6 +31,7 @@ class KeyValueStore {
   // Stores the value of one key under another, too. Does nothing if the other key already has a value.
   void Copy(std::string_view from, std::string_view to);
   void DeleteAll();
+  void DeleteIf(const std::function<bool(std::string_view key)>& isMeant);
 
   // Writes the file if values have changed since the last time. A failure leaves the old file unchanged.
   void Save();
