@@ -7,6 +7,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/touch_area.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/ui_store_manager.h"
 #include "gear/rewards/ui_quest_reward_slot.h"
@@ -23,6 +24,7 @@ using enum StoreData::MissionType;
 
 void UI_StoreMission::Describe(Kind<UI_StoreMission>& kind) {
   using Self = UI_StoreMission;
+  kind.Widget("ImmediatelyReward", &Self::card);
   kind.Widget("ImmediatelyReward/LabelName", &Self::name);
   kind.Widget("ImmediatelyReward/LabelHeadLine", &Self::headline);
   kind.Widget("ImmediatelyReward/TextureIcon", &Self::picture);
@@ -77,6 +79,7 @@ void UI_StoreMission::ShowReward(const Mission& package, const RES_ShopPackageGo
                                     : RewardLine{package.productId1, package.rewardId1, package.rewardCount1};
   rewardId = isAtOnce || isLast ? shown.id : 0;
   if (rewardId != 0) reward->Show(shown);
+  card->SetEnabled(rewardId > 0);
 }
 
 void UI_StoreMission::ShowBuyButton(int packageId) {

@@ -10,6 +10,7 @@ class Label;
 class Picture;
 class ScrollView;
 class Sprite;
+class TouchArea;
 
 // The chosen mission package: its missions, and the price or the button for the last reward. The layout
 // depends on the type of the missions.
@@ -27,6 +28,7 @@ class UI_StoreMission : public Component {
   void ShowBuyButton(int packageId);
   void ShowMissions(const Mission& package);
 
+  Ref<TouchArea> card; // a touch shows the details of the reward
   Ref<Label> name, headline, repurchase, buyType;
   Ref<Sprite> picture;
   Ref<Picture> ground;

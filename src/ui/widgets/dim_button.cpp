@@ -6,6 +6,7 @@
 #include "net/ask_once.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/widgets/widget_sounds.h"
 
 COMPONENT(DimButton);
 
@@ -49,6 +50,7 @@ TouchArea& DimButton::Cover() {
 
 void DimButton::ShowReason() const {
   if (!whyNot || rule()) return;
+  UI_ButtonSound::PlayFor(*this);
   CommonMethod::CreateEventOpenTooltip(whyNot());
 }
 
