@@ -257,7 +257,9 @@ void LeaveGuild(WorldService& world, Player& player) {
     guild->applicants.clear();
     guild->joinType = "B";
   } else if (guild->Leader().grade != GuildGrade::Leader) {
-    std::ranges::max_element(guild->members, {}, &GuildMember::grade)->grade = GuildGrade::Leader;
+    GuildMember& heir = *std::ranges::max_element(guild->members, {}, &GuildMember::grade);
+    heir.grade = GuildGrade::Leader;
+    ShowGuild(world, *heir.player);
   }
   const auto place = world.PlaceOf(player);
   if (!place) return;

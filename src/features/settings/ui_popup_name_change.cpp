@@ -2,6 +2,7 @@
 
 #include "core/events/common_event_bus.h"
 #include "core/events/event_manager.h"
+#include "engine/base/text_parts.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
 #include "features/chat/typed_text.h"
@@ -65,6 +66,7 @@ void UI_PopupNameChange::EventSetting() {
 }
 
 void UI_PopupNameChange::OnClickConfirm() {
+  inputName->SetText(std::string(Trim(inputName->Text()))); // phones add a space after each word
   if (currType == NameChangeType::GUILD) {
     if (!MayBeRead(inputName->Text())) return;
     Request_Guild_Name_Change request(CM_GUILD_NAME_CHANGE);
