@@ -96,7 +96,8 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     PostSystemNoticeBelowWindows(Text("IDS_Friend_Asks", EscapeMarkup(request.m_newfriend.nickName)));
     if (Window()) AskForLists();
   });
-  handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto&) {
+  handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto& accepted) {
+    PostSystemNoticeBelowWindows(Text("IDS_Friend_Accepted", EscapeMarkup(accepted.m_newfriend.nickName)));
     MarkNewFriend();
     AskForLists();
   });
