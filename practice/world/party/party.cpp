@@ -487,6 +487,12 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
   member->Of<Membership>() = {};
   std::erase(party->members, member);
   const bool goesOn = party->members.size() > 1 && std::ranges::any_of(party->members, &Player::hasClient);
+  if (wasHost && goesOn) { // the strongest player who is online leads from now on
+    std::ranges::iter_swap(party->members.begin(),
+                           std::ranges::max_element(party->members, {}, [&world](const auto& other) {
+                             return std::pair(world.ClientOf(*other) != nullptr, other->Leader().Level());
+                           }));
+  }
   const std::uint64_t newHost = wasHost && goesOn ? party->members.front()->key : 0;
   if (WorldClient* client = world.ClientOf(*member); client && client->place)
     world.Send(*client, Farewell(*client, reason, key, 0));
