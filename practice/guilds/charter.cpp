@@ -34,6 +34,12 @@ std::optional<Refusal> CheckGuildName(WorldService& world, const Player& player,
   return isTaken ? std::optional(Refusal::GuildNameTaken) : std::nullopt;
 }
 
+// Turns line breaks into blanks, as the client does. A text of many lines would cover other players' windows.
+std::string OneLine(std::string text) {
+  std::ranges::replace_if(text, [](unsigned char sign) { return sign < ' '; }, ' ');
+  return text;
+}
+
 bool MayHave(std::uint32_t mark, int level) {
   const auto* row = markTable->GetData(mark);
   return row && row->use_level <= level;
@@ -53,8 +59,8 @@ void Found(WorldService& world, WorldClient& client, const Request_Guild_Regist&
   const auto guild = FoundGuild(world, wish.name, player);
   guild->mark = wish.markId;
   guild->joinType = wish.joinType;
-  guild->introduction = wish.introduction;
-  guild->notice = wish.notice;
+  guild->introduction = OneLine(wish.introduction);
+  guild->notice = OneLine(wish.notice);
   ShowGuild(world, *player);
   AttractBots(world, guild);
   Receive_Guild_Regist answer(SM_GUILD_REGIST);
@@ -72,7 +78,9 @@ void ShowMembers(WorldService& world, const Guild& guild) {
 void Modify(WorldService& world, WorldClient& client, const Request_Guild_Info_Modify& request) {
   const auto guild = GuildFor(world, client, request, GuildGrade::SubLeader);
   if (!guild) return;
-  const auto& wish = request.m_ModifyInfo;
+  auto wish = request.m_ModifyInfo;
+  wish.introduction = OneLine(wish.introduction);
+  wish.notice = OneLine(wish.notice);
   if (!MayHave(wish.markId, guild->Level())) return world.Refuse(client, request, Refusal::WrongGuildMark);
   const bool hasNewMark = std::exchange(guild->mark, wish.markId) != wish.markId;
   guild->joinType = wish.joinType;
