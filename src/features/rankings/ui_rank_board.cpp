@@ -76,6 +76,7 @@ void UI_Rank_Board::Describe(Kind<UI_Rank_Board>& kind) {
   kind.Widget("Frame/Depth_1/RankReward", &UI_Rank_Board::rankRewardBtnObj);
   kind.Widget("Frame/Depth_3/ScrollView", &UI_Rank_Board::list);
   kind.Widget("Frame/Depth_3/Player", &UI_Rank_Board::ownSlot);
+  kind.Widget("Frame/Depth_3/Player/Empty/Label", &UI_Rank_Board::emptyLabel);
   kind.Widget("Frame/Popup_RankReward", &UI_Rank_Board::rewardPopup);
   kind.Operation("OnClicked_Exit", &UI_Rank_Board::OnClicked_Exit);
   kind.Operation("OnClickCategory", &UI_Rank_Board::OnClickCategory);
@@ -136,7 +137,9 @@ void UI_Rank_Board::Select(const RankBoardInfo& ranking) {
   RefreshMenu();
   list->SetListInfo({});
   const bool isForGuilds = CategoryOf(ranking.board) == eRankBoard_Type::GUILD;
-  if (isForGuilds && !GuildData::IsGuild()) return ShowRanking({.ranking = ranking}, {});
+  const bool isForOthers = isForGuilds && !GuildData::IsGuild();
+  emptyLabel->SetText(Text(isForOthers ? "IDS_Rank_ForMembers" : "IDS_Rank_Empty"));
+  if (isForOthers) return ShowRanking({.ranking = ranking}, {});
   ownSlot->Object().SetActive(false);
   AskFor(ranking);
 }

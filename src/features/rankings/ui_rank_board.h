@@ -50,6 +50,7 @@ class UI_Rank_Board : public Component, public EventListener {
   Ref<SceneObject> rankRewardBtnObj;
   Ref<RankList> list;
   Ref<UI_Rank_SlotPlayer> ownSlot;
+  Ref<Label> emptyLabel;
   Ref<UI_Rank_RewardPopup> rewardPopup;
 
   RankBoardInfo selected;
