@@ -1,6 +1,5 @@
 #include "features/missions/ui_quest_slot.h"
 
-#include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/missions/ad_missions.h"
@@ -82,8 +81,9 @@ void Slot::SetSummary() {
   questIconSprite->SetName(fmt::format("mission_{}", row.iconID));
   titleLabel->SetText(CommonMethod::GetQuestLocalText(row.localize_title));
   titleLabel->color = QuestTitleColor(static_cast<std::size_t>(row.title_color));
-  descriptionLabel->SetText(Replaced(CommonMethod::GetQuestLocalText(row.localize_description), "[n1]",
-                                     CommonMethod::GetCommaText(NumberInText(questInfo))));
+  descriptionLabel->SetText(
+      CommonMethod::GetLocalTextDirect(CommonMethod::GetQuestLocalText(row.localize_description),
+                                       std::array{CommonMethod::GetCommaText(NumberInText(questInfo))}));
   countLabel->Object().SetActive(row.count_condition > 0);
   const int count =
       questInfo.Reward ? row.count_condition : std::min(questInfo.CurCount, row.count_condition);

@@ -1,6 +1,5 @@
 #include "features/smithy/production_item.h"
 
-#include "engine/base/replaced.h"
 #include "features/smithy/ui_smithy_data.h"
 #include "player/items/conversions.h"
 #include "player/items/game_item.h"
@@ -107,8 +106,7 @@ class ProductionItemSkillBook : public ProductionItemInternal {
     const Line& line = lines[OptionPlace(optionIndex)];
     const auto* stat = Stat(line.stat);
     if (!stat) return "";
-    return Replaced(Replaced(Text(line.text), "[n1]", StatNumber(*stat, line.least)), "[n2]",
-                    StatNumber(*stat, line.most));
+    return Text(line.text, StatNumber(*stat, line.least), StatNumber(*stat, line.most));
   }
 
   int GetProbability() const override {

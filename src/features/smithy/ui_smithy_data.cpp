@@ -215,10 +215,7 @@ std::string UI_SmithyData::GetSpecialItemJob() const {
 }
 
 std::vector<std::string> UI_SmithyData::GetBubbleSpeech() const {
-  std::string text = Text(SpeechKey(currentSpeech));
-  if (currentSpeech == SmithySpeech::BubbleSpeechLocked)
-    text = Replaced(std::move(text), "[n1]", std::to_string(lockedUntil));
-  text = Replaced(std::move(text), "[c]", "#");
+  const std::string text = Replaced(Text(SpeechKey(currentSpeech), lockedUntil), "[c]", "#");
   const auto pages = SplitAt(text, '#');
   return {pages.begin(), pages.end()};
 }
