@@ -25,20 +25,29 @@ std::int32_t FromRow(std::int32_t item, Read read) {
   return row ? read(*row) : 0;
 }
 
+// Returns the lowest price at which a trader sells all items of the offer.
+std::uint32_t LowestPrice(const Offer& offer) {
+  return static_cast<std::uint32_t>(TradersPrice(offer.Item()) * offer.Count());
+}
+
 // Returns true if the buyer no longer exists. The offer can't be sold again, since its seller has the money.
 bool HasLostItsBuyer(const Offer& offer) {
   return offer.isSettled && !offer.buyer;
 }
 
-// Puts the trader's offer on sale again, whether it was sold or not. Everything gets a new id: the last buyer
-// has the old item, and a client's list may still show the old offer.
-void Restock(Market& market, Offer offer) {
+// Puts a trader's offer on sale again once it has ended, with new ids: the last buyer has the old item, and a
+// client's list may still show the old offer. A sold offer stays in its buyer's list of trades.
+void Restock(Market& market, Offer& ended) {
+  Offer offer = ended;
   offer.buyer = nullptr;
   if (offer.piece.itemID != 0) offer.piece.uniqueID = Bag::ids.Next();
   if (offer.book.nID != 0) offer.book.nSkillBookIdx = Bag::ids.Next();
-  const std::int64_t least = TradersPrice(offer.Item()) * offer.Count();
-  offer.price = std::max(offer.price, static_cast<std::uint32_t>(least)); // prices were lower in older tables
+  offer.price = std::max(offer.price, LowestPrice(offer)); // prices were lower in older tables
   PutOnSale(market.Add(std::move(offer)));
+  if (ended.buyer)
+    ended.isSettled = true;
+  else
+    market.offers.erase(ended.id);
 }
 
 } // namespace
@@ -61,6 +70,9 @@ void Market::Layout(StateCodec& io) {
   });
   for (auto& [id, offer] : offers) {
     if (offer.piece.itemID != 0) FollowTables(offer.piece);
+    // End traders' offers from older tables that would be too cheap now.
+    const bool isTraders = std::ranges::count(traders, offer.seller) > 0;
+    if (isTraders && offer.price < LowestPrice(offer)) offer.endsAt = 0;
   }
 }
 
@@ -77,12 +89,12 @@ Market& MarketOf(WorldService& world, const Player& player) {
   for (auto& [id, offer] : market.offers) {
     const std::uint64_t due = offer.offeredAt + secondsToSale;
     if (!offer.seller->hasClient) {
-      if (offer.endsAt <= now) ended.push_back(id);
+      if (offer.endsAt <= now && !offer.isSettled) ended.push_back(id);
     } else if (!offer.buyer && due <= now && due < offer.endsAt) {
       SellToTrader(market, offer);
     }
   }
-  for (const std::uint64_t id : ended) Restock(market, market.offers.extract(id).mapped());
+  for (const std::uint64_t id : ended) Restock(market, market.offers.at(id));
   return market;
 }
 

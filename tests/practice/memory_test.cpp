@@ -633,9 +633,18 @@ TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   practice::RunDebugCommand(server.world, "guild-war"); // the war is in preparation now
   const auto self = server.world.Playing().front().player;
   practice::Market& market = practice::MarketOf(server.world, *self);
-  practice::Offer offer{.seller = self, .stack = {54001001, 5}, .price = 5};
+  practice::Offer offer{.seller = self, .piece = practice::Bag().AddPiece(11011001), .price = 1};
   practice::PutOnSale(offer);
   const std::uint64_t id = market.Add(offer).id;
+  practice::Offer& bought = market.offers.begin()->second; // from a trader
+  const std::uint64_t boughtId = bought.id;
+  const auto countOnSale = [item = bought.Item()](const practice::Market& of) {
+    return std::ranges::count_if(of.offers | std::views::values, [item](const practice::Offer& other) {
+      return other.Item() == item && other.IsOnSale();
+    });
+  };
+  const auto onSale = countOnSale(market);
+  bought.buyer = self;
   SetClock(UniversalNow() + std::chrono::hours(72));
   Restart();
   Frame(10, 0.1);
@@ -651,7 +660,10 @@ TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   EXPECT_EQ(guild->wars, 1u);
   EXPECT_TRUE(
       std::ranges::any_of(war->camps[0].fighters, [](const auto& one) { return !one.attacks.empty(); }));
-  EXPECT_TRUE(practice::MarketOf(server.world, *returned).offers.at(id).buyer);
+  const practice::Market& later = practice::MarketOf(server.world, *returned);
+  EXPECT_TRUE(later.offers.at(id).buyer);
+  EXPECT_EQ(later.offers.at(boughtId).buyer, returned) << "the purchase stays in his list";
+  EXPECT_EQ(countOnSale(later), onSale) << "the trader offers the same again";
 }
 
 TEST_F(Memory, APlayerWhoseClassIsDamagedHasTheFirst) {
