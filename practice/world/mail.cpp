@@ -28,9 +28,10 @@ constexpr int thankfulCrystals = 10; // from a bot, with its first friendly answ
 constexpr std::chrono::days keepingTime{30};
 
 struct Post {
-  void Layout(StateCodec& io) { io(info); }
+  void Layout(StateCodec& io) { io(info, sender); }
 
   CSPACKET_POST_INFO info; // contains the complete text
+  std::uint64_t sender = 0; // key of the player who wrote it; 0 for the game's own mail and in older files
   bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
   ItemAmount Gift() const { return ItemAmount(info.nItemID, info.nItemValue); }
   bool HasGift() const { return Purse::IsCurrency(Gift().id) || Bag::MayHold(Gift().id); }
@@ -103,6 +104,15 @@ bool DeliverNote(WorldService& world, Player& receiver, Post note) {
   return true;
 }
 
+// Returns the sender's present name, to which the player can reply. Returns the name of a deleted player in
+// brackets, because somebody else may have taken it.
+std::string SenderOf(const Realm& realm, std::uint16_t world, const Post& post) {
+  const std::string& name = post.info.wstrSendernickName;
+  if (post.sender == 0) return name;
+  const auto sender = realm.FindPlayer(world, post.sender);
+  return sender ? sender->nickname : fmt::format("({})", name);
+}
+
 void ListMail(WorldService& world, WorldClient& client, const Request_Post_List& request) {
   const Mailbox& mailbox = MailboxOf(world, *client.player);
   const PostBox asked{request.nPostType};
@@ -112,6 +122,7 @@ void ListMail(WorldService& world, WorldClient& client, const Request_Post_List&
     if (!post.IsIn(asked) || place++ < request.nStart || page.listPost.size() == pageSize) continue;
     CSPACKET_POST_INFO& shown = page.listPost.emplace_back(post.info);
     shown.wstrMessage = Beginning(shown.wstrMessage, shownLength);
+    shown.wstrSendernickName = SenderOf(world.realm, client.player->world, post);
   }
   page.lstNewPost = {{request.nPostType, mailbox.Count(asked)}}; // the window shows the first number
   page.nExistReward = mailbox.Count(PostBox::Rewards) > 0;
@@ -259,6 +270,7 @@ bool PostNote(WorldService& world, const Player& sender, Player& receiver, const
               std::uint64_t crystals) {
   Post note;
   note.info.wstrSendernickName = sender.nickname;
+  note.sender = sender.key;
   note.info.nSenderCharType = sender.leader;
   note.info.nPostTextIdx = noteReason;
   note.info.wstrMessage = text;

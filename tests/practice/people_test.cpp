@@ -6,12 +6,14 @@
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
 #include "practice/world/friends/friends.h"
+#include "practice/world/mail.h"
 #include "practice/world/party/party.h"
 #include "protocol/account/account.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/hero/hero.h"
 #include "protocol/shop/auction.h"
 #include "protocol/social/friends.h"
+#include "protocol/social/mail.h"
 #include "tables/rows/kinds/variable_ids.h"
 
 using practice::Refusal;
@@ -39,6 +41,12 @@ class People : public WireGame {
   auto FriendsOf(WirePlayer& asker) {
     asker.world.Send(Request_FriendInfo(CM_FRIEND_INFO));
     return asker.world.Await<Receive_FriendInfo>(SM_FRIEND_INFO).m_list;
+  }
+  std::string SenderOfNote() {
+    Request_Post_List notes(CM_POST_LIST);
+    notes.nPostType = static_cast<std::uint8_t>(practice::PostBox::Notes);
+    player.world.Send(notes);
+    return player.world.Await<Receive_Post_List>(SM_POST_LIST).listPost.at(0).wstrSendernickName;
   }
 
   WirePlayer other{server, "other"};
@@ -114,6 +122,8 @@ TEST_F(People, AreGoneWithTheirAccount) {
   other.world.Send(About(CM_FRIEND_ACCEPT, &Request_FriendAccept::nickName, std::string("Veteran")));
   other.world.Await(SM_FRIEND_ACCEPT);
   EXPECT_THAT(FriendsOf(player), testing::SizeIs(1));
+  practice::PostNote(server.world, *Bori(), *self, "Hail!");
+  EXPECT_EQ(SenderOfNote(), "Bori");
   Wait(practice::Memory::interval + 1);
 
   const std::string key = std::to_string(Bori()->key);
@@ -123,6 +133,7 @@ TEST_F(People, AreGoneWithTheirAccount) {
   EXPECT_THAT(guild->applicants, IsEmpty());
   EXPECT_FALSE(practice::PartyOf(*self));
   EXPECT_FALSE(server.realm.IsTaken(1, "Bori"));
+  EXPECT_EQ(SenderOfNote(), "(Bori)"); // no answer can reach a stranger who takes that name
   server.memory.reset();
   for (const auto& [owner, states] : practice::SaveFile::Open(file)->TakeOwners())
     EXPECT_FALSE(owner.ends_with(" " + key)) << owner;
