@@ -18,13 +18,17 @@ std::string KeyOf(std::string_view what, KeyOwner owner) {
 // and stored some values once for all heroes of the device.
 void TakeOverOldValues() {
   using enum KeyOwner;
+  // The first hero who changes this setting today overwrites the old value, which the other heroes still
+  // need.
+  constexpr std::string_view autoQuests = "AUTO_QUEST_PROCESS", oldAutoQuests = "AUTO_QUEST_PROCESS_OLD";
+  Store().Copy(autoQuests, oldAutoQuests);
   const auto& account = UserInfo::instance().Account();
   const std::string player = "_" + account.NickName;
   const std::string hero = fmt::format("{}_{}", player, account.LeaderCharater);
   const std::string marker = "notifAutoQuestProcess" + hero; // stored for every hero who had been in a town
   if (!Store().Has(marker)) return;
   Store().Delete(marker);
-  Store().SetInt(KeyOf("AUTO_QUEST_PROCESS", Hero), Store().GetInt("AUTO_QUEST_PROCESS", 1));
+  Store().SetInt(KeyOf(autoQuests, Hero), Store().GetInt(oldAutoQuests, 1));
   for (int number = 1; number <= 5; ++number) {
     const std::string skill = fmt::format("SKILL{}", number), phrase = fmt::format("chatEditCmd{}", number);
     Store().Copy(skill, KeyOf(skill, Hero));

@@ -61,6 +61,7 @@ TEST_F(StoreKeys, GiveEachHeroWhatAnOlderVersionHasStoredForHim) {
   EXPECT_EQ(Stored("offeredFirstFight", KeyOwner::Account), 1);
   EXPECT_EQ(Store().GetText(StoreKey("chatEditCmd1", KeyOwner::Account)), "Hail!");
   Store().SetInt(StoreKey("SKILL2", KeyOwner::Hero), 0);
+  Store().SetInt("AUTO_QUEST_PROCESS", 1); // the swordsman's new choice
   Play("1", "Aru", archer);
   EXPECT_EQ(Stored("AUTO_QUEST_PROCESS", KeyOwner::Hero), 0);
   EXPECT_EQ(Stored("SKILL2", KeyOwner::Hero), 1);
