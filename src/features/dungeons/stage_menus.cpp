@@ -13,6 +13,7 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/kinds/scene_type.h"
 #include "ui/menu/enter_content.h"
+#include "ui/widgets/touch_beside.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
@@ -157,6 +158,12 @@ void UI_SelectStageMenu::OnStart() {
       isChangingMode = isChangingMode || ChangeContent(type);
     });
   }
+}
+
+// Closes the open menu if the player touches something else, or the back key would close it instead of the
+// window that he has opened since.
+void UI_SelectStageMenu::OnFrame() {
+  if (isOpen && IsTouchedBeside(Object(), Object())) OnClick_StageMenu();
 }
 
 void UI_SelectStageMenu::OnClick_StageMenu() {

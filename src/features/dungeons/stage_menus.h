@@ -62,6 +62,7 @@ class UI_SelectStageMenu : public Component {
   static void Describe(Kind<UI_SelectStageMenu>& kind);
   void OnCreate() override;
   void OnStart() override;
+  void OnFrame() override;
 
  private:
   void OnClick_StageMenu();
