@@ -122,7 +122,8 @@ Routine ActionButton::UpdateActionButtonPosition() {
       button->Object().SetPosition(interface->FromViewport(world->ToViewport(above)));
     }
     const auto hero = FieldHero();
-    const bool isInTheWay = hero && hero->IsBattleState; // the button would cover the hero and his enemies
+    // The button would cover the hero and his enemies. Work that takes time fails during a fight anyway.
+    const bool isInTheWay = hero && hero->IsBattleState && TakesTime();
     button->Object().SetLocalScale(Vec3(isInTheWay ? 0 : 1));
     co_await NextFrame();
   }
