@@ -160,22 +160,16 @@ void UI_PopupEtcItemInfo::UseRewardBuff() {
   window->UseBuffItem(id, false);
 }
 
-// Returns the quick slot for the item. All potions use the first one.
-std::uint16_t UI_PopupEtcItemInfo::QuickSlot() const {
-  const auto* row = partType == TALISMAN ? MaterialRow(itemInfo->GetTableID()) : nullptr;
-  if (!row) return 0;
-  return row->get_type == "1" ? 1 : row->get_type == "2" ? 2 : 3;
-}
-
 void UI_PopupEtcItemInfo::OnClick_Equip() {
   if (!itemInfo) return;
   const bool isTalisman = partType == TALISMAN;
   if (LockedByQuest(isTalisman ? TeachingQuest::Talismans : TeachingQuest::Potions)) return;
-  Window::SendQuckSlotChange(QuickSlot(), static_cast<std::uint32_t>(itemInfo->GetTableID()));
+  const std::int32_t item = itemInfo->GetTableID();
+  Window::SendQuckSlotChange(QuickSlotOf(item), static_cast<std::uint32_t>(item));
 }
 
 void UI_PopupEtcItemInfo::OnClick_UnEquip() {
-  if (itemInfo) Window::SendQuckSlotChange(QuickSlot(), 0);
+  if (itemInfo) Window::SendQuckSlotChange(QuickSlotOf(itemInfo->GetTableID()), 0);
 }
 
 void UI_PopupEtcItemInfo::OnClick_Sell() {

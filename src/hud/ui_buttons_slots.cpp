@@ -33,6 +33,17 @@ EmptyLook EmptyLookOf(E_BUTTONS slot) {
   }
 }
 
+// Returns true if the player has something that he can put into the quick slot.
+bool CanBeFilled(E_BUTTONS slot) {
+  using enum ItemKind;
+  const Ref<GameItem> bag = GameItem::instance;
+  return bag && std::ranges::any_of(std::array{POTION_DOT, POTION_INSTANT, TALISMAN}, [&](ItemKind kind) {
+           return std::ranges::any_of(bag->GetFindItems_Kind(kind, false), [slot](const SharedItem& item) {
+             return ButtonOfQuickSlot(QuickSlotOf(item->GetTableID())) == slot;
+           });
+         });
+}
+
 std::string KeyOfChoice(E_BUTTONS button) {
   return StoreKey(NameOf(button), KeyOwner::Hero);
 }
@@ -130,7 +141,7 @@ void UI_Buttons::ClearQuickSlot(E_BUTTONS button) {
   TargetObjectActive(*slot, "lbl_ItemCount", false);
   const EmptyLook look = EmptyLookOf(button);
   SetQuickSlotSprite(*slot, "Icon", look.icon, look.alpha);
-  SetRedDotToButton(button, !IsKwEdition());
+  SetRedDotToButton(button, !IsKwEdition() && CanBeFilled(button));
 }
 
 void UI_Buttons::ShowQuickSlots() {

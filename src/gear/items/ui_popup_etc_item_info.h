@@ -37,7 +37,6 @@ class UI_PopupEtcItemInfo : public UI_PoupItemBase {
   void SetQuestInfo(const TableDataMaterialItem& scroll);
   void SetItemBoxInfo(std::int32_t boxId);
   void SetQuestRewardItem(std::vector<RewardLine> rewards);
-  std::uint16_t QuickSlot() const;
   void UseRewardBuff();
 
   Ref<SceneObject> popupGroup, itemParent, equipMark, questInfoObject, bgQuestDescName, rewardRow;

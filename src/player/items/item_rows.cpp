@@ -42,6 +42,12 @@ bool IsForQuickSlots(std::int32_t tableId) {
   return kind == POTION_DOT || kind == POTION_INSTANT || kind == TALISMAN;
 }
 
+std::uint16_t QuickSlotOf(std::int32_t tableId) {
+  const auto* row = MaterialRow(tableId);
+  if (!row || ItemKind{row->type} != ItemKind::TALISMAN) return 0;
+  return row->get_type == "1" ? 1 : row->get_type == "2" ? 2 : 3;
+}
+
 bool CanBeWorn(std::int32_t tableId, std::int32_t heroClass) {
   const auto* row = EquipmentRow(tableId);
   return row && row->job == heroClass && ItemVariety{row->item_variety} == ItemVariety::NORMAL &&

@@ -17,6 +17,8 @@ const TableDataWealth* WealthRow(std::int32_t tableId);
 
 // Returns true if a quick slot can hold the item: a potion or a talisman.
 bool IsForQuickSlots(std::int32_t tableId);
+// Returns the quick slot that holds such items. All potions use the first one.
+std::uint16_t QuickSlotOf(std::int32_t tableId);
 // Returns true if a hero of that class can wear the equipment at the player's level. Some equipment is only
 // made to be sold or used up.
 bool CanBeWorn(std::int32_t tableId, std::int32_t heroClass);

@@ -14,6 +14,7 @@
 #include "kit/window_game.h"
 #include "player/account/cool_times.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "ui/hub/open_windows.h"
 
@@ -209,7 +210,14 @@ TEST_F(PadTest, AQuickSlotShowsItsItemUntilThatIsUsedUp) {
   pad.SetQuickSlotItem(ITEM_QUICK_SLOT3, herb, 0);
   EXPECT_EQ(Part(ITEM_QUICK_SLOT3, "Icon").Name(), "item_wealth_07_B");
   EXPECT_FLOAT_EQ(Part(ITEM_QUICK_SLOT3, "Icon").Alpha(), 0.3f);
+  EXPECT_FALSE(IsShown("Quick3/spt_dirty")); // there is nothing to put into it
+
+  constexpr std::int32_t talisman = 54002002;
+  UserInfo::instance().gameItem->AddInventoryItemData(
+      MakeItem(ProductType::MaterialItem, std::int64_t{talisman}, talisman, 1), true);
+  pad.ShowQuickSlots();
   EXPECT_TRUE(IsShown("Quick3/spt_dirty"));
+  EXPECT_FALSE(IsShown("Quick2/spt_dirty"));
 }
 
 TEST_F(PadTest, TheSparserEditionHasNoChargeNoDemonFormAndNoDots) {
