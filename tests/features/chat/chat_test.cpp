@@ -17,6 +17,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/client_network.h"
+#include "player/store_key.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/party/party.h"
 #include "protocol/field/travel.h"
@@ -419,7 +420,7 @@ TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
     EXPECT_EQ(input->Text(), "To [arms]!");
     EXPECT_EQ(LoadMessageCmd(1), "To [arms]!");
   }
-  EXPECT_EQ(Store().GetText("chatEditCmd2"), "To [[##]arms]!");
+  EXPECT_EQ(Store().GetText(StoreKey("chatEditCmd2", KeyOwner::Account)), "To [[##]arms]!");
   Tap("Group_Edit_MessageCommend/Other");
   EXPECT_EQ(LettersAt("Group_MessageCommend/Rows/2/Label"), "To[arms]!");
 

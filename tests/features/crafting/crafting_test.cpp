@@ -160,9 +160,9 @@ TEST_F(Crafting, APieceShowsAllOptionsThatItCanHave) {
   Tap("Recipes/Grid/UI_MakeItemListItem(Clone)/Info");
   Frame(3);
   ExpectGoodLooks("ItemPopup");
-  EXPECT_FALSE(TextAt("ItemPopup/Frame/Status/ItemOption_1/LB_Option").ends_with(")"));
-  EXPECT_TRUE(TextAt("ItemPopup/Frame/Status/ItemOption_2/LB_Option").ends_with("(from +3)"));
-  EXPECT_TRUE(TextAt("ItemPopup/Frame/Status/ItemOption_3/LB_Option").ends_with("(from +6)"));
+  for (const int option : {1, 2, 3}) // all three count at each enchant level
+    EXPECT_FALSE(
+        TextAt(fmt::format("ItemPopup/Frame/Status/ItemOption_{}/LB_Option", option)).ends_with(")"));
 }
 
 // Recipes of another smith, and those that are switched off, aren't listed.

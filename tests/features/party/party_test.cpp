@@ -136,7 +136,7 @@ TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
   EXPECT_TRUE(isUsable("Depor"));
   for (const char* button : {"Move", "Call", "Mandate"}) EXPECT_FALSE(isUsable(button));
   Tap("Party_1/Move/Cover");
-  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_WhyNot_Offline"));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_WhyNot_Away"));
   Tap("Party_1/Object");
   EXPECT_FALSE(IsShown("Party_1/Move"));
 
