@@ -95,6 +95,8 @@ void GoToWayPoint(WorldService& world, WorldClient& client, Place&, const Reques
   if (!client.player->Of<KnownWayPoints>().ids.contains(request.nWayPointIndex))
     return world.Refuse(client, request, Refusal::NotOwned);
   const TableDataWayPoint& point = wayPointTable.Row(request.nWayPointIndex);
+  if (const auto reason = WhyClosed(world, *client.player, RegionOfWayPoint(point.reference_id)))
+    return world.Refuse(client, request, *reason);
   if (!Trade(world, client, request, {.price = {ItemAmount(point.wealth_type, point.wealth_type_count)}}))
     return;
   WarpToEndOf(world, client, point.world_potal_id);
