@@ -1,9 +1,11 @@
 #include "practice/world/settings/account_requests.h"
 #include "kit/practice_game.h"
 #include "kit/wire_player.h"
+#include "practice/world/mail.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/account/session.h"
+#include "protocol/account/sign_in.h"
 #include "protocol/social/friends.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
@@ -59,6 +61,21 @@ TEST_F(AccountRequests, AreGrantedOrRefused) {
   report.strUsername = "Boram";
   world.Send(report);
   EXPECT_EQ(world.Expect<Receive_User_Report>(SM_MANAGE_COMPLAINT).username, "Boram");
+}
+
+TEST_F(AccountRequests, ANewPlayerIsToldThatNobodyHasHisReferralCode) {
+  PlayInKw();
+  WirePlayer player(server, "player");
+  player.CheckIn();
+  Request_Character_create request(CM_CHARACTER_CREATE);
+  request.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), "Aru", 10000000000007};
+  player.world.Send(request);
+  player.world.Expect(SM_CHARACTER_CREATE);
+  player.world.Expect(SM_MAP_WEB_ENTER);
+  Request_Post_List notes(CM_POST_LIST);
+  notes.nPostType = static_cast<std::uint8_t>(practice::PostBox::Notes);
+  player.world.Send(notes);
+  EXPECT_EQ(player.world.Expect<Receive_Post_List>(SM_POST_LIST).listPost.size(), 1);
 }
 
 TEST_F(AccountRequests, TheWorldAsksCaptchasAtTheHeroesAndInPlay) {
