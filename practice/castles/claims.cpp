@@ -100,8 +100,9 @@ void SendBasics(WorldService& world, WorldClient& client, Guild& guild) {
   info.myGuildCastleId = ClaimOf(world, guild).appliedFor;
   info.myGuildGold = guild.gold;
   info.applicationFinishRemainTime = SecondsLeft(world);
-  info.occupyWarEnterFinishRemainTime =
-      info.applicationFinishRemainTime + Variable(VariableId::siegeMinutes) * 60;
+  const std::uint64_t end = CurrentSeason(world).applicationEnd + Variable(VariableId::siegeMinutes) * 60;
+  const std::uint64_t now = world.SecondsSince1970();
+  info.occupyWarEnterFinishRemainTime = std::max(end, now) - now;
   world.Send(client, info);
 }
 
