@@ -189,14 +189,10 @@ UI_NickNameTitle::Title UI_NickNameTitle::Find(int id) const {
   return nullptr;
 }
 
-// Marks grades with new titles, and grades with titles that expire.
+// Marks grades with titles that the player hasn't seen yet.
 void UI_NickNameTitle::UpdateNewMark() {
-  for (int tab = 0; tab < GRADE_COUNT; ++tab) {
-    const int grade = GetTabGrade(tab);
-    const auto runsOut = [this](const Title& title) { return GetRemainTime(title->id).total > 0; };
-    invenTab->SetNewMark(
-        tab, Known().CheckNewTitle_Grade(grade) || std::ranges::any_of(titleData[grade], runsOut));
-  }
+  for (int tab = 0; tab < GRADE_COUNT; ++tab)
+    invenTab->SetNewMark(tab, Known().CheckNewTitle_Grade(GetTabGrade(tab)));
 }
 
 void UI_NickNameTitle::OnClick_Tab(int tab) {
