@@ -4,4 +4,5 @@
 struct FreeBattleHours {
   bool isEventTime = false;
   bool isKnown = false; // true if the server has sent `isEventTime` since the player signed in
+  bool isSeen = false; // the player has opened the free battle's window since the battle opened
 };

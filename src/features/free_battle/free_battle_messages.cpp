@@ -48,9 +48,10 @@ void ShowOpening(bool isJustOpened) {
 // Stores whether the battle is open. The server sends this each time that the zone is loaded, so the player
 // is only notified of a change.
 void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
-  auto& [isEventTime, isKnown] = ThisAccount().Of<FreeBattleHours>();
+  auto& [isEventTime, isKnown, isSeen] = ThisAccount().Of<FreeBattleHours>();
   const bool hasChanged = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;
   const bool wasKnown = std::exchange(isKnown, true);
+  isSeen = isSeen && !hasChanged;
   if (hasChanged && time.isEventTime && UI_Pvp::IsUnlocked()) ShowOpening(wasKnown);
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(time.isEventTime);
   if (const auto arena = UI_PvpArena::OfHud(); arena && hasChanged) arena->FollowEventTime();

@@ -4,6 +4,7 @@
 // ThisHero().Of<ProductNotice>().
 struct ProductNotice {
   int level = -1; // -1: no notice
+  bool isSeen = false;
 };
 
 // The hero has seen the notices about goods up to this level. 0 before he enters the game.

@@ -26,6 +26,7 @@ void UI_Shortcut_MMO::OnClickGuildWar() {
 }
 
 void UI_Shortcut_MMO::OnClickGuildWarNotice() {
+  SetDirty_GuildWarNotice(false);
   if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
 }
 

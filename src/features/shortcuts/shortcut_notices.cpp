@@ -44,6 +44,11 @@ const Notice* FindNotice(bool (Notice::*fits)(std::int32_t) const, int level) {
   return nullptr;
 }
 
+// The last notice about a level's rewards that the hero's player has opened.
+struct SeenRewardNotice {
+  const Notice* row = nullptr;
+};
+
 const Notice* RewardNoticeOfHero() {
   return FindNotice(&Notice::IsLevelUpRewardNotice, UserInfo::instance().GetLevel());
 }
@@ -172,7 +177,7 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeIcon(int level) {
                           : nullptr;
   if (row) CommonMethod::SetSprite(levelRewardNoticeObject->Get<Sprite>(), row->noticeIcon);
   levelRewardNoticeObject->SetActive(row != nullptr);
-  SetDirty_LevelRewardNotice(row != nullptr);
+  SetDirty_LevelRewardNotice(row && row != ThisHero().Of<SeenRewardNotice>().row);
 }
 
 // Handles every level since the last call, because the hero may gain several levels at once.
@@ -188,7 +193,7 @@ void UI_Shortcut_MMO::OnLocalPlayerLevelUp(int nextLevel) {
     if (waiting) waiting->StartRoutine(ShowLevelRewardNoticeImage(level));
     UI_PopupStore::OfferFrom(level);
   }
-  if (product) ThisHero().Of<ProductNotice>().level = product->noticeLevel;
+  if (product) ThisHero().Of<ProductNotice>() = {product->noticeLevel};
   ShowProductNotice(true);
   ShowLevelRewardNoticeIcon(nextLevel);
   if (product && waiting) waiting->StartRoutine(OfferProduct(*product));
@@ -212,7 +217,11 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeImage(const TableDataProductNotice& r
 }
 
 void UI_Shortcut_MMO::OnClickLevelRewardNotice() {
-  if (const Notice* row = RewardNoticeOfHero()) ShowLevelRewardNoticeImage(*row);
+  const Notice* row = RewardNoticeOfHero();
+  if (!row) return;
+  ThisHero().Of<SeenRewardNotice>().row = row;
+  SetDirty_LevelRewardNotice(false);
+  ShowLevelRewardNoticeImage(*row);
 }
 
 void UI_Shortcut_MMO::OnClickPopupNoticeEvent() {
@@ -226,6 +235,8 @@ void UI_Shortcut_MMO::OpenPopupNoticeEvnet(const TableDataProductNotice* row) {
 void UI_Shortcut_MMO::OnClickProductNotice() {
   const Notice* row = FindNotice(&Notice::IsLevelUpProductNotice, ThisHero().Of<ProductNotice>().level);
   if (!row) return;
+  ThisHero().Of<ProductNotice>().isSeen = true;
+  SetDirty_ProductNotice(false);
   const std::string title = Text("IDS_System_Chat_Notice_001"), content = Text(row->noticeDesc);
   const std::string shop = Text("IDS_Store_menu_02"), close = Text("IDS_System_Button_Close");
   if (row->itemOn == 0)

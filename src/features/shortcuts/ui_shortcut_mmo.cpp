@@ -318,7 +318,7 @@ void UI_Shortcut_MMO::ShowPvpNotice(bool adjustVisible) {
                      ThisAccount().Of<FreeBattleHours>().isEventTime && SceneIs({FIELD, LOBBY}) &&
                      SubType() != E_FIELDSCENE_SUBTYPE::PVP;
   pvpNoticeObject->SetActive(shown);
-  SetDirty_PvpNotice(shown);
+  SetDirty_PvpNotice(shown && !ThisAccount().Of<FreeBattleHours>().isSeen);
   if (shown) CommonMethod::SetSprite(pvpNoticeObject->Get<Sprite>(), "UI/Prefab/Lobby_icon_01/lobby_icon_20");
 }
 
@@ -326,7 +326,7 @@ void UI_Shortcut_MMO::ShowProductNotice(bool adjustVisible) {
   const bool shown = adjustVisible && ThisHero().Of<ProductNotice>().level > 0 && SceneIs({FIELD, LOBBY}) &&
                      SubType() == E_FIELDSCENE_SUBTYPE::NONE;
   productNoticeObject->SetActive(shown);
-  SetDirty_ProductNotice(shown);
+  SetDirty_ProductNotice(shown && !ThisHero().Of<ProductNotice>().isSeen);
 }
 
 void UI_Shortcut_MMO::ShowGuildWarNotice(bool visible) {

@@ -120,7 +120,10 @@ class UI_Shortcut_MMO : public Component {
   void OnClickMyGuild();
   void OnClickGuildWar();
   void OnClickGuildWarNotice();
-  void OnClickGuildWarOccupyNotice() { OnClickCastleAuction(); }
+  void OnClickGuildWarOccupyNotice() {
+    SetDirty_GuildWarOccupyNotice(false);
+    OnClickCastleAuction();
+  }
   void OnClickGuildWarParticipation();
   void OnClickCastleAuction();
   void OnClickGuildDonation();
