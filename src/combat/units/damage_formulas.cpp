@@ -46,7 +46,8 @@ float SparedByHero(const UnitData& attacker, const UnitData& target) {
 }
 
 // Returns the player's hero if the unit is his partner in a stage of the story, or null. An untrained partner
-// loses no larger share of his health than that hero, or he would fall at once.
+// loses no larger share of his health than that hero, or ordinary monsters would fell him at once. Bosses
+// may: they would chase him otherwise, and leave the player alone.
 Ref<UnitData> LeaderOf(const UnitData& unit) {
   const auto hero = unit.Object().Get<PlayerUnitController2>();
   const auto team = CharacterManager::instance;
@@ -140,7 +141,8 @@ float UnitData::GetDamage_Monster(int, UnitData& targetData, float criticalDamag
     return damage * LevelFactor(statusData->unitLevel - unit.statusData->unitLevel) -
            std::max(unit.GetDefence(), 0.0f) - SparedByHero(*this, unit);
   };
-  const auto leader = LeaderOf(targetData);
+  const auto monster = Object().Get<MonsterController>();
+  const auto leader = monster && monster->IsBoss() ? nullptr : LeaderOf(targetData);
   const float share = leader ? static_cast<float>(targetData.maxHp) / static_cast<float>(leader->maxHp) : 0;
   damage = leader ? std::min(taken(targetData), taken(*leader) * share) : taken(targetData);
   return damage > 0 ? damage : static_cast<float>(Random(1, 51));
