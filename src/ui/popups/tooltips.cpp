@@ -36,6 +36,12 @@ float SecondsToRead(std::string_view text) {
   return std::max(shortest, static_cast<float>(text.size()) / bytesPerSecond);
 }
 
+std::string WithoutDigits(std::string_view text) {
+  std::string rest(text);
+  std::erase_if(rest, [](char sign) { return sign >= '0' && sign <= '9'; });
+  return rest;
+}
+
 } // namespace
 
 void FadingTooltip::Describe(Kind<FadingTooltip>& kind) {
@@ -54,7 +60,9 @@ std::string FadingTooltip::WithLastTexts(std::string_view text) {
   const double now = Time().unscaledTime, before = std::exchange(lastTextAt, now);
   const bool isReplyToNewTap = LastCommand() > before;
   if (!Object().Active() || isReplyToNewTap || now - before > together) texts.clear();
-  if (std::ranges::find(texts, text) == texts.end()) texts.emplace_back(text);
+  // A new number replaces the last one, such as in "Points left: 3".
+  std::erase_if(texts, [&](const auto& other) { return WithoutDigits(other) == WithoutDigits(text); });
+  texts.emplace_back(text);
   if (texts.size() > mostTexts) texts.erase(texts.begin());
   return fmt::format("{}", fmt::join(texts, "/n"));
 }
