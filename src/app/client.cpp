@@ -9,6 +9,7 @@
 #include "engine/host/device.h"
 #include "engine/host/host.h"
 #include "engine/host/input.h"
+#include "engine/host/sound.h"
 #include "engine/host/store.h"
 #include "engine/physics/layer_table.h"
 #include "engine/scene/assets.h"
@@ -69,6 +70,7 @@ void Client::Frame(double seconds) {
   if (std::exchange(pictureSize, window.PictureSize()) != pictureSize) SetScreenSize(pictureSize);
   isPictureHidden = window.IsHidden();
   RunFrame(seconds);
+  RestoreSound();
   Store().SaveInTime();
   if (const bool hasFailed = Store().HasFailed();
       hasFailed != std::exchange(hasWarnedOfDisk, hasFailed) && hasFailed)

@@ -36,7 +36,6 @@ class Mixer {
 
   // Plays the sound. Returns its channel, or -1 if all are in use.
   int Play(Mix_Chunk& chunk, bool loop, const Ref<SoundSource>& source) {
-    if (isDeviceLost && RealTime() >= nextTry) Reopen();
     for (int channel = 0; channel < channels; ++channel) {
       Ref<SoundSource>& owner = owners[static_cast<std::size_t>(channel)];
       if (owner && owner->Playing()) continue;
@@ -45,6 +44,18 @@ class Mixer {
       return channel;
     }
     return -1;
+  }
+  // Opens the device that is there now, and continues music and other loops on it.
+  void ReopenIfLost() {
+    constexpr double pause = 2; // seconds between two tries
+    if (!isDeviceLost || RealTime() < nextTry) return;
+    nextTry = RealTime() + pause;
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    isDeviceLost = !OpenAny();
+    for (const Ref<SoundSource>& source : std::exchange(owners, {})) {
+      if (source && source->loop && source->Playing()) source->Play();
+    }
   }
   bool IsOf(int channel, const SoundSource& source) const {
     return channel >= 0 && owners[static_cast<std::size_t>(channel)].Get() == &source;
@@ -65,18 +76,6 @@ class Mixer {
     if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.iscapture == 0)
       static_cast<Mixer*>(mixer)->isDeviceLost = true;
     return 0;
-  }
-
-  // Opens the device that is there now, and continues music and other loops on it.
-  void Reopen() {
-    constexpr double pause = 2; // seconds between two tries
-    nextTry = RealTime() + pause;
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    isDeviceLost = !OpenAny();
-    for (const Ref<SoundSource>& source : std::exchange(owners, {})) {
-      if (source && source->loop && source->Playing()) source->Play();
-    }
   }
 
   // Opens the sound device. If there is none, opens a silent replacement and returns false.
@@ -118,6 +117,10 @@ std::shared_ptr<Asset> ReadSound(const std::filesystem::path& file) {
 const bool isRegistered = RegisterAssetReader(".ogg", &ReadSound) && RegisterAssetReader(".wav", &ReadSound);
 
 } // namespace
+
+void RestoreSound() {
+  Mixer::Get().ReopenIfLost();
+}
 
 SoundClip::SoundClip(std::shared_ptr<Mix_Chunk> recorded)
     : samples(std::move(recorded)),

@@ -17,6 +17,10 @@ class SoundClip : public Asset {
   float length;
 };
 
+// Opens the sound device again after it was lost, for example because the sound server has restarted. Call it
+// in each frame.
+void RestoreSound();
+
 // Plays one clip at a time. Without a sound device everything works the same way, but silently.
 class SoundSource : public Component {
  public:

@@ -149,9 +149,9 @@ TEST_F(GameOptionTest, AppliesGraphicsAtOnceAndTheResolutionAtTheNextStart) {
   SetScreenSize({2400, 1080});
   GameOption& option = Start();
   Frame(3);
-  EXPECT_EQ(quality.lines, 1080);
+  EXPECT_EQ(quality.lines, 0); // no limit at the highest resolution
   option.SetResolution(0);
-  EXPECT_EQ(quality.lines, 1080);
+  EXPECT_EQ(quality.lines, 0);
   option.SetShadow(0);
   Wait(0.2);
   EXPECT_EQ(quality.level, 5);
