@@ -307,41 +307,44 @@ void FinishDuel(WorldService& world, WorldClient& client, const Request_Game_Fin
   SendResult(world, client, std::move(finish));
 }
 
-// Returns the row of the reward if it is due, and marks it as paid. Returns null otherwise.
-const TableDataResultRank* TakeReward(ArenaStanding& standing, std::uint8_t type) {
-  for (const auto* row : rewardTable->GetDatas()) {
-    if (row->resultType != type || row->rankTierType != standing.tier) continue;
-    if (type == tierReward) {
-      if (standing.tier <= standing.paidTier) return nullptr;
-      standing.paidTier = standing.tier;
-      return row;
-    }
-    auto& reward = type == dailyReward ? standing.daily : standing.season;
-    return reward.wins >= row->resultCondition && !std::exchange(reward.isTaken, true) ? row : nullptr;
+// Returns the rows of the rewards that are due, and marks them as paid. These are several tiers if the player
+// left without claiming one.
+std::vector<const TableDataResultRank*> TakeRewards(ArenaStanding& standing, std::uint8_t type) {
+  const int unpaid = type == tierReward ? standing.paidTier + 1 : standing.tier;
+  auto rows = rewardTable->GetDatas();
+  std::erase_if(rows, [&](const auto* row) {
+    return row->resultType != type || row->rankTierType < unpaid || row->rankTierType > standing.tier;
+  });
+  if (rows.empty()) return {};
+  if (type == tierReward) {
+    standing.paidTier = standing.tier;
+    return rows;
   }
-  return nullptr;
+  auto& reward = type == dailyReward ? standing.daily : standing.season;
+  const bool isDue = reward.wins >= rows.front()->resultCondition && !std::exchange(reward.isTaken, true);
+  return isDue ? rows : std::vector<const TableDataResultRank*>();
 }
 
 void Reward(WorldService& world, WorldClient& client, const Request_Game_Reward_Combat& request) {
   ArenaStanding& standing = StandingOf(*client.player);
-  const auto* row = TakeReward(standing, request.nRewardType);
+  const auto rows = TakeRewards(standing, request.nRewardType);
   // After each change of the tier, the client asks for a reward. There is none for a fall, nor for a second
   // rise to the same tier.
   const bool isAsked = request.nRewardType == tierReward && std::exchange(standing.hasChangedTier, false);
-  if (!row && !isAsked) return world.Refuse(client, request, Refusal::NoRewardDue);
+  if (rows.empty() && !isAsked) return world.Refuse(client, request, Refusal::NoRewardDue);
   Receive_Game_Reward_Combat reward(SM_GAME_REWARD_COMBAT);
   reward.nRewardType = request.nRewardType;
-  if (row) {
-    reward.nRewardGold = row->resultGoldValue;
-    reward.nRewardCashGreen = row->resultGreenRubyValue;
-    reward.nRewardCashRed = row->resultRedRubyValue;
-    Give(world, client,
-         {ItemAmount(WealthType::Gold, row->resultGoldValue),
-          ItemAmount(WealthType::Crystal, row->resultGreenRubyValue),
-          ItemAmount(WealthType::Cash, row->resultRedRubyValue)});
+  for (const auto* row : rows) {
+    reward.nRewardGold += row->resultGoldValue;
+    reward.nRewardCashGreen += row->resultGreenRubyValue;
+    reward.nRewardCashRed += row->resultRedRubyValue;
     GivePrize(world, *client.player, row->resultItemId, reward,
               static_cast<std::uint16_t>(row->resultItemValue));
   }
+  Give(world, client,
+       {ItemAmount(WealthType::Gold, reward.nRewardGold),
+        ItemAmount(WealthType::Crystal, reward.nRewardCashGreen),
+        ItemAmount(WealthType::Cash, reward.nRewardCashRed)});
   world.Send(client, reward);
 }
 

@@ -161,8 +161,9 @@ TEST_F(Prizes, WhatAStageBringsComesByMailWhereTheBagHasNoRoom) {
 TEST_F(Prizes, ATierOfTheArenaPaysOnceASeasonAndAFallNever) {
   practice::ArenaStanding& standing = practice::StandingOf(*Client().player);
   ASSERT_EQ(standing.tier, 2);
+  // The last claim also pays for the fourth tier, whose reward wasn't claimed.
   for (const auto& [tier, reward] :
-       {std::pair(1, 0u), {2, 0u}, {3, 30'000u}, {2, 0u}, {3, 0u}, {4, 60'000u}}) {
+       {std::pair(1, 0u), {2, 0u}, {3, 30'000u}, {2, 0u}, {3, 0u}, {5, 160'000u}}) {
     standing.tier = tier;
     standing.hasChangedTier = true;
     const auto claim = About(CM_GAME_REWARD_COMBAT, &Request_Game_Reward_Combat::nRewardType, 0);
