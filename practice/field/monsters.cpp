@@ -210,7 +210,12 @@ void ZoneMonster::Decide(Zone& zone) {
     return SetOut(zone, Doing::Returning, home); // send the move again, since the client may have dropped it
   if (targetId != 0 && row.normalattackid != 0) {
     const auto hero = FindFoe(zone);
-    if (!hero) return IsBoss() && HasFallenFoe(zone) ? Hold(1) : GiveUp(zone);
+    constexpr int patience = 30; // seconds
+    if (!hero) {
+      const bool waits = IsBoss() && HasFallenFoe(zone) && ++secondsWaited <= patience;
+      return waits ? Hold(1) : GiveUp(zone);
+    }
+    secondsWaited = 0;
     targetId = hero->objectId;
     return Fight(zone, *hero);
   }
@@ -236,7 +241,8 @@ std::shared_ptr<ZoneHero> ZoneMonster::FindFoe(const Zone& zone) const {
 }
 
 // Returns true if a hero who has hit the monster lies near its home. Bosses wait for him, so that a player
-// who pays to revive there can go on with the fight.
+// who pays to revive there can go on with the fight. They only do so for a while, or others could heal
+// meanwhile.
 bool ZoneMonster::HasFallenFoe(const Zone& zone) const {
   return std::ranges::any_of(foes, [&](std::uint32_t heroId) {
     const auto hero = zone.Find<ZoneHero>(heroId);

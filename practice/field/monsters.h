@@ -81,6 +81,7 @@ class ZoneMonster : public ZoneObject {
   vector2 goal; // where the monster walks, or the middle of its next hit
   const TableDataSkillInfo* skill = nullptr; // skill that the monster has begun, but that hasn't hit yet
   int attacksMade = 0;
+  int secondsWaited = 0; // beside fallen heroes
   bool isAwake = true;
 };
 
