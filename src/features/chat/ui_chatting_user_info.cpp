@@ -91,7 +91,7 @@ void UI_Chatting_UserInfo::OnPressFigure() {
 }
 
 void UI_Chatting_UserInfo::SetPower(int power) {
-  powerLabel->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), power));
+  powerLabel->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), CommonMethod::GetCommaText(power)));
 }
 
 void UI_Chatting_UserInfo::SetLevel(int level) {

@@ -71,7 +71,8 @@ void OtherHeroPopup::ShowHero(std::string_view nickname, std::int32_t heroClass,
   nickNameLabel->SetText(EscapeMarkup(nickname));
   levelValueLabel->SetText(fmt::format("{}.", level));
   modelNameLabel->SetText(CommonMethod::GetJobName(heroClass));
-  powerLabel->SetText(fmt::format("{} {}", Text("IDS_Status_Power"), std::nearbyint(power)));
+  powerLabel->SetText(
+      fmt::format("{} {}", Text("IDS_Status_Power"), CommonMethod::GetCommaText(std::llround(power))));
 }
 
 void OtherHeroPopup::ShowGuild(std::string_view guild, std::string_view mark, std::uint32_t grade) {

@@ -8,6 +8,7 @@
 #include "net/packet_handlers.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
+#include "player/stats/number_texts.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
@@ -83,7 +84,8 @@ bool UI_PlayerInfo_Simple::OpenWindow(std::uint32_t objectID) {
 }
 
 void UI_PlayerInfo_Simple::SetPower(int power) {
-  FindWidget<Label>(Object(), "lbl_Power")->SetText(fmt::format("{} : {}", Text("IDS_Status_Power"), power));
+  FindWidget<Label>(Object(), "lbl_Power")
+      ->SetText(fmt::format("{} : {}", Text("IDS_Status_Power"), CommonMethod::GetCommaText(power)));
 }
 
 void UI_PlayerInfo_Simple::OnClickPartyJoin() {
