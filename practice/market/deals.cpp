@@ -174,7 +174,7 @@ const WorldFeature deals([](WorldService& world) {
 });
 const DebugCommand sale("market-sale", [](WorldService& world, WorldClient& client) {
   ForEachOwn(world, client, [](Market& market, Offer& offer) {
-    if (offer.IsOnSale()) SellToTrader(market, offer);
+    if (offer.IsOnSale()) offer.buyer = market.traders.front(); // also buys what traders don't want
   });
 });
 const DebugCommand end("market-end", [](WorldService& world, WorldClient& client) {
