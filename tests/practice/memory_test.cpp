@@ -228,11 +228,15 @@ TEST_F(Memory, WarnsPlayersWhileTheDiskIsFull) {
   const rlimit none{1, before.rlim_max};
   const auto handler = signal(SIGXFSZ, SIG_IGN);
   setrlimit(RLIMIT_FSIZE, &none);
+  // Also restores the limit if the test fails, or all later tests would fail, too.
+  const std::shared_ptr<void> end(nullptr, [&](void*) {
+    setrlimit(RLIMIT_FSIZE, &before);
+    signal(SIGXFSZ, handler);
+  });
   ExpectError("Can't write the save file");
   server.world.Playing().front().player->Leader().purse.Add(WealthType::Gold, 1234);
+  Wait(practice::Memory::interval + 1); // until the next save
   player.chat.Await<Receive_ChatSystem_GM_Notify>(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
-  setrlimit(RLIMIT_FSIZE, &before);
-  signal(SIGXFSZ, handler);
 }
 
 TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {

@@ -82,7 +82,7 @@ TEST_F(People, TakeOnlyNamesThatNobodyConfuses) {
 
   const std::pair<std::string, Refusal> guildNames[]{
       {"   ", Refusal::WrongGuildName},         {"Lions ", Refusal::WrongGuildName},
-      {"Li\u3164ons", Refusal::WrongGuildName}, {"cheatcode", Refusal::WrongGuildName},
+      {"Li\u3164ons", Refusal::WrongGuildName}, {"L", Refusal::WrongGuildName},
       {"BadWords", Refusal::ProhibitedWord},    {"eMBERS", Refusal::GuildNameTaken}};
   for (const auto& [name, refusal] : guildNames) {
     Request_Guild_Regist founding(CM_GUILD_REGIST);
