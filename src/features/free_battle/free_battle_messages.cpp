@@ -28,7 +28,7 @@ using enum WorldMap_SM_Protocol;
 
 // Tells the player that the free battle is open. Offers to lead him there, unless that would interrupt him.
 void ShowOpening(bool isJustOpened) {
-  constexpr int seconds = 15;
+  constexpr int seconds = 5;
   const std::string text = Text("IDS_FreeBattle_Message_PopupMsg");
   const auto fighter = FieldHero();
   const auto* hero = WorldHero();
