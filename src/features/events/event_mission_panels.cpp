@@ -143,27 +143,14 @@ void Days::Show(const EventInfo& event) {
                     tab.Show(number, number <= today, number == day, hasReward, *this);
                   });
   EventMissonDayContainer& shown = days[static_cast<std::size_t>(day) - 1];
-  Sort(shown.listMissionSlots, day);
+  std::ranges::stable_sort(shown.listMissionSlots, {}, [](const EventMissionSlot& mission) {
+    return mission.isReward ? 2 : mission.value >= mission.tableCondition ? 0 : 1;
+  });
   rows.Fill(
       shown.listMissionSlots, "Prefabs/OutGame/EventBoard/Event_Mission_Slot", *grid,
       [today](UI_EventBoard_Slot& row, const EventMissionSlot& mission) { row.initUI(mission, today); });
   dayReward->initUI(shown.dayRewardInfo);
   finalReward->initUI(Data().FinalRewardOf(event));
-}
-
-// Rewards that can be claimed come first. The order of the shown day stays, or a player who claims one reward
-// after the other would hit another row.
-void Days::Sort(std::vector<EventMissionSlot>& missions, int day) {
-  if (std::exchange(sortedDay, day) != day) {
-    std::ranges::stable_sort(missions, {}, [](const EventMissionSlot& mission) {
-      return mission.isReward ? 2 : mission.value >= mission.tableCondition ? 0 : 1;
-    });
-    order.clear();
-    for (const EventMissionSlot& mission : missions) order.push_back(mission.missionID);
-  }
-  std::ranges::stable_sort(missions, {}, [this](const EventMissionSlot& mission) {
-    return std::ranges::find(order, mission.missionID) - order.begin();
-  });
 }
 
 void Days::ChangeSelectDay(int day) {

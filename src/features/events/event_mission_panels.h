@@ -57,8 +57,6 @@ class UI_EventBoard_DayMission : public EventPanel {
   void ChangeSelectDay(int day);
 
  private:
-  void Sort(std::vector<EventMissionSlot>& missions, int day);
-
   Ref<EventHead> head;
   Ref<SceneObject> tabs, grid;
   Ref<ScrollView> list;
@@ -67,8 +65,6 @@ class UI_EventBoard_DayMission : public EventPanel {
   RowPool<UI_EventBoard_Slot> rows;
   std::uint32_t eventID = 0;
   int selectDay = 0; // 0 for today
-  int sortedDay = 0;
-  std::vector<std::uint32_t> order; // missions of that day
 };
 
 class EventDayTab : public Component {
