@@ -63,12 +63,14 @@ bool OpenDisplay() {
   return true;
 }
 
-// Returns two thirds of the screen's height at 16:9, but at least 720 lines if they fit.
-glm::ivec2 SizeForScreen() {
+// Returns 720 lines at 16:9, or fewer if they don't fit the screen. If `followsScreen` is true, a large
+// screen gets more: two thirds of its height.
+glm::ivec2 SizeForScreen(bool followsScreen) {
   constexpr glm::ivec2 usual{1280, 720};
   SDL_Rect usable;
   if (DrawsOffScreen() || SDL_GetDisplayUsableBounds(0, &usable) != 0) return usual;
-  const int lines = std::min({std::max(usable.h * 2 / 3, usual.y), usable.h, usable.w * 9 / 16});
+  const int wanted = followsScreen ? std::max(usable.h * 2 / 3, usual.y) : usual.y;
+  const int lines = std::min({wanted, usable.h, usable.w * 9 / 16});
   return {lines * 16 / 9, lines};
 }
 
@@ -108,6 +110,7 @@ struct Window::Parts {
   int RefreshRate() const;
   int WantedInterval() const;
   void ToggleFullScreen();
+  void Resize(glm::ivec2 wanted);
   glm::ivec2 FilledSize() const;
   glm::ivec2 PictureSize() const;
   Vec2 ToPicture(Vec2 fromTopLeft) const;
@@ -139,7 +142,7 @@ Window::Window(const std::string& title, std::optional<glm::ivec2> size) : parts
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   const bool hasDisplay = OpenDisplay();
-  parts->sizeWithoutWindow = size ? *size : SizeForScreen();
+  parts->sizeWithoutWindow = size ? *size : SizeForScreen(false);
   if (!hasDisplay) return;
   SDL_StopTextInput();
   AskForOpenGl();
@@ -149,6 +152,8 @@ Window::Window(const std::string& title, std::optional<glm::ivec2> size) : parts
   if (parts->context) {
     SDL_GL_SetSwapInterval(1);
     quality.hasGraphicsCard = DrawsOffScreen() || !DrawsInSoftware();
+    // Only a graphics card fills a larger window as fast as the usual one.
+    if (!size && quality.hasGraphicsCard) parts->Resize(SizeForScreen(true));
     return;
   }
   LogWarning("No OpenGL ES 3, nothing is drawn: {}", SDL_GetError());
@@ -239,6 +244,14 @@ int Window::Parts::WantedInterval() const {
 void Window::Parts::ToggleFullScreen() {
   const bool isFull = (SDL_GetWindowFlags(window.get()) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
   SDL_SetWindowFullscreen(window.get(), isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void Window::Parts::Resize(glm::ivec2 wanted) {
+  glm::ivec2 now{0};
+  SDL_GetWindowSize(window.get(), &now.x, &now.y);
+  if (now == wanted) return;
+  SDL_SetWindowSize(window.get(), wanted.x, wanted.y);
+  SDL_SetWindowPosition(window.get(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
 }
 
 // Returns the part of the window that the picture fills. The interface needs at least 16:9, so a narrower
