@@ -129,7 +129,7 @@ TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
   AskForStage(203);
   ASSERT_TRUE(Reaches("Stage_203"));
   Leader().rankBonuses = {{3022, 10'000}, {3023, 10'000}}; // gives twice the experience and gold
-  const auto last = Finish(203, 121);
+  const auto last = Finish(203, 151);
   ASSERT_TRUE(last);
   EXPECT_EQ(last->sInfo.nIsStageClearGrade, 2);
   const int level = practice::LevelOfStage(203);

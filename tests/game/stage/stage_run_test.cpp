@@ -50,7 +50,7 @@ TEST_F(StageCourse, AutoStaysAsThePlayerLeftIt) {
 TEST_F(StageCourse, StarsFallWithTheClockAndTheResultPays) {
   EXPECT_EQ(TextAt("LabelStageName"), Main::Stage().themeTitle() + " 1-1");
   const std::tuple<float, int, std::string> moments[] = {
-      {120.5f, 3, "2:00"}, {121, 2, "2:01"}, {181, 1, "3:01"}};
+      {150.5f, 3, "2:30"}, {151, 2, "2:31"}, {181, 1, "3:01"}};
   for (const auto& [seconds, stars, clock] : moments) {
     Run().SetPlayTime(seconds);
     Frame(3);

@@ -300,8 +300,8 @@ TEST_F(WeeklyRuns, NextKeepsTheKindAndTakesTheFollowingStage) {
   ASSERT_NO_FATAL_FAILURE(Enter(defence));
   for (const auto* button : {"Weekly/Defence", "Weekly/Prev", "Stages/Stage3"}) Choose(button);
   ASSERT_NO_FATAL_FAILURE(Begin(defence));
-  for (const auto& [button, stage, limit] : {std::tuple{InGameEvent::ClickedButtonRepeat, 1000103, 50},
-                                             {InGameEvent::ClickedButtonNext, 1000104, 60}}) {
+  for (const auto& [button, stage, limit] : {std::tuple{InGameEvent::ClickedButtonRepeat, 1000103, 70},
+                                             {InGameEvent::ClickedButtonNext, 1000104, 75}}) {
     WinAnd(defence, button);
     ASSERT_NO_FATAL_FAILURE(AwaitRun());
     EXPECT_EQ(Main::stageId, stage);

@@ -151,10 +151,10 @@ TEST_F(Language, FillsThePlaceholdersOfATextInOrder) {
     EXPECT_EQ(fill("[n1] point(s) for [n1] day(s)", {number}), expected);
 
   NewObject("Tables").Add<TableManager>();
-  EXPECT_EQ(Text("IDS_Party_Invite", "Aru"), "Aru님을 파티에 초대했습니다.");
+  EXPECT_EQ(Text("IDS_Party_Invite", "Aru"), "Aru님에게 파티 초대를 보냅니다.");
   const std::vector<std::string> values{"Aru", "2", "Sword"};
   EXPECT_EQ(Text("IDS_Notice_ItemMade", values), "Aru님이 Sword을(를) 만들었습니다.");
-  EXPECT_EQ(Text("IDS_Party_Invite", values), "Aru님을 파티에 초대했습니다.");
+  EXPECT_EQ(Text("IDS_Party_Invite", values), "Aru님에게 파티 초대를 보냅니다.");
   EXPECT_EQ(Text("IDS_Nothing"), "");
   EXPECT_EQ(Text(0), "");
   EXPECT_EQ(CommonMethod::GetLocalTextPacketError(108),
