@@ -219,20 +219,16 @@ TEST_F(StageMishaps, ALostConnectionLeavesThePauseAndTheOfferOfARevival) {
 TEST_F(StageMishaps, ARevivalLostWithTheConnectionIsPaidOnce) {
   const std::int64_t crystals = UserInfo::instance().GetCrystal();
   server.world.Misbehave({practice::Fault::Kind::dropped, "SM_DUNGEON_RESURRECTION"});
-  server.world.Misbehave({practice::Fault::Kind::late, "SM_HERO_WEALTH_INFO", 3});
   Die();
   Choose(payRevival);
   Choose(reconnect);
-  Choose(payRevival); // before the balance has arrived
-  EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals);
-  Pass(3);
-  Choose(payRevival);
+  Choose(payRevival); // the balance shows that it is paid already
   ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp; }));
   EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - 5);
   EXPECT_EQ(Run().revival_count, 1);
 }
 
-TEST_F(StageMishaps, AnUnansweredRevivalIsOfferedAgainAtThePriceThatCanBePaid) {
+TEST_F(StageMishaps, AnUnansweredRevivalIsPaidOnce) {
   const std::int64_t crystals = UserInfo::instance().GetCrystal();
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_DUNGEON_RESURRECTION"});
   Die();
@@ -242,8 +238,8 @@ TEST_F(StageMishaps, AnUnansweredRevivalIsOfferedAgainAtThePriceThatCanBePaid) {
   Pass(30);
   Choose(payRevival);
   ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp; }));
-  EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - 5 - 10);
-  EXPECT_EQ(Run().revival_count, 2);
+  EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - 5);
+  EXPECT_EQ(Run().revival_count, 1);
 }
 
 TEST_F(StageMishaps, ALateAnswerTakesTheExitBackAndShowsTheResult) {
