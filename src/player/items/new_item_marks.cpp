@@ -30,7 +30,8 @@ void GameItem::AddNewItem(const BaseItem& stack) {
   const ProductType type{stack.Type};
   if (IsUnique(type)) return;
   const ItemKind kind = GetItemKind(type, stack.ID);
-  AddNewItem(GetItemCategory(kind, stack.ID), kind, stack.ID);
+  // Don't ask for the category by kind: some kinds have none, and the mark would stay on the bag forever.
+  if (const auto category = GetCategory(type, stack.ID)) AddNewItem(*category, kind, stack.ID);
 }
 
 void GameItem::AddNewItem_SkillBook(const SecretBook& book) {

@@ -92,6 +92,15 @@ TEST_F(Inventory, AnotherHerosStackIsNotNewBecauseTheLastOneWas) {
   EXPECT_EQ(Bag().GetNewItemCount_All(), 0);
 }
 
+TEST_F(Inventory, TheMarkOfANewStackGoesOutWithItsTab) {
+  constexpr std::int32_t scroll = 53001001;
+  Bag().InitCostItemList({{scroll, 3}});
+  Bag().AddNewItem(BaseItem(static_cast<std::int32_t>(ProductType::MaterialItem), scroll, 1));
+  EXPECT_EQ(Bag().GetNewItemCount_All(), 1);
+  Bag().ClearNewItemCount(CONSUM);
+  EXPECT_EQ(Bag().GetNewItemCount_All(), 0);
+}
+
 TEST_F(Inventory, CountsLeaveOutWornAndLockedPiecesAsAsked) {
   Bag().InitEquipItemList({Piece(1, plainSword, 1), Piece(2, plainSword), Piece(3, fineSword)});
   Bag().GetInventoryItem(2)->SetLock(true);
