@@ -207,6 +207,7 @@ TEST_F(Memory, DeliversWhatWasPaidForOnceAndNotToAnotherHero) {
   WirePlayer player(server, "Player 2");
   player.EnterTown();
   player.world.Await(SM_SHOP_INAPP_COMPLETE);
+  player.ReceiveAll();
   EXPECT_TRUE(report(order)) << "the store may repeat its report";
   Request_Shop_InApp_Complete claim(CM_SHOP_INAPP_COMPLETE);
   claim.info.wstrOrderID = order;
