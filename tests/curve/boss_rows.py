@@ -54,8 +54,7 @@ def strength(heroes, level):
     # A player finds a new weapon some levels sooner or later than the ordinary hero.
     near = [heroes[other] for other in range(level - 2, level + 3) if other in heroes]
     attack, health = (sum(column) / len(near) for column in zip(*near))
-    most = 0.27 if level < 31 else 0.31
-    blow = min(0.15 + 0.01 * level, most) * health
+    blow = min(0.15 + 0.01 * level, 0.27) * health
     return round(attack * (76 + 0.85 * level), -2), 5 * round(blow * 0.97 / 5), 5 * round(blow * 1.03 / 5)
 
 

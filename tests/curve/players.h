@@ -42,7 +42,7 @@ struct Outcome {
 struct Asked {
   int heroClass = 0; // number of the class's card
   bool isGrown = false;
-  bool wearsBest = false; // the heroes wear the best pieces in their bags that their level allows
+  bool wearsBest = false; // the hero wears the best pieces in his bag that his level allows
   std::filesystem::path advised; // folder with the heroes that `advised` has written; empty: none
   int armed = 0; // enchant level of the weapon; 0 leaves the hero's gear as it is
   int fights = 1; // number of fights of each kind
@@ -92,7 +92,7 @@ class Player : public Fixture {
     if (asked.armed > 0) Arm(player.Leader(), asked.armed);
     if (asked.wearsBest) {
       constexpr int grade = 5;
-      for (practice::Hero& hero : player.heroes) WearAll(hero, grade);
+      WearAll(player.Leader(), grade); // the button leaves his partners as they are
     }
     if (asked.isGrown) return;
     const auto kept = way == Way::Neglected ? practice::NeglectedHero : practice::OrdinaryHero;
