@@ -131,9 +131,10 @@ TEST_F(GuildWarWindow, KnowsAfterAReconnectWhatHappenedMeanwhile) {
   GoOn();
   const std::string target = Enemy();
   practice::GuildWar& war = War();
+  const std::shared_ptr<practice::Player> player = Client().player;
   Client().Close();
   ASSERT_TRUE(InTime([] { return TakeExitPopup() == EXIT_POPUP_TYPE::RECONNECT; }));
-  practice::EndDuel(server.world, war, *Client().player, server.realm.FindPlayer(1, target), {2, 5000});
+  practice::EndDuel(server.world, war, *player, server.realm.FindPlayer(1, target), {2, 5000});
   WorldMap_PacketManager::instance->DefaultReconnect();
   EXPECT_TRUE(InTime([&] { return Data::GetLoseScore(target) == 2; }));
   EXPECT_EQ(ActiveScene(), "GuildSetting");
