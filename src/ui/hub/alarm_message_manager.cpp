@@ -1,5 +1,6 @@
 #include "ui/hub/alarm_message_manager.h"
 
+#include "core/global_util.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
@@ -20,10 +21,12 @@ constexpr float untilStopped = 9999;
 constexpr std::array<float, static_cast<std::size_t>(eAlarmGroup::MAX)> arrayAlarmTime{
     0, 5, 7, 3, untilStopped, untilStopped, 60, 60, 1, untilStopped, 0, 2, 5, 8, 2.4f, 2.4f, 1, 1, 1, 1};
 
-// Returns true if the player can't go to unlocked content from here (in a stage or its lobby), or wouldn't
-// read about it (on the loading page).
+// Returns true if the player can't go to unlocked content from here (in a stage, its lobby or a raid), or
+// wouldn't read about it (on the loading page).
 bool IsElsewhere() {
-  return PlayedStage::type != E_StageEventType::NONE || ActiveScene() == SceneName::LOADING;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  return PlayedStage::type != E_StageEventType::NONE || ActiveScene() == SceneName::LOADING ||
+         scene == E_SceneType::DUNGEON || scene == E_SceneType::GUILD_RAID;
 }
 
 // Returns true if the alarm belongs to an NPC, such as the smith, whom the hero only passes while he walks
