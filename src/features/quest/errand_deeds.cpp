@@ -50,12 +50,15 @@ bool AwaitsThanks(const QuestInfo& quest, bool isNpcBeside) {
 }
 
 // Returns true if the hero can't do the quest alone: a lesson, a raid, a level that he reaches by other
-// quests, or a side quest about something that only the player does, such as to try a skill.
+// quests, the use of a scroll, or a side quest about something that only the player does, such as to try a
+// skill.
 bool NeedsPlayer(const QuestInfo& quest) {
-  if (TitleTypeOf(quest) == QuestTitleType::LEVELUP && quest.Proceeding && !quest.Complete) return true;
+  const QuestTitleType type = TitleTypeOf(quest);
+  const bool isForPlayer = type == QuestTitleType::LEVELUP || type == QuestTitleType::ScrollQuestUse;
+  if (isForPlayer && quest.Proceeding && !quest.Complete) return true;
   return IsLesson(quest.QuestMMO) || quest.QuestID == eQuestIdTutorial::BEIGGNER_BOSS_RAID ||
          (RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB &&
-          (TitleTypeOf(quest) == QuestTitleType::NONE || TitleTypeOf(quest) == QuestTitleType::LEVELUP));
+          (type == QuestTitleType::NONE || type == QuestTitleType::LEVELUP));
 }
 
 // Returns true if the quest begins, or is handed in, without a walk. In a castle, the hero is asked whether

@@ -87,13 +87,17 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   const bool hasOtherQuest = newGoal != -1 && newGoal != goal && newGoal != quest->QuestID;
   if (player.IsAutoPilot_GoTo() || hasOtherQuest || ActiveScene() != scene) co_return;
   if (!IsPageOpen()) TeachAfterTalk(*quest);
-  if (TutorialManager::IsRunning()) { // the lesson may also have been started elsewhere
+  const bool isTaught = TutorialManager::IsRunning(); // the lesson may also have been started elsewhere
+  if (isTaught) {
     while (TutorialManager::IsRunning()) co_await NextFrame();
     if (follows) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   }
   if (!follows || !quest->Proceeding || quest->Complete) co_return;
-  SetOut(PathGuideManager::instance().NextPathPoint(quest.get()));
+  const PointInfo point = PathGuideManager::instance().NextPathPoint(quest.get());
+  SetOut(point);
   ThisHero().Of<Errands>().SetOut(quest->QuestID);
+  // If the quest leads nowhere, the player does what he has learnt, and the hero goes on with other quests.
+  if (isTaught && PathGuideManager::IsDestination(point)) ThisHero().Of<Errands>().GoOn();
 }
 
 void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
