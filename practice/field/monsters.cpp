@@ -254,9 +254,9 @@ bool ZoneMonster::HasFallenFoe(const Zone& zone) const {
 void ZoneMonster::LookAround(Zone& zone) {
   if (row.normalattackid == 0 || spawn.alliance == 1) return;
   for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {
+    if (Distance(position, client.player->location.position) >= noticeRadius) continue;
     const auto hero = zone.HeroOf(client);
-    if (hero && hero->Hp() > 0 && Distance(position, hero->position) < noticeRadius)
-      targetId = hero->objectId;
+    if (hero && hero->Hp() > 0) targetId = hero->objectId;
   }
 }
 
