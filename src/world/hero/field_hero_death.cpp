@@ -75,5 +75,6 @@ void WorldMap_PC_Controller::AddCashRevivalCount(int count) {
   if (!isLocalPlayer) return;
   immediatelyDeadGuide = true;
   UserInfo::instance().revival = false;
-  cashRevivalCount = std::min(cashRevivalCount + count, mostCounted);
+  // A payment that is lost with the connection is taken back after the count has begun again.
+  cashRevivalCount = std::clamp(cashRevivalCount + count, 0, mostCounted);
 }
