@@ -91,6 +91,9 @@ TEST_F(FieldGadgets, AHerbIsGatheredAndItsObjectServesTheNext) {
 }
 
 TEST_F(FieldGadgets, AVeinCountsItsCatches) {
+  practice::Purse& purse = Client().player->Leader().purse;
+  ASSERT_TRUE(
+      purse.Spend(WealthType::MinePoint, purse.Amount(WealthType::MinePoint))); // beginners take longest
   const int before = Owned(ironItem);
   const Gadget vein = Place(ore);
   Begin();

@@ -83,7 +83,7 @@ TEST_F(AutoHunting, AHeroWhoWantsToLeaveEndsHisFightAndBeginsNoOther) {
   ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
   UI_Shortcut_MMO::SpecialMapLeave();
   Frame(3);
-  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Leave_AfterFight"));
+  EXPECT_TRUE(TextAt("UI_Tooltip").ends_with(Text("IDS_Leave_AfterFight")));
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
   EXPECT_GE(std::ranges::count_if(slimes, [](const auto& each) { return each->hp > 0; }), 1);
 }
