@@ -32,8 +32,8 @@ Feuds& FeudsOf(const Realm& realm, Player& player) {
     });
     if (found != players.end())
       rival.nUserID = (*found)->key, rival.strNickName = (*found)->nickname;
-    else
-      rival.nUserID = 0; // deleted
+    else if (!feuds.hasKeys)
+      rival.nUserID = 0;
   }
   std::erase_if(feuds.rivals, [](const auto& rival) { return rival.nUserID == 0; });
   feuds.hasKeys = true;

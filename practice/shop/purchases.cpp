@@ -250,6 +250,7 @@ const WorldFeature purchases([](WorldService& world) {
   world.On(CM_SHOP_INAPP_COMPLETE, Claim);
   world.OnEntry(ClaimAll);
   world.OnUpdate(Settle);
+  world.OnEntry([](WorldService& server, WorldClient& client) { SendFreeUses(server, client, 0); });
   world.OnUpdate(SendFreeUses);
 });
 

@@ -69,7 +69,7 @@ TEST_F(AccountRequests, ANewPlayerIsToldThatNobodyHasHisReferralCode) {
   player.CheckIn();
   Request_Character_create request(CM_CHARACTER_CREATE);
   request.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), "Aru", 10000000000007};
-  player.world.Send(request);
+  player.world.connector.Send(*Encode(request, e_Server_Mode::KW));
   player.world.Expect(SM_CHARACTER_CREATE);
   player.world.Expect(SM_MAP_WEB_ENTER);
   Request_Post_List notes(CM_POST_LIST);

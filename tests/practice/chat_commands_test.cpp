@@ -68,6 +68,7 @@ TEST_F(ChatCommands, AGuildHearsWhoComesAndReadsWhatWasSaidBefore) {
 
   practice::SeekGuild(server.world, guild);
   const auto person = guild->members.back().player;
+  LinesOf([] {}); // who has joined
   const auto away = LinesOf([&] { RunDebugCommand(server.world, "bots-come"); });
   EXPECT_THAT(away, testing::IsEmpty());
   EXPECT_TRUE(person->isAway);

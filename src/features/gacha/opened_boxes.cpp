@@ -9,7 +9,7 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/item_popups.h"
-#include "ui/popups/touch_cover.h"
+#include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -55,6 +55,10 @@ void ShowContents(const OpenedBoxes& boxes) {
     if (hasGrown) Celebrate();
   };
   if (boxes.contents.empty()) return goOn(); // continue now, since no popup opens whose button would do it
-  const auto cover = std::make_shared<TouchCover>(0.5f);
-  CommonMethod::CreateEventOpenDirectGetItem(boxes.contents, [goOn, cover] { goOn(); });
+  // Lower the cover in the callback, because the event may keep the callback itself for longer.
+  CommonMethod::CreateEventControllInputLimitation(true, 0.5f);
+  CommonMethod::CreateEventOpenDirectGetItem(boxes.contents, [goOn] {
+    CommonMethod::CreateEventControllInputLimitation(false, 0.1f);
+    goOn();
+  });
 }

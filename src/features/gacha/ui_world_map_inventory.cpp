@@ -93,10 +93,7 @@ void UI_WorldMap_Inventory::OnCreate() {
     if (BoxCount() == 0) return Text("IDS_WhyNot_NoBox");
     return LeftUntil(FreeFrom()).total == 0 ? "" : Text("IDS_WhyNot_BoxTime");
   });
-  cashButton->AllowUnless([]() -> std::string {
-    if (BoxCount() == 0) return Text("IDS_WhyNot_NoBox");
-    return IsFreeOpeningDue() ? Text("IDS_WhyNot_BoxFree") : "";
-  });
+  cashButton->AllowWhile([] { return BoxCount() > 0; }, "IDS_WhyNot_NoBox");
   freeTime->text = [](const TimeLeft& left) {
     return left.total > 0 ? HoursToSeconds(left.total) : Text("IDS_BeadReward_Free");
   };

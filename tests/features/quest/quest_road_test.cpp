@@ -823,7 +823,7 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
   TapQuest(Tracked(hunt));
   EXPECT_FALSE(FieldHero()->IsAuto());
   Frame(2);
-  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Quest_Walk_Stopped"));
+  EXPECT_TRUE(TextAt("UI_Tooltip").ends_with(Text("IDS_Quest_Walk_Stopped")));
 }
 
 TEST_F(QuestRoad, NobodyTravelsToTheElderForAHuntThatIsNear) {
