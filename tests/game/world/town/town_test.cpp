@@ -172,7 +172,7 @@ TEST_F(TownTest, EachLevelUpIsOneMore) {
 }
 
 TEST_F(TownTest, NewGoodsAreToldOfOnceTheNewLevelHasBeenSeen) {
-  Hero()->level = 19;
+  Hero()->level = 60;
   Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
   levelUp.objectID = Town().localUserObjectID;
   Handle(levelUp);
@@ -191,9 +191,9 @@ TEST_F(TownTest, WhoRisesSeveralLevelsAtOnceHearsOfTheGoodsOfEach) {
     Handle(reached);
   };
   ThisHero().Forget();
-  reach(19);
+  reach(59);
   EXPECT_FALSE(IsShown("btn_ProductNotice"));
-  reach(21); // some offers open at level 20
+  reach(61); // some offers open at this level
   EXPECT_TRUE(IsShown("btn_ProductNotice"));
 }
 
