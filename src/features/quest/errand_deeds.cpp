@@ -113,8 +113,7 @@ void GoOnWalking(const QuestPointer& quest) {
 // Names the reason why the hero stands.
 void ShowWhy(const QuestInfo& quest) {
   if (TitleTypeOf(quest) == QuestTitleType::LEVELUP && !quest.Complete) // a tap wouldn't help
-    return CommonMethod::CreateEventOpenTooltip(
-        CommonMethod::GetQuestLocalText(quest.QuestMMO->localize_description));
+    return CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Waits_Level", CountConditionOf(quest)));
   const std::string_view key = quest.Complete ? "IDS_Quest_Done_Hint" : "IDS_Quest_Waits";
   CommonMethod::CreateEventOpenTooltip(Text(key, TitleOf(quest)));
 }
