@@ -202,7 +202,7 @@ void AddRaids(PacketHandlers& handlers) {
 const PacketFamily membership(PacketFamily::Everywhere, AddMembership);
 const PacketFamily guild(PacketFamily::Everywhere, AddGuild);
 const PacketFamily otherGuilds(PacketFamily::Everywhere, AddOtherGuilds);
-const PacketFamily raids(PacketFamily::Town, AddRaids);
+const PacketFamily raids(PacketFamily::TownAndField, AddRaids); // a raid is a field
 
 } // namespace
 

@@ -14,6 +14,7 @@
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
+#include "player/social/guild_raids.h"
 #include "player/stats/number_texts.h"
 #include "practice/field/buffs.h"
 #include "practice/field/damage.h"
@@ -29,6 +30,7 @@
 #include "practice/world/travel/travel.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
+#include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/menu/event_delegate.h"
@@ -556,8 +558,10 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   EXPECT_EQ(Row(0).Object().Find("Frame/window/lbl_time")->Get<Label>()->Text(), "30 min");
 
   Row(0).OnClicked_Enter();
+  GuildRaids::Set(Receive_GuildRaidInfo(SM_GUILD_RAID_INFO)); // a client that was restarted knows of no raid
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "GuildRaid_01");
+  EXPECT_TRUE(InTime(GuildRaids::IsAnyOpen));
   Wait(2);
   EXPECT_THAT(TextAt("txt_MemberCount"), testing::ContainsRegex("00:(29:|30:00)"));
   const auto raid = Client().place;
