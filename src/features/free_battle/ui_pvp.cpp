@@ -218,10 +218,11 @@ void UI_Pvp::ShowRewards(REWARD_TYPE type) {
 }
 
 void UI_Pvp::PvpStart() {
-  if (IsHeroHeldBack()) return;
-  Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
-  request.nRegionCode = static_cast<std::uint32_t>(RegionFor(GetCurrLevel()));
-  SendRequest(request);
+  LeaveAfterFight([region = RegionFor(GetCurrLevel())] {
+    Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
+    request.nRegionCode = static_cast<std::uint32_t>(region);
+    SendRequest(request);
+  });
   backEntry.Close();
 }
 

@@ -14,9 +14,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
-#include "ui/popups/alerts.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
+#include "world/hero/world_hero.h"
 #include "world/windows/ui_world_map.h"
 
 using enum GoPageType;
@@ -29,8 +27,6 @@ void OnShortcuts() {
 }
 
 void OpenDungeons() {
-  if (const auto hero = FieldHero(); hero && hero->IsBattleState)
-    return ShowTooltipText("IDS_PK_BattleIng_CantUse");
   if (!UI_WorldMap::instance) return;
   UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
   if (IsWindowOpen()) return;
@@ -56,7 +52,7 @@ const Way ways[] = {
     {.page = MUTU,
      .open = OnShortcuts<&UI_Shortcut_MMO::OnClickProminenceHell>,
      .dungeon = SingleDungeonType::HEROCOMBAT},
-    {.page = PVP, .open = OnShortcuts<&UI_Shortcut_MMO::OnClickPvp>, .dungeon = SingleDungeonType::PVP},
+    {.page = PVP, .window = Page::FreeBattle, .dungeon = SingleDungeonType::PVP},
     {.page = SINGLEDUNGRON, .open = OpenDungeons},
     {MAKEITEM, Page::Smithy},
     {COLLECTIONBOOK, Page::MonsterBook, 10},
@@ -97,5 +93,5 @@ bool LeadsBack(GoPageType page) {
 
 void GoTo(GoPageType page) {
   const Way* way = WayTo(page);
-  if (way) way->window ? Open(*way->window) : way->open();
+  if (way) way->window ? Open(*way->window) : LeaveAfterFight(way->open);
 }

@@ -29,5 +29,6 @@ enum class GoPageType : std::int32_t {
 std::optional<int> OpenLevelOf(GoPageType page);
 // Returns true if the destination is a window that leads back to the guide when it is closed.
 bool LeadsBack(GoPageType page);
-// Opens the destination's window. The guides themselves handle places on the map.
+// Opens the destination's window, or takes the hero there once his fight is over. The guides themselves
+// handle places on the map.
 void GoTo(GoPageType page);

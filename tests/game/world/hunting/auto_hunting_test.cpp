@@ -2,9 +2,11 @@
 
 #include <cstdlib>
 
+#include "core/helpers/scene_name.h"
 #include "engine/host/input.h"
 #include "features/dungeons/ui_single_dungeon.h"
 #include "features/dungeons/ui_single_dungeon_slot.h"
+#include "features/quest/guide_ways.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/monster_game.h"
 #include "kit/window_game.h"
@@ -93,6 +95,14 @@ TEST_F(AutoHunting, AHeroWhoFightsByHandHitsBackUntilHeCanLeave) {
   UI_Shortcut_MMO::SpecialMapLeave();
   EXPECT_TRUE(Hero()->IsAuto());
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
+}
+
+TEST_F(AutoHunting, AGuideLeadsAFightingHeroToAStageOnceHeCanLeave) {
+  Hero()->SetBattleState(true);
+  GoTo(GoPageType::STORY);
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Leave_AfterFight"));
+  EXPECT_TRUE(InTime([] { return ActiveScene() == SceneName::STAGE_SELECT; }));
 }
 
 TEST_F(AutoHunting, AQuestsHuntLeavesOtherMonstersAlone) {
