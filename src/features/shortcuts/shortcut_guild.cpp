@@ -1,11 +1,13 @@
 // The shortcut menu's buttons of the guild.
 #include "features/guild/ui_guild_donation.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
+#include "features/shortcuts/seen_war_notices.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
@@ -26,8 +28,15 @@ void UI_Shortcut_MMO::OnClickGuildWar() {
 }
 
 void UI_Shortcut_MMO::OnClickGuildWarNotice() {
+  ThisAccount().Of<SeenWarNotices>().ofWar = true;
   SetDirty_GuildWarNotice(false);
   if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
+}
+
+void UI_Shortcut_MMO::OnClickGuildWarOccupyNotice() {
+  ThisAccount().Of<SeenWarNotices>().ofSiege = true;
+  SetDirty_GuildWarOccupyNotice(false);
+  OnClickCastleAuction();
 }
 
 void UI_Shortcut_MMO::OnClickCastleAuction() {

@@ -16,6 +16,7 @@
 #include "features/shop/purchases.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/store_data.h"
+#include "features/shortcuts/seen_war_notices.h"
 #include "features/shortcuts/ui_shortcut_mmo_hide_button.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
@@ -219,8 +220,12 @@ void UI_Shortcut_MMO::OnFrame() {
     if (MayCallToWar()) UpdateSiegeTimes();
     currentTime = 0;
   }
-  ShowGuildWarNotice(GuildData::GetGuildWarState() == GuildWarState::BATTLE);
-  ShowGuildWarOccupyNotice(IsSiegeOn());
+  const bool isAtWar = GuildData::GetGuildWarState() == GuildWarState::BATTLE, isSiegeOn = IsSiegeOn();
+  auto& [ofWar, ofSiege] = ThisAccount().Of<SeenWarNotices>();
+  ofWar = ofWar && isAtWar; // mark the next one again
+  ofSiege = ofSiege && isSiegeOn;
+  ShowGuildWarNotice(isAtWar);
+  ShowGuildWarOccupyNotice(isSiegeOn);
 }
 
 void UI_Shortcut_MMO::SetShortCutButtonLabel() {
@@ -333,14 +338,14 @@ void UI_Shortcut_MMO::ShowGuildWarNotice(bool visible) {
   const bool shown = visible && MayCallToWar();
   if (guildWarNoticeObject->Active() == shown) return;
   guildWarNoticeObject->SetActive(shown);
-  SetDirty_GuildWarNotice(shown);
+  SetDirty_GuildWarNotice(shown && !ThisAccount().Of<SeenWarNotices>().ofWar);
 }
 
 void UI_Shortcut_MMO::ShowGuildWarOccupyNotice(bool visible) {
   const bool shown = visible && MayCallToWar();
   if (guildWarOccupyNoticeObject->Active() == shown) return;
   guildWarOccupyNoticeObject->SetActive(shown);
-  SetDirty_GuildWarOccupyNotice(shown);
+  SetDirty_GuildWarOccupyNotice(shown && !ThisAccount().Of<SeenWarNotices>().ofSiege);
 }
 
 void UI_Shortcut_MMO::ShowShopEventNotice() {

@@ -120,10 +120,7 @@ class UI_Shortcut_MMO : public Component {
   void OnClickMyGuild();
   void OnClickGuildWar();
   void OnClickGuildWarNotice();
-  void OnClickGuildWarOccupyNotice() {
-    SetDirty_GuildWarOccupyNotice(false);
-    OnClickCastleAuction();
-  }
+  void OnClickGuildWarOccupyNotice();
   void OnClickGuildWarParticipation();
   void OnClickCastleAuction();
   void OnClickGuildDonation();

@@ -5,6 +5,7 @@
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
@@ -17,6 +18,7 @@
 #include "practice/world/debug_commands.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/support_manager.h"
 #include "world/maps/world_map_window.h"
@@ -346,8 +348,14 @@ TEST_F(Castles, AButtonLeadsToASiegeWhileThereIsOne) {
   Wait(12);
   EXPECT_FALSE(UI_CastleApplication::instance) << "the game has only asked for the time";
   EXPECT_TRUE(IsShown("btn_dailybook"));
+  const auto dot = UI_Shortcut_MMO::instance->Object().Find("Frame/btn_GuildWarOccupyNotice/spt_dirty");
+  EXPECT_TRUE(dot->Active());
   Tap(button);
   EXPECT_TRUE(InTime([] { return UI_CastleApplication::instance != nullptr; }));
+  CloseUIAll();
+  UI_Shortcut_MMO::instance->Enable_SceneChange();
+  EXPECT_TRUE(InTime([&] { return IsShown(button); }));
+  EXPECT_FALSE(dot->Active()) << "the player has opened the notice";
 }
 
 TEST_F(Castles, OnMondaysTheyAreAuctioned) {
