@@ -20,6 +20,8 @@
 #include "ui/popups/questions.h"
 #include "ui/widgets/dim_button.h"
 #include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/ask_for_ticket.h"
 
@@ -114,7 +116,10 @@ void UI_Party_mmo::GoToPartyMember() {
   if (menuMember != 0 && !IsHeroHeldBack()) OfferWayTo(menuMember);
 }
 
+// Ignores the call if the hero is dead: he can't go, and the offer would replace the question whether he is
+// revived.
 void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
+  if (const auto hero = FieldHero(); hero && hero->IsDead()) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene != E_SceneType::GUILD && scene != E_SceneType::GUILDLOBBY) OfferWayTo(memberKey);
 }

@@ -241,6 +241,11 @@ TEST_F(FieldFight, WhoIsCalledInAFightReadsWhoCalls) {
   Handle(call);
   Frame(3);
   EXPECT_TRUE(IsShown("UI_Popup_TowButton_Cost"));
+  Back();
+  Hero()->Die();
+  Handle(call);
+  Frame(3);
+  EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost")) << "the player decides about the revival";
 }
 
 TEST_F(FieldFight, WhoReadsInAWindowHearsThatHisHeroIsLosing) {
