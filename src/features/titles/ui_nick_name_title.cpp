@@ -112,6 +112,7 @@ void UI_NickNameTitle::OpenNickNameTitle() {
 }
 
 void UI_NickNameTitle::CloseEvent() {
+  Known().ClearNewTitle(GetTabGrade(tabIndex)); // the player has seen them, also if he tapped no tab
   RefreshRedDot(NoticeType::CALL_TITLE);
   Object().Destroy();
 }
@@ -196,6 +197,7 @@ void UI_NickNameTitle::UpdateNewMark() {
 }
 
 void UI_NickNameTitle::OnClick_Tab(int tab) {
+  Known().ClearNewTitle(GetTabGrade(tabIndex));
   tabIndex = tab;
   invenTab->SetInvenTab(tab);
   listView.Reset();

@@ -44,6 +44,13 @@ TEST_F(Titles, AreWornAndTakenOffByTheServersWord) {
   EXPECT_FALSE(IsOpen(Page::Titles));
 }
 
+TEST_F(Titles, AreNoLongerNewOnceTheWindowHasShownThem) {
+  constexpr int ofFirstTab = 19;
+  Known().SetAddNewTitle(ofFirstTab);
+  Back();
+  EXPECT_FALSE(Known().CheckNewTitle());
+}
+
 TEST_F(Titles, OpenAtTheNextTryAfterALostAnswer) {
   Back();
   server.world.Misbehave({practice::Fault::Kind::missing, "SM_TITLE_INFO"});
