@@ -4,6 +4,7 @@
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/settings/edition.h"
+#include "engine/host/store.h"
 #include "engine/widgets/sprite.h"
 #include "features/limited_offers/ui_popup_store.h"
 #include "features/shop/go_shop.h"
@@ -16,6 +17,7 @@
 #include "player/records_of.h"
 #include "player/reset_on_sign_in.h"
 #include "player/social/guild_data.h"
+#include "player/store_key.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/kinds/variable_ids.h"
@@ -44,10 +46,11 @@ const Notice* FindNotice(bool (Notice::*fits)(std::int32_t) const, int level) {
   return nullptr;
 }
 
-// The last notice about a level's rewards that the hero's player has opened.
-struct SeenRewardNotice {
-  const Notice* row = nullptr;
-};
+// Key under which the device stores the last notice about a level's rewards that the hero's player has
+// opened.
+std::string KeyOfSeenRewards() {
+  return StoreKey("seenRewardNotice", KeyOwner::Hero);
+}
 
 const Notice* RewardNoticeOfHero() {
   return FindNotice(&Notice::IsLevelUpRewardNotice, UserInfo::instance().GetLevel());
@@ -177,7 +180,7 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeIcon(int level) {
                           : nullptr;
   if (row) CommonMethod::SetSprite(levelRewardNoticeObject->Get<Sprite>(), row->noticeIcon);
   levelRewardNoticeObject->SetActive(row != nullptr);
-  SetDirty_LevelRewardNotice(row && row != ThisHero().Of<SeenRewardNotice>().row);
+  SetDirty_LevelRewardNotice(row && row->reference_id != Store().GetInt(KeyOfSeenRewards()));
 }
 
 // Handles every level since the last call, because the hero may gain several levels at once.
@@ -219,7 +222,7 @@ void UI_Shortcut_MMO::ShowLevelRewardNoticeImage(const TableDataProductNotice& r
 void UI_Shortcut_MMO::OnClickLevelRewardNotice() {
   const Notice* row = RewardNoticeOfHero();
   if (!row) return;
-  ThisHero().Of<SeenRewardNotice>().row = row;
+  Store().SetInt(KeyOfSeenRewards(), row->reference_id);
   SetDirty_LevelRewardNotice(false);
   ShowLevelRewardNoticeImage(*row);
 }

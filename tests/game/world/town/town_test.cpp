@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/drawing/camera.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "gear/bag/ui_char_management.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -195,6 +196,18 @@ TEST_F(TownTest, WhoRisesSeveralLevelsAtOnceHearsOfTheGoodsOfEach) {
   EXPECT_FALSE(IsShown("btn_ProductNotice"));
   reach(61); // some offers open at this level
   EXPECT_TRUE(IsShown("btn_ProductNotice"));
+}
+
+TEST_F(TownTest, ANoticeAboutRewardsIsMarkedUntilThePlayerHasOpenedIt) {
+  UI_Shortcut_MMO& menu = *UI_Shortcut_MMO::instance;
+  UserInfo::instance().GetCurrentCharacterStatus().Level = 10;
+  menu.ShowLevelRewardNoticeIcon(10);
+  EXPECT_TRUE(IsShown("btn_LevelRewardNotice/spt_dirty"));
+  menu.OnClickLevelRewardNotice();
+  ThisHero().Forget(); // at the next sign-in
+  menu.ShowLevelRewardNoticeIcon(10);
+  EXPECT_TRUE(IsShown("btn_LevelRewardNotice"));
+  EXPECT_FALSE(IsShown("btn_LevelRewardNotice/spt_dirty"));
 }
 
 TEST_F(TownTest, AfterAReconnectEverybodyIsThereOnce) {
