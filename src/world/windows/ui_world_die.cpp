@@ -166,6 +166,8 @@ void UI_WorldDie::Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, 
 void UI_WorldDie::Deactivate() {
   LogMgr::Log(LogEnum::Default, "Close Die Window");
   Object().SetActive(false);
+  // The hero may have been revived otherwise while the player read the question.
+  if (std::exchange(isAsking, false)) CommonMethod::CreateEventClosePopupTwoButtonCost();
 }
 
 void UI_WorldDie::TakeRefusal() {
@@ -227,6 +229,7 @@ void UI_WorldDie::Revival() {
   std::string text =
       Text(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice");
   if (GetLostExpGreenRubyCost() > 0) text += "/n" + Text("IDS_System_Msg_ChaDeathExp");
+  isAsking = true;
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Msg_ChaDeath"),
                                                    .text = text,
                                                    .yes = Text("IDS_System_Msg_Revival"),
@@ -251,12 +254,14 @@ void UI_WorldDie::OnClickResurrectionOK() {
   const auto hero = FieldHero();
   if (!hero) return;
   hero->AddCashRevivalCount(1);
+  isAsking = false;
   isPaying = true;
   AskFor(inPlace);
   CommonMethod::CreateEventClosePopupTwoButtonCost();
 }
 
 void UI_WorldDie::OnClickResurrectionCancel() {
+  isAsking = false;
   CommonMethod::CreateEventClosePopupTwoButtonCost();
   if (!IsInDungeon()) return SetDieWindowState(DEFAULT);
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->ActiveWatchMode(true);

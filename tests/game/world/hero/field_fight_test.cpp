@@ -644,9 +644,13 @@ TEST_F(FieldFight, WhoWaitsIsRevivedWhereTheRegionBegins) {
   Zone().Warp(Client(), {120, 100});
   Wait(3);
   ASSERT_NO_FATAL_FAILURE(Die());
+  UI_WorldDie::instance->OnClickButtonRevival();
+  Frame(2);
+  EXPECT_TRUE(IsShown("UI_Popup_TowButton_Cost"));
   Frame(62, 1);
   ASSERT_TRUE(InTime([] { return !Hero()->IsDead() && !Hero()->isWarp; }));
   EXPECT_NEAR(Hero()->Object().Position().x, 100, 1);
+  EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost")) << "nobody has to pay any more";
 }
 
 } // namespace
