@@ -8,9 +8,12 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
+#include "features/free_battle/free_battle_hours.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/entry_payment.h"
@@ -122,7 +125,10 @@ void UI_Pvp::Ask() {
 void UI_Pvp::Handle(const Receive_FreeBattle_Info& info) {
   if (RefusedOffline("IDS_PrivateLobby_NoBrawl")) return;
   const auto window = IsOpen(Page::FreeBattle) ? instance : battlePage.Make();
-  if (window) window->DataSetting(info);
+  if (!window) return;
+  window->DataSetting(info);
+  ThisAccount().Of<FreeBattleHours>().isSeen = true;
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_PvpNotice(false);
 }
 
 void UI_Pvp::OnCreate() {

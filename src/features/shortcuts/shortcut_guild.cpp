@@ -28,18 +28,12 @@ void UI_Shortcut_MMO::OnClickGuildWar() {
 }
 
 void UI_Shortcut_MMO::OnClickGuildWarNotice() {
-  ThisAccount().Of<SeenWarNotices>().ofWar = true;
-  SetDirty_GuildWarNotice(false);
   if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
 }
 
-void UI_Shortcut_MMO::OnClickGuildWarOccupyNotice() {
+void UI_Shortcut_MMO::OnClickCastleAuction() {
   ThisAccount().Of<SeenWarNotices>().ofSiege = true;
   SetDirty_GuildWarOccupyNotice(false);
-  OnClickCastleAuction();
-}
-
-void UI_Shortcut_MMO::OnClickCastleAuction() {
   if (UI_WorldMap::instance) UI_WorldMap::instance->SendCastleAuction();
 }
 

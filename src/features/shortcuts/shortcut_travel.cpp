@@ -2,13 +2,11 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
-#include "features/free_battle/free_battle_hours.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/place/world_map_area.h"
-#include "player/records_of.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -100,8 +98,6 @@ void UI_Shortcut_MMO::OnClickPvp() {
 
 void UI_Shortcut_MMO::OnClickPvpNotice() {
   Open(Page::FreeBattle);
-  ThisAccount().Of<FreeBattleHours>().isSeen = true;
-  SetDirty_PvpNotice(false);
 }
 
 void UI_Shortcut_MMO::OnClickMine() {

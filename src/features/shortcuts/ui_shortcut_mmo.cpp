@@ -222,8 +222,8 @@ void UI_Shortcut_MMO::OnFrame() {
   }
   const bool isAtWar = GuildData::GetGuildWarState() == GuildWarState::BATTLE, isSiegeOn = IsSiegeOn();
   auto& [ofWar, ofSiege] = ThisAccount().Of<SeenWarNotices>();
-  ofWar = ofWar && isAtWar; // mark the next one again
-  ofSiege = ofSiege && isSiegeOn;
+  ofWar = isAtWar && (ofWar || SceneIs({GUILDLOBBY})); // mark the next one again
+  ofSiege = isSiegeOn && ofSiege;
   ShowGuildWarNotice(isAtWar);
   ShowGuildWarOccupyNotice(isSiegeOn);
 }

@@ -120,7 +120,7 @@ class UI_Shortcut_MMO : public Component {
   void OnClickMyGuild();
   void OnClickGuildWar();
   void OnClickGuildWarNotice();
-  void OnClickGuildWarOccupyNotice();
+  void OnClickGuildWarOccupyNotice() { OnClickCastleAuction(); }
   void OnClickGuildWarParticipation();
   void OnClickCastleAuction();
   void OnClickGuildDonation();

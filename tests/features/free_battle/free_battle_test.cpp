@@ -4,6 +4,7 @@
 #include "engine/widgets/tap_target.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/chat_lines.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
@@ -58,6 +59,14 @@ TEST_F(FreeBattleWindow, TellsANewHeroFromWhichLevelOnItOpens) {
   ::Open(Page::FreeBattle);
   Frame(2);
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_SingleDungeon_Level_UnLock", "10"));
+}
+
+TEST_F(FreeBattleWindow, PutsOutTheMarkOfItsNotice) {
+  practice::RunDebugCommand(server.world, "free-battle");
+  const auto mark = UI_Shortcut_MMO::instance->Object().Find("Frame/btn_PvpNotice/spt_dirty");
+  ASSERT_TRUE(InTime([&] { return mark->Active(); }));
+  ASSERT_NO_FATAL_FAILURE(Open());
+  EXPECT_FALSE(mark->Active());
 }
 
 TEST_F(FreeBattleWindow, OpensOnceAndMarksTheOwnRank) {
