@@ -1,7 +1,8 @@
 #pragma once
 #include "ui/popups/questions.h"
 
-// Blocks all touches as long as it exists. Keep it in an optional or a shared pointer to lower it earlier.
+// Blocks all touches as long as it exists. Keep it in an optional to lower it earlier, but never in a popup's
+// callback: the event of the popup keeps that for longer.
 // The nearer `alpha` is to 1, the darker the cover.
 class TouchCover {
  public:
