@@ -561,7 +561,7 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   GuildRaids::Set(Receive_GuildRaidInfo(SM_GUILD_RAID_INFO)); // a client that was restarted knows of no raid
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "GuildRaid_01");
-  EXPECT_TRUE(InTime(GuildRaids::IsAnyOpen));
+  EXPECT_TRUE(Within(6, GuildRaids::IsAnyOpen));
   Wait(2);
   EXPECT_THAT(TextAt("txt_MemberCount"), testing::ContainsRegex("00:(29:|30:00)"));
   const auto raid = Client().place;

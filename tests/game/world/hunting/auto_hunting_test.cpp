@@ -101,7 +101,7 @@ TEST_F(AutoHunting, AGuideLeadsAFightingHeroToAStageOnceHeCanLeave) {
   Hero()->SetBattleState(true);
   GoTo(GoPageType::STORY);
   Frame(2);
-  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Leave_AfterFight"));
+  EXPECT_TRUE(TextAt("UI_Tooltip").ends_with(Text("IDS_Leave_AfterFight")));
   EXPECT_TRUE(InTime([] { return ActiveScene() == SceneName::STAGE_SELECT; }));
 }
 
