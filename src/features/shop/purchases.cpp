@@ -57,6 +57,7 @@ void HandlePurchase(const Receive_Shop_Buy& bought) {
     purchase.goods = asked->goods;
     StoreData::UpdateAfterBuyItem(*asked->goods, std::max(Convert<int>(asked->m_nBuyQty), 1),
                                   StoreData::CostType{asked->m_nPayType});
+    ThisAccount().Of<MissionRewards>().hasFreeGoods = false; // the list of goods tells, also after midnight
     RefreshShopDot();
     IsDraw(*asked->goods) && !purchase.items.empty() ? RevealDraw(purchase) : Announce();
   }
