@@ -59,8 +59,7 @@ void InputField::AddParts() {
 
 void InputField::SetText(std::string_view newText) {
   std::string cut = Cut(newText, limit);
-  // If the text doesn't change, the player continues to type where he is.
-  if (cut == text) return Replace(std::move(cut), caret, composed);
+  if (cut == text) return; // the player continues to type where he is, or still replaces a suggestion
   const std::size_t end = cut.size();
   Replace(std::move(cut), end);
 }

@@ -168,6 +168,10 @@ TEST_F(ControlTest, WhatIsTypedTakesThePlaceOfASuggestion) {
   Strike(Key::Home);
   Type("A");
   EXPECT_EQ(input->Text(), "ASlyAxe");
+  input->Suggest("SlyAxe");
+  input->SetText("SlyAxe"); // such as a refused name, without the blanks that it doesn't have
+  Type("Bram");
+  EXPECT_EQ(input->Text(), "Bram");
 }
 
 TEST_F(ControlTest, TheCaretMovesThroughTheText) {
