@@ -45,10 +45,11 @@ TEST_F(Titles, AreWornAndTakenOffByTheServersWord) {
 }
 
 TEST_F(Titles, AreNoLongerNewOnceTheWindowHasShownThem) {
-  constexpr int ofFirstTab = 19;
+  constexpr int ofFirstTab = 19, firstGrade = 7;
   Known().SetAddNewTitle(ofFirstTab);
+  EXPECT_TRUE(Known().CheckNewTitle_Grade(firstGrade));
   Back();
-  EXPECT_FALSE(Known().CheckNewTitle());
+  EXPECT_FALSE(Known().CheckNewTitle_Grade(firstGrade));
 }
 
 TEST_F(Titles, OpenAtTheNextTryAfterALostAnswer) {
