@@ -1,5 +1,6 @@
 #include "stage/modes/in_game_base.h"
 
+#include "combat/fight_director.h"
 #include "combat/team/character_manager.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_in_game.h"
@@ -112,6 +113,7 @@ void InGameBase::StartAfterBanner(std::string_view top, std::string_view bottom)
 }
 
 void InGameBase::ReviveHeroes() {
+  CommonMethod::MonsterPause(false);
   CharacterManager::instance->Revival();
   ShowHud(true);
   InGameManager::CreateEventCloseDecisionRevival();

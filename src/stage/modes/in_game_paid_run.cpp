@@ -87,7 +87,6 @@ void InGamePaidRun::Revive() {
   if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) return;
   CommonMethod::CreateEventClosePopupTwoButtonCost(); // if the answer is late, the offer is open again
   ReviveHeroes();
-  AfterRevival();
 }
 
 void InGamePaidRun::ShowOutcome(const std::function<Routine()>& celebrate) {

@@ -19,7 +19,6 @@ class InGamePaidRun : public InGamePausable {
   static bool IsOwnHero(const EventParam& death);
   // Gives three stars up to `threeStars` seconds, two up to `twoStars`, and then one.
   void ScoreByTime(int threeStars, int twoStars) const;
-  virtual void AfterRevival() {}
 
   // Shows the banner for a defeat, or the celebration that the function creates. Called when the server has
   // answered the finish.

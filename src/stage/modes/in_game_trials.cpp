@@ -244,19 +244,13 @@ void InGameWayOfAsceticism::Initialize() {
 }
 
 void InGameWayOfAsceticism::EventPlayerDie(EventParam& event) {
-  if (!IsOwnHero(event)) return;
-  CM::MonsterPause(true);
-  OfferRevival();
+  if (IsOwnHero(event)) OfferRevival();
 }
 
 void InGameWayOfAsceticism::EventSealStoneDestroy(EventParam&) {
   constexpr double burstSeconds = 1;
   defeatFrom = Time().time + burstSeconds;
   ingamemanager->GameFinish(StageResult::Fail);
-}
-
-void InGameWayOfAsceticism::AfterRevival() {
-  CM::MonsterPause(false);
 }
 
 void InGameWayOfAsceticism::GameFinish(StageResult result) {

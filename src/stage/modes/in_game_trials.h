@@ -87,7 +87,6 @@ class InGameWayOfAsceticism : public InGameTrial {
   void EventSealStoneDestroy(EventParam&) override;
 
  private:
-  void AfterRevival() override;
   Routine Celebrate(const Receive_Game_Finish_Week& reply);
   void Repeat() override;
   void Next() override;

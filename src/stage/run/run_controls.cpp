@@ -1,3 +1,4 @@
+#include "combat/fight_director.h"
 #include "combat/team/character_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
@@ -105,6 +106,7 @@ void InGameManager::Revival() {
       TableManager::instance->tableDataRevival.GetData(std::min(revival_count + 1, dearestRevival));
   if (!price) return;
 
+  CommonMethod::MonsterPause(true); // also stops the clock, until the heroes are revived
   const std::string title = Text("IDS_System_Msg_ChaDeath");
   const auto accept =
       std::bind_front(&EventDelegate::Execute, EventDelegate(this, &InGameManager::OnClickResurrectionOK));

@@ -125,10 +125,15 @@ TEST_F(StageDeaths, EachRevivalCostsWhatItsOfferSays) {
   for (const int price : {5, 10}) {
     const std::int64_t crystals = UserInfo::instance().GetCrystal();
     Die();
+    ASSERT_TRUE(Shows(payRevival));
+    const float seconds = Run().GetPlayTime();
+    Pass(2);
+    EXPECT_EQ(Run().GetPlayTime(), seconds); // the clock waits for the player's answer
     Choose(payRevival);
     ASSERT_TRUE(PlayUntil([] { return Fighter().hp == Fighter().maxHp && IsShown("UI_InGameUserInfo"); }));
     EXPECT_EQ(UserInfo::instance().GetCrystal(), crystals - price);
     Pass(2);
+    EXPECT_GT(Run().GetPlayTime(), seconds);
   }
   EXPECT_EQ(Run().revival_count, 2);
   EXPECT_FALSE(Is(Finish));
@@ -164,7 +169,7 @@ TEST_F(StageDeaths, TheBannerNamesTheMonsterThatHasFelledHim) {
   ASSERT_TRUE(PlayUntil([] { return Fighter().hp < 1; }));
   Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(Shows(failExit));
-  EXPECT_THAT(TextAt("UI_InGamelStageFail/Frame/Note"), testing::StartsWith("Felled by Slime/n"));
+  EXPECT_THAT(TextAt("UI_InGamelStageFail/Frame/Note"), testing::StartsWith("Felled by Boar/n"));
 }
 
 TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {
