@@ -14,6 +14,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -84,6 +85,8 @@ void UI_PopupBuyItem::Close() {
 }
 
 void UI_PopupBuyItem::OnClickConfirmPopupBuyItemInfo() {
+  // Stay open, so that the player can choose a smaller number.
+  if (!price->CanPay()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   OnClickClosePopupBuyItemInfo();
   UI_StoreManager::instance->BuyItem(goods, IsByThePiece() ? count : 0);
 }

@@ -1,7 +1,6 @@
 #include "gear/skills/ui_panel_upgrade_skill.h"
 
 #include "combat/skills/skill_info.h"
-#include "core/helpers/common_data.h"
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -14,6 +13,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_PanelUpgradeSkill);
@@ -78,7 +78,7 @@ void UI_PanelUpgradeSkill::ShowCost(std::int32_t price, bool isCrystals, const s
       isCrystals ? UserInfo::instance().GetCrystal() : UI_SkillManagement::instance->FreePoints();
   CommonMethod::SetSprite(costIcon, isCrystals ? "icon/goods_crystal" : "icon/goods_skillpoint");
   needAmountLabel->SetText(std::to_string(price));
-  needAmountLabel->color = held >= price ? FromRgb(233, 223, 167) : CommonData::color_lack;
+  ColorAmount(*needAmountLabel, held >= price, FromRgb(233, 223, 167));
   openUpgradeSkillButton->AllowUnless([whyNot] { return whyNot; });
 }
 

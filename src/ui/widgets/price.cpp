@@ -38,6 +38,11 @@ void Price::ShowTokens(double amount, double held) {
 }
 
 void Price::ShowColor() const {
-  constexpr Color payable{1, 0.95f, 0.76f, 1};
-  if (cost.id != 0) Object().Get<Label>()->color = CanPay() ? payable : CommonData::color_lack;
+  if (cost.id != 0) ColorAmount(*Object().Get<Label>(), CanPay());
+}
+
+void ColorAmount(Label& label, bool isPayable, const Color& payable) {
+  constexpr Color shadow{0, 0, 0, 0.44f}, brightEdge{1, 0.95f, 0.88f, 1};
+  label.color = isPayable ? payable : CommonData::color_lack;
+  label.style.outline = isPayable ? shadow : brightEdge;
 }

@@ -1,7 +1,9 @@
 #pragma once
+#include "engine/base/color.h"
 #include "engine/scene/kind.h"
 #include "tables/rows/kinds/wealth_type.h"
 
+class Label;
 class Sprite;
 enum class WealthType : std::int32_t;
 
@@ -17,6 +19,9 @@ struct Cost {
   std::int32_t id = 0;
   std::int64_t amount = 0;
 };
+
+// Colours an amount on a gold button: red if the player can't pay it, with an edge that keeps it readable.
+void ColorAmount(Label& label, bool isPayable, const Color& payable = {1, 0.95f, 0.76f, 1});
 
 // Shows a price on its label, in red while the player can't pay it. The template names the sprite that shows
 // the currency's icon: <Price icon="Icon"/>

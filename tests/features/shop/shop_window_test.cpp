@@ -165,6 +165,9 @@ TEST_F(ShopWindow, SellsAsManyPiecesAsAreAskedFor) {
   Tap(entry);
   Type("25");
   EXPECT_EQ(TextAt(cost), "1250");
+  UserInfo::instance().SetGold(100);
+  Tap(confirm);
+  EXPECT_EQ(FindShown(entry)->Get<InputField>()->Text(), "25"); // the popup stays open
   FindShown(entry)->Get<InputField>()->SetText("0");
   Tap("Count/Btn_Minus");
   EXPECT_EQ(TextAt(cost), "50");
