@@ -106,6 +106,7 @@ void QuestionPopup::Ask(const EventParamTitlePopupTwoBtn& asked) {
   oneButtonLabel->SetText(data.label_one_button);
   twoButtonLabel->SetText(data.label_two_button);
   LayOut();
+  ShowTimeLeft(0);
   Show();
   const EventDelegate one(this, &QuestionPopup::CloseEventOneButton),
       two(this, &QuestionPopup::CloseEventTwoButton);
@@ -175,6 +176,7 @@ void QuestionPopup::CloseEventTwoButton() {
 
 void UI_TitlePopup_TwoButton::Describe(Kind<UI_TitlePopup_TwoButton>& kind) {
   kind.Extends<QuestionPopup>();
+  kind.Widget("Frame/SpriteFrame/TimeLeft", &UI_TitlePopup_TwoButton::timeLeft);
   kind.Member("contentAlone", &UI_TitlePopup_TwoButton::contentAlone);
   kind.Member("contentAbove", &UI_TitlePopup_TwoButton::contentAbove);
   kind.Member("heightAlone", &UI_TitlePopup_TwoButton::heightAlone);

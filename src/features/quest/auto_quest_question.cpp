@@ -27,11 +27,14 @@ std::string KeyOfChoice() {
   return StoreKey(NameOf(E_OptionKeyName::AUTO_QUEST_PROCESS), KeyOwner::Hero);
 }
 
-// Closes the question after some seconds and stores "off", even if the scene has changed meanwhile.
+// Closes the question after some seconds and stores "off", even if the scene has changed meanwhile. The
+// question shows the countdown.
 class AutoQuestPatience : public Component {
  public:
   static void Describe(Kind<AutoQuestPatience>&) {}
-  Routine Wait(double seconds) {
+  Routine Wait(int seconds) {
+    co_await NextFrame(); // the question opens
+    if (const auto question = FindInScene<UI_TitlePopup_TwoButton>()) question->ShowTimeLeft(seconds);
     co_await Seconds(seconds);
     CommonMethod::CreateEventCloseTitlePopup_TwoBtn();
     AnswerAutoQuests(false);

@@ -46,6 +46,7 @@ void UI_TitlePopup_OneButton::Describe(Kind<UI_TitlePopup_OneButton>& kind) {
   kind.Widget("Frame/SpriteFrame/LabelTitle", &UI_TitlePopup_OneButton::titleLabel);
   kind.Widget("Frame/SpriteFrame/LabelContent", &UI_TitlePopup_OneButton::contentLabel);
   kind.Widget("Frame/SpriteFrame/ButtonOK/Label", &UI_TitlePopup_OneButton::buttonLabel);
+  kind.Widget("Frame/SpriteFrame/TimeLeft", &UI_TitlePopup_OneButton::timeLeft);
   kind.Operation("OnClickPopupConfirm", &UI_TitlePopup_OneButton::OnClickPopupConfirm);
   kind.Operation("OnClickPopupCancel", &UI_TitlePopup_OneButton::OnClickPopupCancel);
 }

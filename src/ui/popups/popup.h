@@ -3,6 +3,7 @@
 
 template <class T>
 class Kind;
+class Label;
 
 // A popup with its own entry on the back stack. Its buttons and its timer close that entry, even if something
 // else has opened on top.
@@ -10,6 +11,9 @@ class Popup : public Component {
  public:
   void OnFrame() override;
   void OnDestroy() override { Unstack(); }
+
+  // Shows a countdown of that many seconds, after which something else closes the popup. 0: hides it.
+  void ShowTimeLeft(int seconds);
 
  protected:
   // Puts the popup on the back stack, in place of its former entry. The back key runs `closeEvent`.
@@ -20,10 +24,13 @@ class Popup : public Component {
   void Unstack() { backEntry.Remove(); }
   // Removes the entry and runs its callback of that type.
   void CloseOwn(int type) { backEntry.Close(type); }
-  // Closes the popup after that many seconds, as the back key does. 0: never.
+  // Closes the popup after that many seconds, as the back key does, and shows the countdown. 0: never.
   void CloseAfter(int elapsedTimeToClose);
+
+  Ref<Label> timeLeft; // null if the popup never closes automatically
 
  private:
   BackEntry backEntry;
   int timeToClose = 0; // game time at which the popup closes
+  double countsTo = 0; // game time at which the countdown ends
 };

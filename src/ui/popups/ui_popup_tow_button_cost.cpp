@@ -2,7 +2,6 @@
 
 #include "core/events/popup_types.h"
 #include "core/settings/game_option.h"
-#include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
@@ -72,17 +71,8 @@ void UI_Popup_TowButton_Cost::EventOpenPopup(const EventParamPopupTwoBtnCost& pa
   SetHaveCost();
   Show();
   CloseAfter(data.elapsedTimeToClose);
-  closesAt = Time().time + data.elapsedTimeToClose;
-  SetShown(timeLeft, data.elapsedTimeToClose > 0);
   Stack(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON_COST, {this, &UI_Popup_TowButton_Cost::CloseEventCancel},
         {this, &UI_Popup_TowButton_Cost::CloseEventConfirm});
-}
-
-void UI_Popup_TowButton_Cost::OnFrame() {
-  CommonPopup::OnFrame();
-  if (!timeLeft->Object().Shown()) return;
-  const int seconds = std::max(static_cast<int>(std::ceil(closesAt - Time().time)), 1);
-  timeLeft->SetText(Text("IDS_Popup_Closes", std::to_string(seconds)));
 }
 
 void UI_Popup_TowButton_Cost::SetCost() {

@@ -9,7 +9,6 @@ class Sprite;
 class UI_Popup_TowButton_Cost : public CommonPopup {
  public:
   static void Describe(Kind<UI_Popup_TowButton_Cost>& kind);
-  void OnFrame() override;
 
   void OnClickPopupConfirm();
   void OnClickPopupCancel() { CloseOwn(byCloseEvent); }
@@ -22,11 +21,10 @@ class UI_Popup_TowButton_Cost : public CommonPopup {
   void CloseEventConfirm() { CloseAndRun(data.onConfirmMethod); }
   void CloseEventCancel() { CloseAndRun(data.onCancelMethod); }
 
-  Ref<Label> titleLabel, contentLabel, costLabel, costDescLabel, haveCostValueLabel, timeLeft;
+  Ref<Label> titleLabel, contentLabel, costLabel, costDescLabel, haveCostValueLabel;
   Ref<Sprite> costIcon, haveCostIcon;
   Ref<SceneObject> haveCostObject;
   // Positions of the price and its icon: the usual ones, for materials in the shop, and for restoring.
   Vec3 costPlace{0}, iconPlace{0}, shopIconPlace{0}, restoreCostPlace{0}, restoreIconPlace{0};
   EventParamPopupTwoBtnCost data;
-  double closesAt = 0; // game time, if the popup closes automatically
 };

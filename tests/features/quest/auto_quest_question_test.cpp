@@ -15,6 +15,7 @@ TEST_F(AutoQuestQuestion, TimesOutAsNoAndTheChainEnds) {
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
   const auto isOver = [] { return !BeginingNoticeManager::instance && !IsShown("UI_TitlePopup_TwoButton"); };
   EXPECT_FALSE(Within(50, isOver, 0.2)); // the player has enough time to read the question
+  EXPECT_TRUE(IsShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/TimeLeft"));
   EXPECT_TRUE(Within(15, isOver, 0.2));
   EXPECT_FALSE(GameOption::instance->isAutoQuestProcess);
   EXPECT_FALSE(AskAboutAutoQuests());
