@@ -100,6 +100,15 @@ void UI_WorldMap_Inventory::OnCreate() {
   Object().SetActive(false);
 }
 
+// Offers the paid opening only if the boxes can't be opened for free. The free one is in the middle then.
+void UI_WorldMap_Inventory::OnFrame() {
+  SceneObject& paid = cashButton->Object();
+  const bool isOffered = isFreeRefused || !IsFreeOpeningDue();
+  const Vec3 place = paid.LocalPosition();
+  paid.SetActive(isOffered);
+  freeButton->Object().SetLocalPosition({isOffered ? -place.x : 0, place.y, place.z});
+}
+
 void UI_WorldMap_Inventory::OnDisable() {
   ShowResult();
 }
@@ -237,9 +246,10 @@ void UI_WorldMap_Inventory::Open(bool isFree) {
   if (BoxCount() == 0) return ShowTooltipText("IDS_BeadReward_Message_NoBoxError");
   if (!isFree && !price->CanPay()) return Notify("IDS_BeadReward_Message_NoCashBoxError");
   // Only the server knows whether the bag has room for the contents.
-  const auto explain = [](AskFailure failure) {
+  const auto explain = [isFree](AskFailure failure) {
     if (E_ERR_PACKET{failure.error} == E_ERR_PACKET::ERR_BAG_FULL)
-      Notify("IDS_MMO_ChatMsg_PlunderboxFull_Inventory");
+      return Notify("IDS_MMO_ChatMsg_PlunderboxFull_Inventory");
+    if (isFree && instance) instance->isFreeRefused = true;
   };
   if (AskOnce(Request_OpenGacha(isFree), {std::nullopt, Nothing, explain})) ShowAll();
 }

@@ -25,6 +25,7 @@ class UI_WorldMap_Inventory : public Component {
 
   static void Describe(Kind<UI_WorldMap_Inventory>& kind);
   void OnCreate() override;
+  void OnFrame() override;
   void OnDisable() override;
 
   void Initialize(const GachaInventoryInfo& boxes);
@@ -68,5 +69,6 @@ class UI_WorldMap_Inventory : public Component {
   Ref<Price> price;
   std::optional<std::size_t> showItemInfoIndex; // index of the slot whose box has a tooltip
   std::optional<OpenedBoxes> opened; // set while boxes are being opened
+  bool isFreeRefused = false; // the server's clock disagrees with this one
   BackEntry backEntry;
 };

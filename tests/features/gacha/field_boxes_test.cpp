@@ -43,6 +43,7 @@ class FieldBoxes : public FieldGame {
 TEST_F(FieldBoxes, OpenForFreeAndThenForAPrice) {
   Open();
   ExpectGoodLooks("GachaInventory");
+  EXPECT_FALSE(IsShown(cashButton)); // nobody has to pay now
   const int pieces = Bag().GetInventoryAllItemCount();
   Tap(freeButton);
   ASSERT_TRUE(InTime([] { return Boxes() == 0; }));
