@@ -132,7 +132,12 @@ void UI_UpgradeClass::Describe(Kind<UI_UpgradeClass>& kind) {
 
 void UI_UpgradeClass::Open() {
   AlarmMessageManager::instance().NoteVisit(eEventDelegate::UPGRADE_CLASS);
-  if (const auto window = classPage.Make()) window->Initialize();
+  const auto window = classPage.Make();
+  if (!window) return;
+  window->Initialize();
+  // If the hero can advance, show him the new class instead of his own.
+  const auto* next = FindStep(window->classId, UserInfo::instance().GetJobStep() + 1);
+  if (next && UserInfo::instance().GetLevel() >= next->unlockLevel) window->ButtonEvent_Job(next->step);
 }
 
 void UI_UpgradeClass::Initialize() {

@@ -26,6 +26,8 @@ class ClassSteps : public TownGame {
 TEST_F(ClassSteps, AHeroAdvancesOneStepAtATime) {
   Open(1);
   ExpectGoodLooks(window);
+  // The next class is chosen already.
+  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Title"));
   Tap("ClassIconGroup/IconStep_3");
   EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Need1"));
   Tap("ClassIconGroup/IconStep_2");
