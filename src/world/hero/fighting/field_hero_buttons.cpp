@@ -49,6 +49,17 @@ void ShowRefusal(bool blamesSkill) {
   Hint(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2", pause);
 }
 
+// Tells the player if nobody is within reach of the skill, which he can use all the same.
+void HintAtDistance(WorldMap_PC_Controller& hero, std::int32_t skillID) {
+  constexpr float unitsOfAMetre = 200;
+  const auto* skill = FirstSkillLevelRow(skillID);
+  if (!skill || skill->hitCount[0] == 0) return; // it helps the hero's own side
+  const auto target = hero.GetTargetMonster();
+  const float reach = skill->range + skill->moveDistance[0] / unitsOfAMetre;
+  const bool isNear = target && glm::distance(target->Position(), hero.Object().Position()) < reach;
+  if (!isNear && !hero.IsInWeaponArea(target)) Hint("IDS_Battle_TooFar");
+}
+
 // Returns the lesson on using skills if it is visible, or else null. Only the edition KW has it.
 Ref<UI_UseSkillTutorial> SkillLesson() {
   const auto lesson = IsKwEdition() ? UI_UseSkillTutorial::instance : nullptr;
@@ -196,6 +207,7 @@ void WorldMap_PC_Controller::BtnEventSkill(int slot) {
     TakeOver();
     pcState->allSkill->SendSkillPacket(skillID);
     SetBattleState(true);
+    HintAtDistance(*this, skillID);
   } else if (!WorldMap_FieldManager::instance->IsDungeon) {
     Open(Page::Skills);
   }
@@ -243,6 +255,7 @@ void WorldMap_PC_Controller::BtnEventCharge() {
     return;
   }
   SetBattleState(true);
+  HintAtDistance(*this, unitData->chargetAttackID);
   if (QuestGuide::instance)
     QuestGuide::instance->Exception_ShowGuideUI(false, eQuestIdTutorial::USE_SKILL_CHARGE);
 }
