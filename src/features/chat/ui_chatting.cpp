@@ -6,6 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
+#include "engine/widgets/widget.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/ui_chat_user_menu.h"
 #include "features/chat/ui_chatting_detail.h"
@@ -15,6 +16,7 @@
 #include "features/quest/windows/ui_quest_category.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
 #include "features/quest/windows/ui_world_quest_info.h"
+#include "hud/ui_joystick.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
 #include "player/reset_on_sign_in.h"
@@ -113,6 +115,13 @@ void UI_Chatting::StartConnect() {
 void UI_Chatting::ClearList() {
   ChattingManager::instance->ClearList(CHATTING_ALL);
   UpdateChatting();
+}
+
+// Hides the chat while a new scene is covered by a picture. The chat is drawn over that picture.
+void UI_Chatting::OnFrame() {
+  const auto pad = UI_Joystick::instance;
+  const bool covers = pad && pad->Object().Shown() && pad->GetActiveSelf_joystickBG();
+  if (std::exchange(isCovered, covers) != covers) Object().Get<InterfacePart>()->SetAlpha(covers ? 0 : 1);
 }
 
 void UI_Chatting::Forget() {

@@ -33,6 +33,7 @@ class UI_Chatting : public Component {
 
   static void Describe(Kind<UI_Chatting>& kind);
   void OnCreate() override;
+  void OnFrame() override;
 
   static void StartConnect();
   void ClearList(); // call this after a reconnect
@@ -101,6 +102,7 @@ class UI_Chatting : public Component {
   BackEntry backEntry;
   e_Chat_Size curChatSizeType = e_Chat_Size::SIMPLE;
   bool isActivate = false; // the strip is shown, and new lines are added
+  bool isCovered = false; // the picture that covers a new scene is shown
   RoutineHandle following, punishment;
   DateTime punishmentEnd{};
   double nextMessageTime = 0;
