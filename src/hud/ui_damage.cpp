@@ -1,5 +1,7 @@
 #include "hud/ui_damage.h"
 
+#include <tuple>
+
 #include "core/settings/edition.h"
 #include "engine/animation/clip_player.h"
 #include "hud/hud_widgets.h"
@@ -83,11 +85,19 @@ void UI_Damage::Describe(Kind<UI_Damage>& kind) {
   kind.Widget("Number/Words", &UI_Damage::descLabel);
   kind.Widget("Number/Icon", &UI_Damage::iconSprite);
   kind.Member("localize", &UI_Damage::localize);
+  kind.Member("others", &UI_Damage::others);
   kind.Operation("AutoRelease", &UI_Damage::AutoRelease); // no layout calls this
 }
 
-void UI_Damage::SetDamage(int damage, E_PoolObjectType damtype, bool immune, bool) {
+void UI_Damage::OnCreate() {
+  own = {damageLabel->style.gradientTop, damageLabel->style.gradientBottom};
+}
+
+void UI_Damage::SetDamage(int damage, E_PoolObjectType damtype, bool immune, bool isUser) {
   _temptype = damtype;
+  if (others.size() == 2)
+    std::tie(damageLabel->style.gradientTop, damageLabel->style.gradientBottom) =
+        isUser ? own : std::pair(others[0], others[1]);
   const bool isWeakness = damage != 0 && WeaknessOf(damtype);
   if (isWeakness) SetColor(damtype);
   SetWeankeesIcon(isWeakness, damtype);

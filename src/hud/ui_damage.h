@@ -13,8 +13,10 @@ class Sprite;
 class UI_Damage : public Component {
  public:
   static void Describe(Kind<UI_Damage>& kind);
+  void OnCreate() override;
 
-  void SetDamage(int damage, E_PoolObjectType damtype, bool immune, bool /*isUser*/);
+  // `isUser` is true if the number floats over the player's own hero or team.
+  void SetDamage(int damage, E_PoolObjectType damtype, bool immune, bool isUser);
   // Shows the number, with the description in small letters above it.
   void SetDamage(std::string_view damageDesc, int damageValue);
   void SetDamageType(E_PoolObjectType type) { _temptype = type; }
@@ -38,4 +40,8 @@ class UI_Damage : public Component {
   Ref<Label> damageLabel, descLabel;
   Ref<Sprite> iconSprite;
   std::string localize; // text key of the description, for kinds that don't have their own
+  // Colours of the number's gradient over the player's own side. Over other heroes it has the colours of
+  // `others`, if the template sets them.
+  std::pair<Color, Color> own;
+  std::vector<Color> others;
 };

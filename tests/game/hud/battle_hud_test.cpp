@@ -90,6 +90,17 @@ TEST_F(BattleHudTest, AWeaknessReturnsToThePoolOfRaces) {
   EXPECT_FALSE(number.Object().GetBelow<Sprite>());
 }
 
+TEST_F(BattleHudTest, HarmToTheOwnSideHasAnotherColourThanHarmToOthers) {
+  UI_Damage& number = Fetch<UI_Damage>(E_PoolObjectType::UI_DAMAGE);
+  const auto colorOver = [&](bool isUser) {
+    number.SetDamage(42, E_PoolObjectType::UI_DAMAGE, false, isUser);
+    return number.Object().GetBelow<Label>()->style.gradientBottom;
+  };
+  const Color red = colorOver(true);
+  EXPECT_NE(colorOver(false), red);
+  EXPECT_EQ(colorOver(true), red); // the pool hands out the same number again
+}
+
 TEST_F(BattleHudTest, TheComboShowsFromTheThirdHitUntilThreeSecondsAfterTheLast) {
   UI_Combo& combo = *UI_Combo::instance;
   const Widget& counter = *FindWidget<Widget>(combo.Object(), "UIDamage_Combo");
