@@ -48,6 +48,7 @@
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
+#include "ui/popups/stage_popups.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -257,6 +258,7 @@ void SingleDungeonData::RegionWarp(const Receive_RegionWarp& warp) {
 }
 
 Routine SingleDungeonData::RegionWarpRoutine(Receive_RegionWarp warp) {
+  CommonMethod::CreateEventClosePopupVictory(); // the tooltip would lie over its headline
   CheckOut(LOBBY_CM_ACCOUNT_CHECKOUT, TooltipOf(warp));
   const auto connection = WorldMap_PacketManager::instance;
   co_await RealSeconds(warpSeconds);
