@@ -63,6 +63,7 @@ class MainChain : public FieldGame {
     } else if (kind == QuestTitleType::NONE) {
       practice::CountFor(server.world, player, quest.questID);
     } else if (kind == QuestTitleType::LEVELUP) {
+      ASSERT_NO_FATAL_FAILURE(GoTo(quest.progress_npc_portalID)); // the hunting ground that its text names
       GrowTo(quest.count_condition);
     } else {
       if (quest.progress_npc_portalID != 0) GoTo(quest.progress_npc_portalID);
