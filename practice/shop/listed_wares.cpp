@@ -73,7 +73,8 @@ const Shelf bundles([] {
                      .category = static_cast<std::uint16_t>(std::atoi(row->ShopTakePlace.c_str())),
                      .item = product->ItemID,
                      .count = Unsigned(row->ShopCount.front()),
-                     .price = Costing(row->BuyType, row->BuyCost)});
+                     .price = Costing(row->BuyType, row->BuyCost),
+                     .name = row->ShopName});
   }
   return wares;
 });
