@@ -169,10 +169,13 @@ void Guide::Request_Quest_DirectMove(std::int32_t questID) {
   LogMgr::Log(LogEnum::Default, "Asks for a warp to quest {}", questID);
   if (!HasQuestsHere() || GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY) return;
   const auto stay = [this] { ResetQuestWarpAfter_AutoStart(); };
-  if (AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE),
-              {.owner = *this, .answered = Nothing, .otherwise = stay},
-              {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP}))
-    SetQuestWarpAfter_AutoStart(true, questID);
+  if (!AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE),
+               {.owner = *this, .answered = Nothing, .otherwise = stay},
+               {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP}))
+    return;
+  SetQuestWarpAfter_AutoStart(true, questID);
+  // The player wants to hunt there, so automatic quests mustn't lead the hero away.
+  if (GetQuestTitleType(questID) == QuestTitleType::LEVELUP) NoteSentElsewhere();
 }
 
 void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
