@@ -38,7 +38,8 @@ struct PlaceRules {
 
   // Sends what a client needs after a check-in, unless it only reconnects.
   std::function<void(WorldService&, WorldClient&)> welcome;
-  Show showComing, showMove, showLeaving;
+  // `showLook` sends the hero's whole record to the other clients: when he comes, and each time it changes.
+  Show showLook, showComing, showMove, showLeaving;
 };
 
 // Returns true if every player may enter the region at any time: towns and the fields around them.

@@ -47,6 +47,7 @@ bool WorldService::Arrive(Client& client) {
 void WorldService::Enter(Place& place, const std::shared_ptr<Player>& player) {
   if (player->location.objectId == 0) player->location.objectId = NewObjectId();
   place.present.push_back(player);
+  ShowLook(place, *player);
   Show(&PlaceRules::showComing, place, *player);
 }
 

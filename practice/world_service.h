@@ -98,6 +98,9 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   // If `direction` is {}, the hero stands still at `position`.
   void Move(Place& place, Player& player, vector2 position, vector2 direction,
             MoveKind moveKind = MoveKind::Stands);
+  // Sends the hero's whole record to the other clients. Call this after a change that has no message of its
+  // own.
+  void ShowLook(Place& place, const Player& player) { Show(&PlaceRules::showLook, place, player); }
   void Leave(WorldClient& client);
   void Leave(Place& place, const std::shared_ptr<Player>& player);
   // Returns null if the player's hero is in no place.

@@ -317,11 +317,24 @@ void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32
   GiveBuff(zone, targetId, buff);
 }
 
+void ShowBuffs(const Zone& zone, WorldClient& client, std::uint32_t objectId) {
+  for (const auto& [id, buff] : CopyOfBuffs(zone, objectId)) {
+    if (buff.age >= buff.seconds) continue;
+    Receive_Buff running(FIELD_SM_USERBUFF);
+    running.buffInfo = Record(*zone.Find(objectId), buff);
+    zone.world.Send(client, running);
+  }
+}
+
+void EndShortBuffs(Hero& hero) {
+  std::erase_if(hero.Of<HerosBuffs>(),
+                [](const auto& entry) { return entry.second.seconds < longBuffSeconds; });
+}
+
 void SendBuffs(WorldService& world, WorldClient& client) {
-  auto& buffs = client.player->Leader().Of<HerosBuffs>();
-  std::erase_if(buffs, [](const auto& entry) { return entry.second.seconds < longBuffSeconds; });
   Receive_Hero_Buff_Info list(SM_HERO_BUFF_INFO);
-  for (const auto& [id, buff] : buffs) list.lst_buffInfo.push_back(Record(client.player->location, buff));
+  for (const auto& [id, buff] : client.player->Leader().Of<HerosBuffs>())
+    list.lst_buffInfo.push_back(Record(client.player->location, buff));
   world.Send(client, list);
 }
 

@@ -60,7 +60,11 @@ struct SkillStatus {
 // the target's equipment weakens them.
 void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32_t attackerId, float damage);
 
-// Sends the hero's buffs to a client that enters a town or a field. Short buffs end there.
+// Sends the running buffs of an object that comes into the client's view: the sector's list lacks them.
+void ShowBuffs(const Zone& zone, WorldClient& client, std::uint32_t objectId);
+// Ends the hero's buffs of less than a minute, which he doesn't take along to another place.
+void EndShortBuffs(Hero& hero);
+// Sends the hero's buffs to his client, which forgets them when its scene changes.
 void SendBuffs(WorldService& world, WorldClient& client);
 
 } // namespace practice

@@ -191,7 +191,8 @@ void Cancel(WorldService& world, WorldClient& client, Place& place,
   cancel.gimmickObjectID = request.objectID;
   const auto gadget = zone.Find<Gadget>(request.objectID);
   if (gadget && gadget->userId == cancel.userObjectID) gadget->userId = 0;
-  zone.SendToWatchers(cancel.userObjectID, cancel);
+  // The same clients as in Begin, or the gadget would stay occupied for some of them.
+  zone.SendToWatchers(gadget ? gadget->objectId : cancel.userObjectID, cancel);
 }
 
 void FillAll(Zone& zone) {

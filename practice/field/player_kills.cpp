@@ -255,15 +255,14 @@ void Forgive(Zone& zone, double seconds) {
   }
 }
 
-// Sends a client the attack modes, states and penalties in the zone, which the records of heroes don't
-// contain.
-void SendStandings(Zone& zone, WorldClient& client) {
-  for (const auto& hero : zone.All<ZoneHero>()) {
-    if (StandingOf(*hero).mode != PKM_NORMAL) SendMode(zone, *hero);
-    if (StandingOf(*hero).state != innocent) SendStanding(zone, *hero);
-  }
-  if (const auto own = zone.HeroOf(client); own && StandingOf(*own).state == murderer)
-    SendPenalty(zone, *own);
+// Sends a client its hero's attack mode, state and penalty. After a lost connection, it doesn't take them
+// from the hero's record.
+void SendOwnStanding(Zone& zone, WorldClient& client) {
+  const auto own = zone.HeroOf(client);
+  if (!own) return;
+  if (StandingOf(*own).mode != PKM_NORMAL) SendMode(zone, *own);
+  if (StandingOf(*own).state != innocent) SendStanding(zone, *own);
+  if (StandingOf(*own).state == murderer) SendPenalty(zone, *own);
 }
 
 void ChooseMode(WorldService& world, WorldClient& client, Place& place, const Request_Hero_PKMode& request) {
@@ -275,7 +274,7 @@ void ChooseMode(WorldService& world, WorldClient& client, Place& place, const Re
 
 const FightFeature blame({.soften = NoteAttack, .heroDied = JudgeKill});
 const FightFeature penalties({.soften = Weaken});
-const ZoneFeature standings({.greet = SendStandings, .live = Forgive});
+const ZoneFeature standings({.greet = SendOwnStanding, .live = Forgive});
 const WorldFeature playerKills([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE, ChooseMode);
 });
@@ -301,8 +300,12 @@ bool IsSafe(const Zone& zone, const ZoneHero& hero) {
          std::ranges::any_of(rows, [&hero](const auto* row) { return Covers(*row, hero.position); });
 }
 
-std::uint8_t ModeOf(const ZoneHero& hero) {
-  return StandingOf(hero).mode;
+std::uint8_t ModeOf(const Hero& hero) {
+  return hero.Of<Standing>().mode;
+}
+
+std::uint8_t BlameOf(const Hero& hero) {
+  return hero.Of<Standing>().state;
 }
 
 void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode) {

@@ -117,12 +117,12 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
     hero.purse.Add(WealthType::Cash, reward.addRedCash);
   }
   WorldClient* client = zone.ClientOf(killer.objectId);
-  if (reward.isLevelUp) {
-    Receive_Hero_Levelup levelUp(FIELD_SM_HERO_LEVELUP);
-    levelUp.objectID = killer.objectId;
-    zone.SendToWatchers(killer.objectId, levelUp);
-  }
   if (client) {
+    if (reward.isLevelUp) {
+      Receive_Hero_Levelup levelUp(FIELD_SM_HERO_LEVELUP);
+      levelUp.objectID = killer.objectId;
+      zone.world.Send(*client, levelUp);
+    }
     zone.world.Send(*client, reward);
     if (reward.addRedCash > 0) SendWealth(zone.world, *client, WealthType::Cash);
     for (const auto& piece : reward.lst_equip_item)

@@ -79,6 +79,14 @@ void Welcome(WorldService& world, WorldClient& client) {
   world.Send(client, Receive_AccountEnterRoom(FIELD_SM_ACCOUNT_ENTER_ROOM));
 }
 
+void ShowLook(WorldService& world, Place& place, const Player& player) {
+  Receive_ZoneNewHero look(FIELD_SM_ZONE_NEWHERO);
+  look.heroInfo = LookOf(ZoneHero(place.Find(player.location.objectId)));
+  for (WorldClient& client : world.ClientsIn(place)) {
+    if (client.player.get() != &player && client.Of<Sight>().isLoaded) world.Send(client, look);
+  }
+}
+
 void ShowComing(WorldService& world, Place& place, const Player& player) {
   Zone zone(world, place);
   if (!std::exchange(place.Of<Contents>().isFilled, true)) {
@@ -87,10 +95,8 @@ void ShowComing(WorldService& world, Place& place, const Player& player) {
     }
   }
   const auto hero = std::make_shared<ZoneHero>(place.Find(player.location.objectId));
+  EndShortBuffs(hero->player->Leader());
   if (WorldClient* client = zone.ClientOf(hero->objectId)) client->Of<Sight>() = {};
-  Receive_ZoneNewHero coming(FIELD_SM_ZONE_NEWHERO);
-  coming.heroInfo = LookOf(*hero);
-  zone.SendToAll(coming);
   zone.Add(hero);
 }
 
@@ -132,7 +138,7 @@ void HealInTown(WorldService&, WorldClient& client) {
 
 const WorldFeature zones([](WorldService& world) {
   world.OnEntry(HealInTown);
-  world.SetRules(PlaceKind::Field, {Welcome, ShowComing, ShowMove, ShowLeaving});
+  world.SetRules(PlaceKind::Field, {Welcome, ShowLook, ShowComing, ShowMove, ShowLeaving});
   world.On(FIELD_CM_ZONE_ALLINFO_RELOAD, Reload);
   world.OnUpdate([](WorldService& service, Place& place, double seconds) {
     if (place.Kind() == PlaceKind::Field) Zone(service, place).Live(seconds);
@@ -201,8 +207,10 @@ void Zone::Add(const std::shared_ptr<ZoneObject>& object) {
   Objects()[object->objectId] = object;
   for (WorldClient& client : world.ClientsIn(place)) {
     Sight& sight = client.Of<Sight>();
-    if (sight.sector && IsAround(*sight.sector, *object) && sight.seen.insert(object->objectId).second)
-      object->ShowTo(world, client);
+    if (!sight.sector || !IsAround(*sight.sector, *object) || !sight.seen.insert(object->objectId).second)
+      continue;
+    object->ShowTo(world, client);
+    ShowBuffs(*this, client, object->objectId);
   }
 }
 
@@ -292,16 +300,20 @@ void Zone::Look(WorldClient& client) {
   const bool hasMoved = std::exchange(sight.sector, sector) != sector;
   Receive_SectorRemoveInfo gone(FIELD_SM_SECTOR_REMINFO);
   Receive_SectorNewInfo come(FIELD_SM_SECTOR_NEWINFO);
+  std::vector<std::uint32_t> shown;
   for (const auto& [id, object] : Objects()) {
     if (id == client.player->location.objectId) continue;
     if (IsAround(sector, *object)) {
-      if (sight.seen.insert(id).second) hasMoved ? object->ListIn(come) : object->ShowTo(world, client);
+      if (!sight.seen.insert(id).second) continue;
+      hasMoved ? object->ListIn(come) : object->ShowTo(world, client);
+      shown.push_back(id);
     } else if (sight.seen.erase(id)) {
       hasMoved ? gone.lst_infos.push_back(id) : SendRemoval(world, client, id);
     }
   }
   if (!gone.lst_infos.empty()) world.Send(client, gone);
   if (hasMoved) world.Send(client, come);
+  for (const std::uint32_t id : shown) ShowBuffs(*this, client, id);
 }
 
 void Zone::Live(double seconds) {

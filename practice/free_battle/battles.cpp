@@ -49,6 +49,12 @@ CSPACKET_FREEBATTLE_USER_INFO LineOf(const Zone& zone, const ZoneHero& hero) {
   return {hero.objectId, hero.player->nickname, found == kills.end() ? 0 : found->second};
 }
 
+void SendKills(const Zone& zone, const ZoneHero& hero) {
+  Receive_FreeBattle_KillCount_Changed line(SM_FREEBATTLE_KILLCOUNT_CHANGED);
+  line.m_sInfo = LineOf(zone, hero);
+  zone.SendToAll(line);
+}
+
 Receive_FreeBattle_Room_User_Count HeroCount(const Zone& zone) {
   Receive_FreeBattle_Room_User_Count count(SM_FREEBATTLE_ROOM_USER_COUNT);
   count.m_nCurCount = static_cast<std::uint16_t>(zone.place.present.size());
@@ -106,8 +112,8 @@ void SendAllScores(Zone& zone, WorldClient& client) {
   const auto own = zone.HeroOf(client);
   const bool fights = own && IsBattle(zone) && !IsSafe(zone, *own);
   // The mode is saved, but `hasEntered` isn't. Only the battle sets PKM_PARTY.
-  const bool hasFought =
-      own && (client.player->Leader().Of<Fighting>().hasEntered || ModeOf(*own) == PKM_PARTY);
+  const Hero& leader = client.player->Leader();
+  const bool hasFought = own && (leader.Of<Fighting>().hasEntered || ModeOf(leader) == PKM_PARTY);
   if (own && hasFought != fights) SetFighting(zone, *own, fights);
   if (!IsBattle(zone)) return;
   // Revive a hero who was dead when his connection was lost.
@@ -116,6 +122,7 @@ void SendAllScores(Zone& zone, WorldClient& client) {
   all.m_nScore = RecordOf(zone.world, *client.player).score;
   for (const auto& hero : zone.All<ZoneHero>()) all.m_listInfo.push_back(LineOf(zone, *hero));
   zone.world.Send(client, all);
+  if (own) SendKills(zone, *own); // the other clients have removed a hero who had left from their ranking
   auto count = HeroCount(zone);
   zone.world.Send(client, count);
 }
@@ -143,9 +150,7 @@ void CountKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   ++RecordOf(zone.world, *killer->player).kills;
   ++RecordOf(zone.world, *victim.player).deaths;
   ++zone.place.Of<Tally>().kills[killerId];
-  Receive_FreeBattle_KillCount_Changed line(SM_FREEBATTLE_KILLCOUNT_CHANGED);
-  line.m_sInfo = LineOf(zone, *killer);
-  zone.SendToAll(line);
+  SendKills(zone, *killer);
   AnnounceKill(zone, *killer->player, *victim.player, zone.place.Of<Tally>().kills[killerId]);
   Receive_FreeBattle_Score_Changed change(SM_FREEBATTLE_SCORE_CHANGED);
   change.m_strKiller = killer->player->nickname;

@@ -1,4 +1,5 @@
 // Ways into the server's regions: all of them give the same answer, and nobody pays for a refusal.
+#include "kit/stand.h"
 #include "kit/wire_game.h"
 #include "practice/castles/castles.h"
 #include "practice/field/monsters.h"
@@ -45,16 +46,8 @@ class Ways : public WireGame {
   practice::WorldClient& ClientOf(const std::shared_ptr<practice::Player>& player) {
     return *server.world.ClientOf(*player);
   }
-  // Moves the hero without his client, which only sends requests here.
   void Stand(const std::shared_ptr<practice::Player>& player, std::int32_t region, vector2 position) {
-    practice::WorldClient& client = ClientOf(player);
-    server.world.Warp(client, region, position);
-    server.world.Leave(client);
-    player->whereabouts = std::exchange(player->warp, std::nullopt);
-    player->location.position = position;
-    server.world.Arrive(client);
-    if (client.place->Kind() == practice::PlaceKind::Field)
-      practice::Zone(server.world, *client.place).Load(client);
+    ::Stand(server.world, ClientOf(player), region, position);
   }
   // Returns why Bori's way is refused, or `nullopt` if it leads to that region.
   std::optional<Refusal> AnswerTo(Packet& request, std::int32_t region) {

@@ -119,6 +119,8 @@ CSPACKET_LOBBY_HEROINFO TownLook(const Hero& hero) {
 CSPACKET_HEROINFO FieldLook(const Player& player, const HeroLocation& location) {
   const Hero& hero = player.Leader();
   auto look = LookOf<CSPACKET_HEROINFO>(player, location);
+  look.pkMode = ModeOf(hero);
+  look.pkState = BlameOf(hero);
   look.hp = look.maxHp = static_cast<std::uint32_t>(HeroStats(hero).MaxHp());
   look.moveSpeed = hero.Class().base_move_speed;
   look.attackSpeed = hero.Class().base_attack_speed;
@@ -162,7 +164,7 @@ void SendWealth(WorldService& world, WorldClient& client, WealthType currency) {
 
 namespace {
 
-// Adds experience. Returns true if the hero has gained a level, which all clients in the place are shown.
+// Adds experience. Returns true if the hero has gained a level.
 bool AddExp(WorldService& world, WorldClient& client, std::uint64_t exp) {
   Hero& hero = client.player->Leader();
   const int level = hero.Level();
@@ -171,7 +173,7 @@ bool AddExp(WorldService& world, WorldClient& client, std::uint64_t exp) {
   if (client.place) {
     Receive_Hero_Levelup levelUp(client.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
     levelUp.objectID = client.player->location.objectId;
-    world.SendToAll(*client.place, levelUp);
+    world.Send(client, levelUp);
   }
   return true;
 }

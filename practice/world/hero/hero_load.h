@@ -24,7 +24,7 @@ void SendItemCount(WorldService& world, WorldClient& client, std::uint32_t item,
 // Adds the items to their stack, or removes them if the amount is negative, and notifies the client.
 void ChangeItems(WorldService& world, WorldClient& client, std::uint32_t item, int amount);
 void SendWealth(WorldService& world, WorldClient& client, WealthType currency);
-// Adds experience. All clients in the place are shown a new level.
+// Adds experience. Clients that see the hero notice a new level by themselves (looks.cpp).
 void GiveExp(WorldService& world, WorldClient& client, std::uint64_t exp);
 // Adds experience without notifying the hero's own client. Returns true if he has gained a level, which your
 // answer then has to contain.

@@ -55,7 +55,34 @@ void GetOff(WorldService& world, WorldClient& client, Place& place, const Reques
   Dismount(world, client, place);
 }
 
+// What other players see of a hero's growth, by object id.
+struct Growth {
+  bool operator==(const Growth&) const = default;
+  int level = 0, jobStep = 0;
+};
+struct SeenGrowth : std::map<std::uint32_t, Growth> {};
+
+// Shows the other players each new level and class step. Heroes gain them in many ways, so this compares.
+void ShowGrowth(WorldService& world, Place& place, double) {
+  SeenGrowth now;
+  const SeenGrowth& seen = place.Of<SeenGrowth>();
+  for (const auto& player : place.present) {
+    const std::uint32_t id = player->location.objectId;
+    const Hero& hero = player->Leader();
+    const Growth growth = now[id] = {hero.Level(), hero.jobStep};
+    const auto before = seen.find(id);
+    if (before == seen.end() || before->second == growth) continue;
+    world.ShowLook(place, *player);
+    if (growth.level <= before->second.level) continue;
+    Receive_Hero_Levelup levelUp(place.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
+    levelUp.objectID = id;
+    world.SendToOthers(place, *player, levelUp);
+  }
+  place.Of<SeenGrowth>() = std::move(now);
+}
+
 const WorldFeature looks([](WorldService& world) {
+  world.OnUpdate(ShowGrowth);
   world.On(CM_HERO_NICKNAME_CHANGE, Rename);
   world.On(CM_VEHICLE_GETON, GetOn);
   world.On(CM_VEHICLE_GETOFF, GetOff);

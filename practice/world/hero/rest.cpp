@@ -43,7 +43,7 @@ void RewardRest(WorldService& world, WorldClient& client) {
   if (hero.Level() > level) {
     Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
     levelUp.objectID = client.player->location.objectId;
-    world.SendToAll(*client.place, levelUp);
+    world.Send(client, levelUp);
     SendLevelGains(world, client);
   }
   world.Send(client, reward);

@@ -17,6 +17,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 void Welcome(WorldService& world, WorldClient& client) {
+  EndShortBuffs(client.player->Leader());
   SendTownLoad(world, client, client.player->location);
   SendBuffs(world, client);
   Receive_LobbyInfo list(LOBBY_SM_INFO);
@@ -30,10 +31,10 @@ void Welcome(WorldService& world, WorldClient& client) {
   world.HasEntered(client);
 }
 
-void ShowComing(WorldService& world, Place& place, const Player& player) {
-  Receive_Lobby_PlayerInfo coming(LOBBY_SM_HERO_INFO);
-  coming.playerInfo = TownLook(player, player.location);
-  world.SendToOthers(place, player, coming);
+void ShowLook(WorldService& world, Place& place, const Player& player) {
+  Receive_Lobby_PlayerInfo look(LOBBY_SM_HERO_INFO);
+  look.playerInfo = TownLook(player, player.location);
+  world.SendToOthers(place, player, look);
 }
 
 void ShowMove(WorldService& world, Place& place, const Player& player) {
@@ -77,7 +78,7 @@ void SendHero(WorldService& world, WorldClient& client, Place& place, const Requ
 }
 
 const WorldFeature town([](WorldService& world) {
-  world.SetRules(PlaceKind::Town, {Welcome, ShowComing, ShowMove, ShowLeaving});
+  world.SetRules(PlaceKind::Town, {Welcome, ShowLook, {}, ShowMove, ShowLeaving});
   world.On(LOBBY_CM_LOBBYINFO, WelcomeAgain);
   world.On(LOBBY_CM_HERO_MAPMOVE, Walk);
   world.On(CM_ADJUST_START_POSITION, PutBack);

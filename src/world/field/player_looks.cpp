@@ -37,6 +37,10 @@ void WorldMap_PlayerManager::PlayerPartsChange(std::uint32_t id, std::span<const
 }
 
 void WorldMap_PlayerManager::ShapeffectChange(std::uint32_t id, int weapon, int armor) {
+  if (CSPACKET_HEROINFO* record = RecordOf(id)) {
+    record->EnchantEffectLevel = static_cast<std::uint8_t>(weapon);
+    record->ArmorEnchantEffectLevel = static_cast<std::uint8_t>(armor);
+  }
   if (const Player player = GetPlayerController(id)) player->SetEnchantEff(weapon, armor);
 }
 

@@ -28,7 +28,11 @@ void PlayerRecords::SaveUserData(std::span<const CSPACKET_HEROINFO> heroes) {
 }
 
 void PlayerRecords::AddUserData(const CSPACKET_HEROINFO& hero) {
-  if (dic_userData.insert_or_assign(hero.object_id, hero).second) RefreshCastleUserCount();
+  if (dic_userData.insert_or_assign(hero.object_id, hero).second) return RefreshCastleUserCount();
+  const Player player = GetPlayerController(hero.object_id);
+  if (!player || CheckLocalPlayer(hero.object_id)) return;
+  player->level = hero.level;
+  player->SetJobStep(hero.jobStep);
 }
 
 void PlayerRecords::UpdateUserData(const CSPACKET_OBJINFO_HERO& hero) {
@@ -55,7 +59,9 @@ std::string PlayerRecords::GetPlayerNickName(std::uint32_t id) const {
 
 void PlayerRecords::UpdateUserData_Shape(std::uint32_t id, std::span<const std::uint32_t> equips) {
   CSPACKET_HEROINFO* record = RecordOf(id);
-  if (record) std::ranges::copy(equips | std::views::take(record->equip.size()), record->equip.begin());
+  if (!record) return;
+  std::ranges::copy(equips | std::views::take(record->equip.size()), record->equip.begin());
+  record->nCostumeShow = {}; // `equips` already contains the costumes that are shown
 }
 
 void PlayerRecords::UpdateUserData_Skill(std::uint32_t id, std::span<const std::uint32_t> skills) {

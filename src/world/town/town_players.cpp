@@ -78,7 +78,11 @@ void WorldMapLobby::CreatePlayer(const CSPACKET_LOBBY_HEROINFO& info, bool local
     // after a reconnection, the hero may have a new id
     if (info.object_id != localUserObjectID) RemovePlayer(localUserObjectID);
   }
-  if (dic_players.contains(info.object_id)) return;
+  if (const auto known = GetPlayerInfo(info.object_id)) {
+    if (known->isLocalPlayer) return;
+    known->level = info.level;
+    return known->SetJobStep(info.jobStep);
+  }
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(info.character);
   if (!row) return;
   const auto heroClass = static_cast<E_CHARACTER>(info.character);
