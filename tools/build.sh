@@ -54,16 +54,13 @@ CheckPrograms() {
   exit 1
 }
 
-# Build FOLDER [CMAKE OPTION...]: everything that CMakeLists.txt makes, or $target alone, into build/FOLDER.
-# Uses the compiler in CXX, else clang 19, else the machine's default compiler.
+# Build PRESET: builds what that preset of CMakePresets.json names, in build/PRESET.
 Build() {
-  local folder=build/$1 compiler=${CXX:-}
+  local folder=build/$1
   local -x LC_ALL=C.UTF-8 # so that all output is in English, whatever the machine's language
   if command -v apt-get >/dev/null; then InstallPackages; else CheckPrograms; fi
-  [[ $compiler ]] || compiler=$(command -v clang++-19) || compiler=$(command -v clang++ || command -v c++) ||
-    { echo "No C++ compiler found. Install clang 19 or GCC 12, or a newer version." >&2; exit 1; }
   mkdir -p "$folder"
-  cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER="$compiler" "${@:2}" >"$folder/configure.log" 2>&1 ||
-    { cat "$folder/configure.log" >&2; exit 1; }
-  GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$folder" ${target:-} # large pages save a third of the compile time
+  cmake --preset "$1" >"$folder/configure.log" 2>&1 || { cat "$folder/configure.log" >&2; exit 1; }
+  # Large pages save a third of the compile time.
+  GLIBC_TUNABLES=glibc.malloc.hugetlb=1 cmake --build --preset "$1"
 }
