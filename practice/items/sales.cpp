@@ -13,19 +13,25 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-void SellPieces(WorldService& world, WorldClient& client, const Request_Inven_Equip_SellItem& request) {
-  const Hero& hero = client.player->Leader();
-  const auto sold = hero.bag.Spares(request.item_list);
-  if (sold.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
-  std::uint64_t gold = 0;
-  for (const auto& piece : sold) gold += equipmentTable.Row(piece.itemID).price;
+// Sells the pieces or books that the request lists, for that much gold.
+template <class Answer>
+void Sell(WorldService& world, WorldClient& client, const auto& request, WorldMap_SM_Protocol id,
+          std::uint64_t gold) {
   if (!Trade(world, client, request,
              {.goods = {ItemAmount(WealthType::Gold, gold)}, .spares = request.item_list}))
     return;
-  Receive_Inven_Equip_SellItem answer(SM_INVEN_EQUIP_SELLITEM);
+  Answer answer(id);
   answer.item_list = request.item_list;
-  answer.final_gold = hero.purse.Amount(WealthType::Gold);
+  answer.final_gold = client.player->Leader().purse.Amount(WealthType::Gold);
   world.Send(client, answer);
+}
+
+void SellPieces(WorldService& world, WorldClient& client, const Request_Inven_Equip_SellItem& request) {
+  const auto sold = client.player->Leader().bag.Spares(request.item_list);
+  if (sold.empty()) return world.Refuse(client, request, Refusal::ItemLocked);
+  std::uint64_t gold = 0;
+  for (const auto& piece : sold) gold += equipmentTable.Row(piece.itemID).price;
+  Sell<Receive_Inven_Equip_SellItem>(world, client, request, SM_INVEN_EQUIP_SELLITEM, gold);
 }
 
 // Returns `nullopt` if the item can't be sold.
@@ -58,13 +64,7 @@ void SellBooks(WorldService& world, WorldClient& client, const Request_Inven_Ski
     return world.Refuse(client, request, Refusal::ItemWorn);
   std::uint64_t gold = 0;
   for (const std::uint64_t id : request.item_list) gold += skillBookTable.Row(books.at(id).nID).sell_value;
-  if (!Trade(world, client, request,
-             {.goods = {ItemAmount(WealthType::Gold, gold)}, .spares = request.item_list}))
-    return;
-  Receive_Inven_SkillBook_SellItem answer(SM_INVEN_SKILLBOOK_SELLITEM);
-  answer.item_list = request.item_list;
-  answer.final_gold = hero.purse.Amount(WealthType::Gold);
-  world.Send(client, answer);
+  Sell<Receive_Inven_SkillBook_SellItem>(world, client, request, SM_INVEN_SKILLBOOK_SELLITEM, gold);
 }
 
 const WorldFeature sales([](WorldService& world) {

@@ -1,6 +1,6 @@
 // Wares of the shop by category. Simple wares are in tables (listed_wares.cpp).
 //
-// What the currencies are for:
+// Each currency buys something else:
 // - Gold buys strength. The best weapon for a hero's level costs about what he has earned so far, and a
 //   thousand gold buys some ten points of power wherever it is spent.
 // - Green crystals buy safety and comfort. Players get them as gifts and for tasks. Nothing that costs gold
@@ -15,6 +15,10 @@ namespace {
 
 constexpr auto ruby = static_cast<std::int32_t>(WealthType::Cash);
 constexpr std::int32_t goldVoucher = 58002001, weaponTicket = 58002002, armourTicket = 58002003;
+
+ItemAmount GuildPoints(int amount) {
+  return ItemAmount(WealthType::GuildPoint, amount);
+}
 
 const Shelf currencies({
     {.id = 7001, .category = 7, .item = ruby, .count = 10, .won = 1200},
@@ -144,36 +148,13 @@ const Shelf tickets({
 });
 
 const Shelf ofTownspeople({
-    {.id = 8001,
-     .category = 8,
-     .item = 54004002,
-     .price = ItemAmount(WealthType::GuildPoint, 20),
-     .guildLevel = 1},
+    {.id = 8001, .category = 8, .item = 54004002, .price = GuildPoints(20), .guildLevel = 1},
     // Costs gold: its buyer gets 100 guild points.
     {.id = 8002, .category = 8, .item = 58001008, .price = Gold(80'000), .guildLevel = 3},
-    {.id = 8003,
-     .category = 8,
-     .item = 52002001,
-     .count = 0,
-     .price = ItemAmount(WealthType::GuildPoint, 5),
-     .guildLevel = 1},
-    {.id = 8004,
-     .category = 8,
-     .item = 52002002,
-     .count = 0,
-     .price = ItemAmount(WealthType::GuildPoint, 5),
-     .guildLevel = 1},
-    {.id = 8005,
-     .category = 8,
-     .item = 52002003,
-     .count = 0,
-     .price = ItemAmount(WealthType::GuildPoint, 5),
-     .guildLevel = 1},
-    {.id = 8006,
-     .category = 8,
-     .item = 58001004,
-     .price = ItemAmount(WealthType::GuildPoint, 100),
-     .guildLevel = 1},
+    {.id = 8003, .category = 8, .item = 52002001, .count = 0, .price = GuildPoints(5), .guildLevel = 1},
+    {.id = 8004, .category = 8, .item = 52002002, .count = 0, .price = GuildPoints(5), .guildLevel = 1},
+    {.id = 8005, .category = 8, .item = 52002003, .count = 0, .price = GuildPoints(5), .guildLevel = 1},
+    {.id = 8006, .category = 8, .item = 58001004, .price = GuildPoints(100), .guildLevel = 1},
     {.id = 11005, .category = 11, .item = 13001002, .price = Gold(2000), .limit = 10, .limitDays = 1},
     {.id = 11006, .category = 11, .item = 11001002, .price = Gold(2000), .limit = 10, .limitDays = 1},
 });
