@@ -85,7 +85,7 @@ Market& MarketOf(WorldService& world, const Player& player) {
   Market& market = world.Of<Markets>().byWorld[player.world];
   if (market.traders.empty()) Stock(market, world.realm, player.world);
   const std::uint64_t now = world.SecondsSince1970();
-  std::vector<std::uint64_t> ended; // of traders
+  std::vector<std::uint64_t> ended; // ids of the offers by traders that have ended
   for (auto& [id, offer] : market.offers) {
     const std::uint64_t due = offer.offeredAt + secondsToSale;
     if (!offer.seller->hasClient) {

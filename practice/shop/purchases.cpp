@@ -218,7 +218,7 @@ void Settle(WorldService& world, WorldClient& client, double) {
   for (auto& [id, order] : world.Of<Orders>().open) {
     if (!order.isPaid || !order.isClaimed || order.isDelivered || order.buyer != client.player) continue;
     const Ware* ware = WareOfProduct(order.product);
-    if (!ware) continue; // it isn't sold at present
+    if (!ware) continue; // the shop doesn't sell the product at present
     order.isDelivered = true;
     DeliverPaid(world, client, *ware, order.hero == 0 || order.hero == client.player->leader);
     Receive_Shop_InApp_Complete answer(SM_SHOP_INAPP_COMPLETE);

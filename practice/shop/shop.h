@@ -66,7 +66,7 @@ struct Shelf {
   // `read` returns wares from tables. It runs when a ware is first needed.
   Shelf(std::vector<Ware> (*read)(), std::source_location where = std::source_location::current());
 };
-const std::vector<Ware>& Wares(); // of all files
+const std::vector<Ware>& Wares(); // returns the wares of all shelves
 const Ware* FindWare(std::uint32_t id);
 constexpr std::uint32_t ferlWare = 30003; // Ferl for red crystals
 bool IsSoldIn(const WorldService& world, const Ware& ware);

@@ -55,7 +55,7 @@ struct Arranged {
   bool operator==(const Arranged&) const = default;
 };
 
-// Skills that a new level has put on buttons, but that the player hasn't been told yet.
+// Skills that a new level has put on buttons, and that the server hasn't announced to the player yet.
 struct UnnamedSkills {
   std::vector<std::uint32_t> ids;
   double seconds = 0; // since the hero has been in a place with them

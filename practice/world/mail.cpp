@@ -189,7 +189,8 @@ void DeleteMail(WorldService& world, WorldClient& client, const Request_Post_Del
   Mailbox& mailbox = MailboxOf(world, *client.player);
   const auto post = mailbox.Find(request.nPostIdx);
   if (post == mailbox.posts.end()) return world.Refuse(client, request, Refusal::NoSuchPost);
-  if (!post->IsIn(PostBox::Notes)) return world.Refuse(client, request, Refusal::NotNow); // it has a gift
+  // Mail with a gift can't be deleted.
+  if (!post->IsIn(PostBox::Notes)) return world.Refuse(client, request, Refusal::NotNow);
   Post note = *post;
   mailbox.posts.erase(post);
   GiveCrystals(world, client, note);

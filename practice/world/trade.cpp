@@ -21,7 +21,7 @@ bool CanPay(const Hero& hero, const std::vector<ItemAmount>& price) {
 
 // Compares bag and purse as they would be after the bargain with their limits.
 std::optional<Refusal> WhyNoRoom(const Hero& hero, const Bargain& bargain) {
-  std::map<std::int32_t, std::int64_t> changes; // of currencies and stacks
+  std::map<std::int32_t, std::int64_t> changes; // change of each currency and stack, by its id
   std::int64_t entries = std::ssize(bargain.pieces) + std::ssize(bargain.books) - std::ssize(bargain.spares);
   for (const ItemAmount& part : bargain.price) changes[part.id] -= static_cast<std::int64_t>(part.count);
   for (const ItemAmount& gift : bargain.goods) {

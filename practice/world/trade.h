@@ -40,11 +40,11 @@ struct Bargain {
 };
 
 // Returns the reason if the hero can't pay, a spare is missing or in use, or bag and purse have no room for
-// the goods. What he pays makes room.
+// the goods. The price is taken first, which may make room.
 std::optional<Refusal> WhyNoTrade(const Hero& hero, const Bargain& bargain);
 
 // Takes the price and gives the goods. Returns `nullopt` and changes nothing if `WhyNoTrade` has a reason.
-// With a request, also refuses that.
+// If it is called with a request, it also sends the refusal.
 std::optional<Gains> Trade(WorldService& world, WorldClient& client, const Bargain& bargain);
 std::optional<Gains> Trade(WorldService& world, WorldClient& client, const RequestPacket& request,
                            const Bargain& bargain);

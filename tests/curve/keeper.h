@@ -19,7 +19,7 @@
 
 namespace curve {
 
-// What a player does in the town to make his hero stronger, at the server's prices.
+// Plays a hero's visits to the town, where he becomes stronger at the server's prices.
 class Keeper : public FieldGame {
  protected:
   using enum WorldMap_CM_Protocol;
@@ -97,7 +97,7 @@ class Keeper : public FieldGame {
       feed.itemDBIndex = Self().bag.WornOn(kind).uniqueID;
       for (const auto id : spare | std::views::take(mostAtOnce)) feed.resourceItems.push_back(id);
       Ask(feed);
-      if (SparePieces() == spare) break; // he has none, can't pay, or the piece can't grow
+      if (SparePieces() == spare) break; // no spare piece was used up, so the hero can't improve this one
     }
   }
 

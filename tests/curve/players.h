@@ -83,7 +83,7 @@ class Player : public Fixture {
   void Dress(int level, Way way) {
     practice::Player& player = *this->Client().player;
     if (!asked.advised.empty()) {
-      // He may have passed a level with the reward of a quest.
+      // There may be no file for this level, because a quest's reward gave two levels at once.
       while (level > 0 &&
              !LoadHeroes(HeroFile(asked.advised, asked.heroClass, level), player, this->server.world))
         --level;

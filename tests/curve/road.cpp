@@ -61,7 +61,7 @@ std::string Clock(double seconds) {
   return fmt::format("{}:{:02}", minutes / 60, minutes % 60);
 }
 
-// What he gained between two levels, besides what he bought.
+// The hero's gains between two levels, without what he has bought.
 struct Income {
   double seconds = 0;
   std::map<std::string, std::uint64_t> amounts;
@@ -138,7 +138,7 @@ class Road : public curve::Keeper {
   int improvedAt = 0; // level
   std::uint32_t lastWon = 0; // stage of the story
   std::map<int, Income> incomes; // by tens of levels
-  std::map<std::string, std::uint64_t> held; // as of the last count
+  std::map<std::string, std::uint64_t> held; // amounts at the last count
   std::uint64_t lastPiece = 0; // highest id of a piece so far
   double countedAt = 0;
   bool isEager = Setting("ROAD_EAGER", 0) != 0;
@@ -268,7 +268,7 @@ bool Road::LeaveStage() {
   Note("has {} the stage after {}", hasWon ? "won" : "lost", lastWon);
   lostStages += !hasWon;
   wasBeaten = !hasWon;
-  taps.erase(quest->questID); // it leads to the next stage
+  taps.erase(quest->questID); // the next tap leads to another stage
   Pass(3);
   return true;
 }

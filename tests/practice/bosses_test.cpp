@@ -1,4 +1,4 @@
-// Bosses of the practice server: whoever is invited to one, or pays for the way to him, finds him.
+// Bosses of the practice server. A player who is invited to a boss, or pays for the way, finds him there.
 #include "kit/chat_lines.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"

@@ -68,7 +68,7 @@ TEST_F(ChatCommands, AGuildHearsWhoComesAndReadsWhatWasSaidBefore) {
 
   practice::SeekGuild(server.world, guild);
   const auto person = guild->members.back().player;
-  LinesOf([] {}); // who has joined
+  LinesOf([] {}); // drop the line about the new member
   const auto away = LinesOf([&] { RunDebugCommand(server.world, "bots-come"); });
   EXPECT_THAT(away, testing::IsEmpty());
   EXPECT_TRUE(person->isAway);

@@ -92,7 +92,7 @@ void AddRecipes(std::vector<Deal>& deals) {
   }
 }
 
-// What players sell, open, take apart and exchange.
+// Adds the deals in which a player sells, opens, takes apart or exchanges an item.
 void AddUses(std::vector<Deal>& deals) {
   const auto add = [&deals](std::string_view act, int item, std::map<int, double> goods, double count = 1) {
     deals.push_back({fmt::format("{} {}", act, NameOf(item)), {{item, count}}, std::move(goods)});

@@ -76,7 +76,7 @@ TEST_F(People, TakeOnlyNamesThatNobodyConfuses) {
       {"Cora ", Refusal::WrongNickname},      {"Co ra", Refusal::WrongNickname},
       {"Co\u3164ra", Refusal::WrongNickname}, {"aBadWord", Refusal::ProhibitedWord},
       {"나쁜말", Refusal::ProhibitedWord},    {"bORI", Refusal::NicknameTaken},
-      {"Veteran", Refusal::NicknameTaken}}; // he has that name already
+      {"Veteran", Refusal::NicknameTaken}}; // the hero has that name already
   for (const auto& [name, refusal] : heroNames) EXPECT_EQ(RefusalOf(NewName(name)), refusal) << name;
   Ask(NewName("VETERAN"), SM_HERO_NICKNAME_CHANGE);
 

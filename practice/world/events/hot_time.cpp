@@ -19,7 +19,8 @@ struct Hours {
 
 struct OnDemand : Hours {}; // started by a debug command
 
-// What the client was told. A player keeps it from one connection to the next, as his client keeps the icon.
+// The state that the server has sent to the client last. It outlives the connection, because the client keeps
+// showing its icon.
 struct LastSent {
   bool isOn = false;
 };

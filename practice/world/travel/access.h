@@ -1,11 +1,11 @@
 #pragma once
 #include "practice/world_service.h"
 
-// Who may be where. Each way into a region asks this before it takes a price.
+// Says which regions a player may enter. Every way into a region asks this before it takes a price.
 namespace practice {
 
 // Returns why the player can't enter the region at present, whichever way he takes, or `nullopt` if he can.
-// He can always move within the region that he is in.
+// Always allows moves within the player's present region.
 std::optional<Refusal> WhyClosed(WorldService& world, Player& player, std::int32_t region);
 // The same for tickets and the map, which don't lead into regions with an entrance of their own: dungeons
 // behind a portal, and regions that count their entries.

@@ -229,8 +229,8 @@ bool MonsterController::DotDamage(int, int damage, E_PoolObjectType type, E_DAMA
   return unitData->hp > 0;
 }
 
-// Returns true if damage over time interrupts the monster. It doesn't end a stun, freeze, grab or fall.
-// It doesn't interrupt bosses either, or they could never attack: their attacks take longer than the
+// Returns true if damage over time interrupts the monster. This damage doesn't end a stun, freeze, grab or
+// fall. Bosses aren't interrupted either, or they could never attack: their attacks take longer than the
 // second between two hits.
 bool MonsterController::FlinchesFromTick() const {
   const E_MonsterState state = stateMgr->curState;

@@ -225,7 +225,7 @@ void PaintInset(Painter& painter, const Shape& shape) {
 }
 
 // Returns a distance function for lines between the heights `inner` and `outer`, above and below the middle.
-// They fade out toward both ends.
+// The lines fade out toward both ends.
 auto Fading(Vec2 half, float inner, float outer) {
   return [=](Vec2 point) {
     const float height = std::abs(point.y);

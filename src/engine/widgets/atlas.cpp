@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float largestSize = 4096; // of a sprite
+constexpr float largestSize = 4096; // greatest width and height of a sprite
 
 template <std::size_t count>
 using Numbers = std::array<float, count>;

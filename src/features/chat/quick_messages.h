@@ -13,7 +13,7 @@ class Kind;
 class UI_SpeechBubble;
 
 // Quick messages: texts that the player sends with one tap, numbered from 0. They are stored on the device.
-// Texts that he hasn't changed are shown in the present language.
+// Texts that the player hasn't changed are shown in the present language.
 std::string LoadMessageCmd(std::size_t number);
 void SaveMessageCmd(std::size_t number, std::string_view text);
 void InitMessageCmd_All(); // restores the texts that the game came with

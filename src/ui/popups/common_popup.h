@@ -36,8 +36,8 @@ class CommonPopup : public Popup, public EventListener {
 
   // Shows the popup in front of others with the same depth.
   void Show();
-  // Shows a popup whose opener has raised a cover, which whoever closes the popup lowers. If the popup was
-  // open already, lowers one of the two covers.
+  // Shows a popup whose opener has raised a cover over the screen. Closing the popup lowers the cover. If the
+  // popup was open already, lowers one of the two covers.
   void ShowUnderCover();
   // Closes the popup first, so that the callback can ask the next question with the same popup.
   void CloseAndRun(VoidVoidDelegate callback);

@@ -92,7 +92,7 @@ class Errands {
 
   Plan plan = Plan::Nothing;
   std::int32_t planned = 0; // quest of the plans WalkOn and AfterStage
-  QuestRepeatType nextGroup = QuestRepeatType::MISSION_MAIN; // of the plan NextQuest
+  QuestRepeatType nextGroup = QuestRepeatType::MISSION_MAIN; // kind of quest for the plan NextQuest
   std::set<std::int32_t> leftToPlayer; // quests that are done, and that the hero doesn't hand in by himself
 
   std::optional<Errand> awaited; // first errand that is due, while the hero isn't free for it yet or rests

@@ -78,7 +78,7 @@ void SetQuickSlot(const Receive_QuickSlotInfo& slots) {
   for (std::size_t pair = 0; pair < pairs; ++pair) Slots().Put(slots.slotID[pair], slots.itemID[pair]);
 }
 
-// Also closes the popup in which the player has made the change.
+// Stores the potion slot that the player has changed, and closes the popup in which he has done so.
 void ChangeConsumItemSlot(const Receive_QuickSlot_Change& change) {
   Slots().Put(change.slotID, change.itemID);
   const auto window = UI_CharManagement::instance;

@@ -78,7 +78,7 @@ class WorldMapLobby : public Component {
   void ActiveNPC_PosList(std::vector<IconInfo>& iconList) const { npcs.ListIcons(iconList); }
 
   // Level-ups (town_rewards.cpp).
-  void ShowLevelUp(std::uint32_t id); // of another player
+  void ShowLevelUp(std::uint32_t id); // `id`: another player
   void ShowLevelUp_LocalCharacter();
 
   // Exits (town_exits.cpp).

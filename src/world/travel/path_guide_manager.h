@@ -20,11 +20,11 @@ struct TableDataFieldArea;
 Ref<PC_LobbyController> Stroller();
 Ref<WorldMap_PC_Controller> Fighter();
 
-// Where a hero goes whose quest is done. Without any of these, his settings decide.
+// Says where the hero goes when his quest is done. If nothing is set, the player's settings decide.
 struct DoneQuestWay {
-  bool autoReturnNPC = false; // he returns to the NPC automatically
+  bool autoReturnNPC = false; // the hero returns to the NPC automatically
   bool userForceReturnNPC = false,
-       userForceReturnHunt = false; // the player sends him to the NPC, or to the hunt
+       userForceReturnHunt = false; // the player has sent the hero to the NPC, or to the hunt
 };
 
 // Finds the way to a destination, which may be in another scene. Returns the next point in this scene. A zero
