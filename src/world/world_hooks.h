@@ -20,9 +20,11 @@ inline constinit Hook<void()> HideDungeonResult;
 
 // Windows.
 inline constinit Hook<void()> OpenScanTab; // shows the result of a scan for enemies
+inline constinit Hook<void()> OpenQuestTab; // shows the quest tracker, if the party's panel hides it
 inline constinit Hook<void()> OpenGachaBag; // opens the bag of boxes, or closes it if it is open
 inline constinit Hook<void()> OpenVehicleWindow;
 inline constinit Hook<void()> OpenGuildWar, OpenGuildTowers;
+inline constinit Hook<void()> OpenGuildDonation; // a member gives gold or gems to his guild there
 // Suggests ways to grow stronger to a hero who has been revived. Returns false in scenes where players fight
 // each other, which have no such window.
 inline constinit Hook<bool()> ShowDeathGuide;

@@ -1,8 +1,8 @@
 // Resets static variables of entry, world, stage and features before each game, as fresh_statics.cpp does for
 // the others.
 #include "features/shop/store_data.h"
-#include "features/shortcuts/small_buttons.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
+#include "hud/small_buttons.h"
 #include "kit/headless_game.h"
 #include "player/account/mission_progress.h"
 #include "player/account/played_stage.h"

@@ -13,7 +13,7 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/sign_in/ui_captcha.h"
 #include "entry/steps/entry_manager.h"
-#include "features/missions/ad_popcorn_sdk_eventhandler.h"
+#include "features/adverts/ad_popcorn_sdk_eventhandler.h"
 #include "net/client_network.h"
 #include "net/connection_hooks.h"
 #include "net/network_manager.h"

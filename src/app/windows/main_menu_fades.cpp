@@ -1,6 +1,5 @@
 // Replaces the HUD by the main menu or the list of dungeons, for UI_WorldMap and UI_SingleMap.
 #include "core/global_util.h"
-#include "features/chat/chat_display.h"
 #include "features/dungeons/ui_single_dungeon.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
@@ -48,7 +47,7 @@ void UI_WorldMap::FadeIN_MainCategory() {
   }
   if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->ReleaseAllReward();
   SetVisible_Joystick(false);
-  StopChat();
+  HideChat(true);
   ShowOnly({UI_MAINCATEGORY});
 }
 
@@ -62,7 +61,7 @@ void UI_WorldMap::FadeOUT_MainCategory() {
     SetShown(TutorialManager::instance, true);
   }
   if (IsWindowOpen()) return;
-  RestartChat();
+  HideChat(false);
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->OnClicked_Close();
 }
 

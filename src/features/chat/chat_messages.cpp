@@ -8,7 +8,7 @@
 #include "features/chat/chatting_manager.h"
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
-#include "features/guild/guild_messages.h"
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "net/chat_packet_manager.h"
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"

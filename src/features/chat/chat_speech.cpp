@@ -10,7 +10,6 @@
 #include "features/chat/typed_text.h"
 #include "features/chat/ui_chatting.h"
 #include "features/chat/ui_chatting_detail.h"
-#include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
@@ -27,6 +26,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/widgets/countdown.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/travel/quest_guide.h"
 
 using enum e_chatting_type;
 
@@ -201,5 +201,5 @@ Routine UI_Chatting::SendCheatMessage_Quest(std::string command) {
   if (command.empty()) co_return;
   SendCommand(command);
   co_await Seconds(1);
-  if (QuestGuideManager::instance) QuestGuideManager::instance->Request_QuestInfo();
+  if (QuestGuide::instance) QuestGuide::instance->Request_QuestInfo();
 }

@@ -1,9 +1,7 @@
 #include "features/chat/move_offers.h"
 
 #include "core/global_util.h"
-#include "features/popups/ui_common_move_popup.h"
-#include "features/raid/ui_panel_random_boss_show.h"
-#include "features/tutorial/tutorial_manager.h"
+#include "features/chat/ui_panel_random_boss_show.h"
 #include "net/ask_once.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
@@ -18,6 +16,7 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
@@ -33,7 +32,7 @@ constexpr int secondsToDecide = 5;
 // Panels that only cover a part of the scene, such as the quick messages, don't count.
 bool MayOffer() {
   return PlayedStage::type == E_StageEventType::NONE && (!IsPopupOpen() || !IsPageOpen()) &&
-         !TutorialManager::IsRunning();
+         !IsLessonRunning();
 }
 
 void Offer(std::string_view question, VoidVoidDelegate go) {
@@ -62,7 +61,7 @@ void ShowMovePopup(std::int32_t message) {
   if (const auto* move = TableManager::instance->tableDataMMOBossRaidClientMove.GetData(message)) {
     const int level = UserInfo::instance().GetLevel();
     if (level >= move->needNotiLevelStart && level <= move->needNotiLevelEnd)
-      UI_CommonMovePopup::Open(Text("IDS_Random_Boss_6"), move->baseMapObjectId, secondsToDecide);
+      OfferWayTo(Text("IDS_Random_Boss_6"), move->baseMapObjectId, {}, secondsToDecide);
     return;
   }
   if (message == warMessage && GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY)

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
-#include "features/party/other_player.h"
+#include "features/chat/other_player.h"
 
 class Button;
 class Label;

@@ -13,9 +13,6 @@
 #include "features/chat/ui_chatting_global.h"
 #include "features/chat/ui_chatting_simple.h"
 #include "features/chat/ui_chatting_user_info.h"
-#include "features/quest/windows/ui_quest_category.h"
-#include "features/quest/windows/ui_quest_info_scroll.h"
-#include "features/quest/windows/ui_world_quest_info.h"
 #include "hud/ui_joystick.h"
 #include "net/chat_packet_manager.h"
 #include "net/client_network.h"
@@ -24,6 +21,7 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/town/world_map_lobby.h"
+#include "world/travel/quest_guide.h"
 
 COMPONENT(UI_Chatting);
 
@@ -43,12 +41,8 @@ bool HasChat(std::string_view scene) {
          type == GUILD_RAID;
 }
 
-// Returns true if a quest's window or the journal is open. The quest's window may close while the journal
-// below it stays open.
 bool IsQuestWindowOpen() {
-  return (UI_WorldQuest_Info::instance && UI_WorldQuest_Info::instance->IsQuestInfo) ||
-         (UI_QuestInfo_Scroll::instance && UI_QuestInfo_Scroll::instance->IsQuestInfo) ||
-         (UI_QuestCategory::instance && UI_QuestCategory::instance->IsQuestCategory_PopUp);
+  return QuestGuide::instance && QuestGuide::instance->IsQuestWindowOpen();
 }
 
 // Returns true if the main menu is visible. The chat can't be shown then. This also happens after a window

@@ -6,7 +6,7 @@
 
 #include "engine/base/date.h"
 #include "engine/scene/object.h"
-#include "features/party/other_player.h"
+#include "features/chat/other_player.h"
 #include "player/social/chat_records.h"
 #include "ui/hub/back_entry.h"
 
@@ -23,8 +23,8 @@ struct Receive_ChatCharacterInfo;
 NAMED_ENUM(e_Chat_Size, std::int32_t, DETAIL, SIMPLE, DETAIL_GLOBAL)
 
 // The chat on the screen: a strip in every town and field, and the window that opens above it. It moves new
-// lines to where they are read, and sends what the player types. Windows that fill the screen stop it: see
-// chat_display.h.
+// lines to where they are read, and sends what the player types. Windows that fill the screen hide it with
+// `HideChat`.
 class UI_Chatting : public Component {
  public:
   NAMED_MEMBER_ENUM(MEGAPHONEMODE, std::int32_t, SPECIAL_MEGAPHONE, NORMAL_MEGAPHONE, NONE)

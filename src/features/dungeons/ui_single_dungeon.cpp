@@ -7,18 +7,18 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/chat/chat_display.h"
 #include "features/chat/ui_chatting.h"
 #include "features/dungeons/ui_single_dungeon_slot.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
+#include "stage/events/stage_teacher.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -119,7 +119,7 @@ void UI_SingleDungeon::EventOpen(eEventDelegate action) {
   slotPanelTween->Restart();
   StartRoutine(ShowUnlocks());
   SetlistViewScroll(true);
-  StopChat();
+  HideChat(true);
 }
 
 void UI_SingleDungeon::SetlistViewScroll(bool value) {
@@ -233,7 +233,7 @@ Routine UI_SingleDungeon::ShowUnlocks() {
 }
 
 Routine UI_SingleDungeon::FocusForTutorial() {
-  const auto tutorial = TutorialManager::Running();
+  const auto tutorial = StageTeacher::Running();
   if (!tutorial) co_return;
   const auto taught = std::ranges::find_if(
       listSlot, [&](const SlotInfo& slot) { return tutorial->GetSingleDungeonTutoState(slot._type); });

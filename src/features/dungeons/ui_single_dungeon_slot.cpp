@@ -10,7 +10,6 @@
 #include "engine/widgets/sprite.h"
 #include "features/dungeons/ui_single_dungeon.h"
 #include "features/free_battle/free_battle_hours.h"
-#include "features/quest/quest_guide_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
@@ -27,6 +26,7 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/quest_guide.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_SingleDungeon_Slot);
@@ -104,7 +104,7 @@ std::optional<std::string> UI_SingleDungeon_Slot::ConditionText(std::string_view
                                                                 std::string_view questKey) const {
   if (eOpenType == eOpenCondition_Type::LEVEL) return Text(levelKey, std::to_string(conditionValue));
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(conditionValue);
-  if (!QuestGuideManager::instance || !quest || quest->localize_title.empty()) return std::nullopt;
+  if (!QuestGuide::instance || !quest || quest->localize_title.empty()) return std::nullopt;
   std::string title = CommonMethod::GetQuestLocalText(quest->localize_questtitle);
   constexpr std::string_view number = "[n]";
   if (const auto at = title.find(number); at != std::string::npos)
@@ -115,10 +115,10 @@ std::optional<std::string> UI_SingleDungeon_Slot::ConditionText(std::string_view
 void UI_SingleDungeon_Slot::SetLockState() {
   const int level = UserInfo::instance().GetLevel();
   const bool byQuest = eOpenType == eOpenCondition_Type::QUEST;
-  if (level == 0 || (byQuest && !QuestGuideManager::instance)) return;
+  if (level == 0 || (byQuest && !QuestGuide::instance)) return;
   if (const auto text = ConditionText("IDS_SingleDungeon_Level_Lock", "IDS_SingleDungeon_Quest_Lock"))
     titleLockLabel->SetText(isPlayUnLockEffect ? Text("IDS_SingleDungeon_Opened") : *text);
-  const bool locked = byQuest ? !QuestGuideManager::instance->IsCompleteQuest(conditionValue)
+  const bool locked = byQuest ? !QuestGuide::instance->IsCompleteQuest(conditionValue)
                               : isPlayUnLockEffect || level < conditionValue;
   currentState = locked ? eLockState::LOCK : eLockState::UNLOCK;
   lockObject->SetActive(locked);
@@ -176,8 +176,8 @@ void UI_SingleDungeon_Slot::OnClicked_Enter() {
   if (!UI_SingleDungeon::instance) return;
   UI_SingleDungeon::instance->OnEventSlot(eDungeonType, eEnterStep::FREE, dungeonID);
   // Don't end a hunt on AUTO, because the player may still say no.
-  if (QuestGuideManager::instance && !(hero && hero->IsAuto()))
-    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
+  if (QuestGuide::instance && !(hero && hero->IsAuto()))
+    QuestGuide::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
 }
 
 void UI_SingleDungeon_Slot::OnClick_Helper() {

@@ -3,7 +3,7 @@
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_area.h"
-#include "features/missions/ad_popcorn_sdk_eventhandler.h"
+#include "features/adverts/ad_popcorn_sdk_eventhandler.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"

@@ -3,7 +3,7 @@
 #include "core/events/event_params.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
-#include "features/missions/ad_popcorn_sdk_eventhandler.h"
+#include "features/adverts/ad_popcorn_sdk_eventhandler.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "ui/widgets/dim_button.h"

@@ -7,7 +7,6 @@
 #include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "protocol/content/free_battle.h"
@@ -15,7 +14,9 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/wealth_type.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -35,13 +36,10 @@ void ShowOpening(bool isJustOpened) {
   const bool isBusy =
       (fighter && (fighter->IsBattleState || fighter->IsAuto())) || (hero && hero->IsNavigation());
   if (!isJustOpened || IsAnythingOpen() || isBusy) return CommonMethod::CreateEventOpenSystemNotice(text);
-  const auto lead = [] {
-    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->OnClickPvpNotice();
-  };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                                   .text = text + ' ' + Text("IDS_FreeBattle_See"),
                                                   .yes = Text("IDS_System_Button_Accept"),
-                                                  .onYes = lead,
+                                                  .onYes = [] { Open(Page::FreeBattle); },
                                                   .seconds = seconds});
 }
 
@@ -53,7 +51,7 @@ void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
   const bool wasKnown = std::exchange(isKnown, true);
   isSeen = isSeen && !hasChanged;
   if (hasChanged && time.isEventTime && UI_Pvp::IsUnlocked()) ShowOpening(wasKnown);
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPvpNotice(time.isEventTime);
+  RefreshOfferButtons();
   if (const auto arena = UI_PvpArena::OfHud(); arena && hasChanged) arena->FollowEventTime();
 }
 

@@ -9,7 +9,6 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/free_battle/free_battle_hours.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -24,6 +23,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -128,7 +128,7 @@ void UI_Pvp::Handle(const Receive_FreeBattle_Info& info) {
   if (!window) return;
   window->DataSetting(info);
   ThisAccount().Of<FreeBattleHours>().isSeen = true;
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_PvpNotice(false);
+  RefreshOfferButtons();
 }
 
 void UI_Pvp::OnCreate() {

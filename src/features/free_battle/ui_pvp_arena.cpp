@@ -6,18 +6,18 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/chat/chat_display.h"
 #include "features/free_battle/battle_rows.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
-#include "features/shortcuts/small_buttons.h"
 #include "hud/hud_widgets.h"
+#include "hud/small_buttons.h"
 #include "net/send_request.h"
 #include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
@@ -247,13 +247,13 @@ void UI_PvpArena::AllUserInfoSuccess(const Receive_FreeBattle_User_Info_List& li
   userRows.Fill(list.m_list, "Prefabs/OutGame/PVP/UI_PvpUserListItem", *userGrid,
                 [](UI_PvpUserListItem& row, const auto& user) { row.Show(user); });
   if (userScrollView) userScrollView->Reset();
-  StopChat();
+  HideChat(true);
   backEntry.Open(UI_POPUP_STATE::PVP_USER_LIST, {this, &UI_PvpArena::CloseUserList});
 }
 
 void UI_PvpArena::CloseUserList() {
   SetShown(centerUI, false);
-  RestartChat();
+  HideChat(false);
 }
 
 void UI_PvpArena::FakeDoorClose() {

@@ -12,7 +12,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/chat/chat_look.h"
-#include "features/party/other_player.h"
+#include "features/chat/other_player.h"
 #include "gear/hero/character_view_manager.h"
 #include "gear/hero/hero_records.h"
 #include "gear/hero/worn_pieces.h"

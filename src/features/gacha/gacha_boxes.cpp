@@ -1,7 +1,6 @@
 #include "features/gacha/gacha_boxes.h"
 
 #include "features/gacha/ui_world_map_inventory.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_handlers.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -11,6 +10,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -77,6 +77,5 @@ void AddItemBox(const Receive_ItemGet& box) {
 }
 
 void GachaBoxCheck() {
-  if (const auto bar = UI_Shortcut_MMO::instance)
-    bar->SetDirty_Gagha(UI_WorldMap_Inventory::IsFreeOpeningDue());
+  MarkBoxesButton(UI_WorldMap_Inventory::IsFreeOpeningDue());
 }

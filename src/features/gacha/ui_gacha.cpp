@@ -9,10 +9,10 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
 #include "engine/widgets/label.h"
-#include "features/chat/chat_display.h"
 #include "features/gacha/gacha_card.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "player/items/game_item.h"
+#include "stage/events/stage_teacher.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
 #include "ui/sequences/reveal.h"
@@ -116,7 +116,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   worthWearing = WorthWearing(worthWearing);
 
   backEntry.Open(UI_POPUP_STATE::STORE_GACHA, {this, &UI_Gacha::Close});
-  StopChat();
+  HideChat(true);
   SetShown(draw.behind, false);
   if (!light) light.emplace(FromRgb(17, 14, 12));
   isOpen = isTouched = false;
@@ -285,6 +285,6 @@ bool UI_Gacha::ShowPrice(const Cost& now) {
 }
 
 void UI_Gacha::Close() {
-  if (TutorialManager::instance) TutorialManager::instance->GachaCloseTuto();
+  if (StageTeacher::instance) StageTeacher::instance->GachaCloseTuto();
   Object().Destroy();
 }

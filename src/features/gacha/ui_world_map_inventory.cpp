@@ -7,7 +7,6 @@
 #include "engine/base/number.h"
 #include "engine/widgets/control.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/chat_display.h"
 #include "net/ask_once.h"
 #include "net/err_packet.h"
 #include "player/items/game_item.h"
@@ -19,6 +18,7 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
@@ -162,12 +162,12 @@ void UI_WorldMap_Inventory::OnClickInventory() {
 
 void UI_WorldMap_Inventory::OpenEvent() {
   backEntry.Open(UI_STATE::GACHA_GIFT, {this, &UI_WorldMap_Inventory::CloseEvent});
-  StopChat();
+  HideChat(true);
   Object().SetActive(true);
 }
 
 void UI_WorldMap_Inventory::CloseEvent() {
-  RestartChat();
+  HideChat(false);
   Object().Destroy();
 }
 

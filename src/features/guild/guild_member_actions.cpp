@@ -1,6 +1,6 @@
 // The guild window: members of the player's guild, players who apply to join it, and leaving it.
+#include "features/chat/other_player.h"
 #include "features/guild/ui_guild_manager.h"
-#include "features/party/other_player.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/when_reconnected.h"

@@ -8,6 +8,7 @@
 #include "engine/drawing/text_layout.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/guild/ui_panel_guild_attendance.h"
+#include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "features/raid/ui_guild_raid_list.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
@@ -210,11 +211,6 @@ void AskForGuildAttendance() {
   RequestHeroRedDotInfo request(WorldMap_CM_Protocol::CM_HERO_REDDOT_INFO);
   request.redDotType = RedDotType::GuildAttended;
   SendRequest(request);
-}
-
-void LoadGuildWealth() {
-  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY)
-    SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
 }
 
 void KeepGuildPurse() {

@@ -1,5 +1,3 @@
-#include "features/guild/ui_guild_donation.h"
-
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -19,6 +17,7 @@
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
+#include "world/world_hooks.h"
 
 namespace {
 
@@ -122,6 +121,6 @@ class UI_GuildDonation : public Component {
 };
 COMPONENT(UI_GuildDonation);
 
-void OpenGuildDonation() {
+const DefineHook donation(OpenGuildDonation, [] {
   if (!UI_GuildDonation::instance) CreateWindow("Prefabs/OutGame/OutGameEtc/UI_GuildDonation");
-}
+});

@@ -2,7 +2,6 @@
 
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/chat/chat_display.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
@@ -12,6 +11,7 @@
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/widgets/panel_switch.h"
 
 COMPONENT(UI_GuildManager);
@@ -94,7 +94,7 @@ void UI_GuildManager::Open() {
   clickedPanel = ClickedPanel::MyGuild;
   managementType = ManagementListType::Member;
   ClosePanels();
-  StopChat();
+  HideChat(true);
   isOpen = true;
   panelGuild->SetActive(true);
   backEntry.Open(UI_POPUP_STATE::GUILD_ATTENDANCE, {this, &UI_GuildManager::Hide});
@@ -106,7 +106,7 @@ void UI_GuildManager::Hide() {
   ClosePanels();
   isOpen = false;
   panelGuild->SetActive(false);
-  RestartChat();
+  HideChat(false);
 }
 
 void UI_GuildManager::OnClickStrength(GuildStrengthType type) {

@@ -1,7 +1,7 @@
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 
+#include "core/global_util.h"
 #include "core/helpers/scene_name.h"
-#include "features/chat/chat_display.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
 #include "net/ask_once.h"
@@ -14,9 +14,11 @@
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/ui_guild_war_data.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/scene_change.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/alerts.h"
@@ -159,11 +161,16 @@ void UI_GuildLobbyManager::Open(GuildLobbyStatus panel) {
   status = panel;
   GuildData::KeepChosen(IsChoosingFighters());
   backEntry.Open(UI_POPUP_STATE::GUILD_WAR_SETTING, {this, &UI_GuildLobbyManager::Close});
-  StopChat();
+  HideChat(true);
 }
 
 void UI_GuildLobbyManager::Close() {
   status = GuildLobbyStatus::Default;
   GuildData::KeepChosen(false);
-  RestartChat();
+  HideChat(false);
+}
+
+void LoadGuildWealth() {
+  if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY)
+    SendRequest(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO));
 }

@@ -44,3 +44,7 @@ class UI_GuildLobbyManager : public Component, public EventListener {
   Ref<UI_GuildLobbyPanelGuildReward> reward;
   BackEntry backEntry;
 };
+
+// Requests the guild's gold and seals, which pay for raids. Does nothing outside the guild's lobby, because
+// only the lobby shows them.
+void LoadGuildWealth();

@@ -6,11 +6,11 @@
 #include "engine/base/format.h"
 #include "engine/host/store.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/store_key.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 
 namespace {
 
@@ -35,7 +35,7 @@ double SecondsLeftOf(const TableDataEventMissionLimitShop& offer) {
 void StartOffer(const TableDataEventMissionLimitShop& offer) {
   const DateTime end = LocalNow() + std::chrono::minutes(offer.durationtime);
   Store().SetText(KeyOf(offer), FormatDate(end, endPattern));
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
+  RefreshOfferButtons();
 }
 
 bool IsOfferOpen(const TableDataEventMissionLimitShop& offer) {

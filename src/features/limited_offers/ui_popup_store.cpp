@@ -8,11 +8,11 @@
 #include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"
 #include "features/shop/store_data.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/changes.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
@@ -53,7 +53,7 @@ void UI_PopupStore::OfferFrom(int level) {
   for (const auto* offer : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {
     const int shown = offer->showlevel;
     if (shown == 0 || shown > level || shown < level - 1 || HasOfferStarted(*offer)) continue;
-    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
+    RefreshOfferButtons();
     if (NoticeManager::instance) NoticeManager::instance->StartRoutine(OpenOnceFree(*offer));
     return;
   }
@@ -77,7 +77,7 @@ void UI_PopupStore::Show(int group) {
   const auto offers = StoreData::IsInit() ? OpenOffers() : decltype(OpenOffers())();
   tabs.Fill(offers, "Prefabs/OutGame/Store/StoreUI/UI_PopupStoreListItem", *buttonTable,
             [](UI_PopupStoreListitem& tab, const auto* offer) { tab.SetTab(*offer); });
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowPopupStoreIcon();
+  RefreshOfferButtons();
   const auto shown = std::ranges::find(offers, group, &TableDataEventMissionLimitShop::group_id);
   if (!offers.empty()) return SetLeftTab((shown != offers.end() ? *shown : offers.front())->group_id);
   ShowTooltipText("IDS_Trade_Buy_Success");

@@ -1,9 +1,9 @@
 #include "features/limited_offers/ui_popup_store_item_info.h"
 
 #include "engine/widgets/label.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 
 COMPONENT(UI_PopupStoreItemInfo);
@@ -16,7 +16,7 @@ void UI_PopupStoreItemInfo::Describe(Kind<UI_PopupStoreItemInfo>& kind) {
 }
 
 void UI_PopupStoreItemInfo::Open(const StoreData::Goods& goods) {
-  if (TutorialManager::IsRunning()) return;
+  if (IsLessonRunning()) return;
   const auto made = CreateWindow("Prefabs/OutGame/OutGameEtc/Popup_StoreItem_Info");
   if (made) made->Get<UI_PopupStoreItemInfo>()->OpenPopup(*goods);
 }

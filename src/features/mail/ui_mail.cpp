@@ -5,10 +5,8 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/scene.h"
-#include "features/chat/chat_display.h"
 #include "features/mail/mail_panels.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/when_reconnected.h"
@@ -16,6 +14,7 @@
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
@@ -64,7 +63,7 @@ void UI_Mail::NewMailSetting(bool exists) {
 }
 
 void UI_Mail::EventOpenMail() {
-  if (Object().Active() || TutorialManager::IsRunning()) return;
+  if (Object().Active() || IsLessonRunning()) return;
   openingScene = ActiveScene();
   AskFor({MailBoxType::REWARDBOX, 0});
 }

@@ -4,9 +4,7 @@
 #include "core/events/common_event_bus.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
-#include "features/missions/ad_popcorn_sdk_eventhandler.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/quest/windows/ui_world_quest_manager.h"
+#include "features/adverts/ad_popcorn_sdk_eventhandler.h"
 #include "features/shop/purchases.h"
 #include "gear/rewards/ui_quest_reward_slot.h"
 #include "player/account/user_info.h"
@@ -16,6 +14,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/dim_button.h"
+#include "world/travel/quest_guide.h"
 
 COMPONENT(UI_MissionStoreScrollViewItem);
 COMPONENT(UI_MissionStoreType1ScrollViewItem);
@@ -39,10 +38,10 @@ int TargetOf(const Mission& mission, StoreData::MissionType type) {
 int ReachedOf(const Mission& mission, StoreData::MissionType type, int counted) {
   if (type == Type2) return UserInfo::instance().GetLevel();
   if (type != Type4) return counted;
-  const auto guide = QuestGuideManager::instance;
-  if (guide && guide->IsCompleteQuest(mission.clearValue)) return TargetOf(mission, type);
-  const auto tracker = UI_WorldQuest_Manager::instance;
-  return tracker ? std::max(QuestNumber(tracker->GetID_ProgressMainQuest()) - 1, 0) : 0;
+  const auto guide = QuestGuide::instance;
+  if (!guide) return 0;
+  if (guide->IsCompleteQuest(mission.clearValue)) return TargetOf(mission, type);
+  return std::max(QuestNumber(guide->GetCurrent_MainQuestID()) - 1, 0);
 }
 
 std::string ConditionOf(const Mission& mission, StoreData::MissionType type) {

@@ -3,7 +3,6 @@
 #include "features/missions/mission_rewards.h"
 #include "features/missions/ui_quest_list_all.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "net/packet_handlers.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -11,6 +10,7 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
@@ -41,7 +41,7 @@ void Keep(PacketHandlers& handlers, WorldMap_SM_Protocol id,
 }
 
 void Announce(const Ids& achievements) {
-  if (TutorialManager::IsRunning() || !MayBeInterrupted()) return;
+  if (IsLessonRunning() || !MayBeInterrupted()) return;
   for (const std::int32_t id : achievements) {
     const std::string title = CommonMethod::GetQuestLocalText(
         TableManager::instance->tableDataQuestAchieve.GetData(id)->localize_title);

@@ -1,10 +1,11 @@
 #include "features/missions/ui_quest_list_all.h"
 
+#include "core/events/common_event.h"
+#include "core/events/common_event_bus.h"
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "features/chat/chat_display.h"
-#include "features/missions/ad_missions.h"
+#include "features/adverts/ad_missions.h"
 #include "features/missions/claims.h"
 #include "features/missions/mission_rewards.h"
 #include "features/missions/ui_quest_slot.h"
@@ -15,6 +16,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/dim_button.h"
@@ -98,6 +100,7 @@ void Window::OnCreate() {
     item.Get<UI_QuestSlot>()->SetSlotData(listQuestInfo[static_cast<std::size_t>(index)]);
   };
   listView.Init();
+  OnCommonEvent(*this, CommonEvent::RefreshAdPopcorn, [this](EventParam&) { RefreshQuestTab(); });
   Object().SetActive(false);
 }
 
@@ -106,13 +109,13 @@ void Window::OnVisible(bool visible, QUEST_TAB tab) {
     if (!std::exchange(IsAchievement, false)) return;
     backEntry.Remove();
     Object().SetActive(false);
-    return RestartChat();
+    return HideChat(false);
   }
   // AllClose also closes this window if it is open.
   if (MayBeInterrupted()) AllClose();
   IsAchievement = true;
   AlarmMessageManager::instance().DeleteAlarm(eAlarmGroup::ALARM_MISSION);
-  StopChat();
+  HideChat(true);
   backEntry.Open(UI_POPUP_STATE::MISSION_POPUP, {this, &Window::CloseEvent});
   Object().SetActive(true);
   InitQuest(tab != NONE ? tab : IsOfAds(curQuestTab) ? DAILY : curQuestTab);

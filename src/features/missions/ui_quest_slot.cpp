@@ -2,8 +2,8 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/missions/ad_missions.h"
-#include "features/missions/ad_popcorn_sdk_eventhandler.h"
+#include "features/adverts/ad_missions.h"
+#include "features/adverts/ad_popcorn_sdk_eventhandler.h"
 #include "features/missions/claims.h"
 #include "features/missions/mission_rewards.h"
 #include "features/quest/quest_sheet.h"

@@ -1,15 +1,11 @@
 #include "features/party/party_requests.h"
 
-#include "core/events/notices.h"
 #include "core/global_util.h"
-#include "engine/drawing/text_layout.h"
-#include "features/chat/typed_text.h"
 #include "net/send_request.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "world/town/world_map_lobby.h"
 
@@ -50,22 +46,4 @@ void StopSearching() {
 void SettleSearch() {
   const Party& party = ThisHero().Of<Party>();
   if (party.IsFull() || (party.Count() > 0 && !party.IsHost())) StopSearching();
-}
-
-void PutOnBoard(const std::string& title, AskCallbacks callbacks) {
-  if (!MayBeRead(title)) return;
-  Request_Party_Board_Insert request(CM_PARTY_BOARD_INSERT);
-  request.titleName = title;
-  AskOnce(request, std::move(callbacks));
-}
-
-void CommonMethod::PartyJoin(const std::string& nickname) {
-  const Party& party = ThisHero().Of<Party>();
-  if (party.IsJoined() && !party.IsHost()) {
-    return CreateEventOpenSystemNotice(Text("IDS_Patry_InviteErr"));
-  }
-  Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
-  request.nickName = nickname;
-  SendByOwner(std::move(request), FIELD_CM_PARTY_INVITE_OUTSERVER);
-  CreateEventOpenSystemNotice(Text("IDS_Party_Invite", EscapeMarkup(nickname)));
 }

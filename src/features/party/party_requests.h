@@ -19,11 +19,3 @@ void SendByOwner(RequestPacket&& request, WorldMap_CM_Protocol inField);
 void BeginSearching(const std::array<std::uint32_t, 3>& classes);
 void StopSearching();
 void SettleSearch(); // ends the search if the party is full, or if another member leads it
-// Puts the player's party on the board, with that title. Sends nothing if it contains a prohibited word.
-void PutOnBoard(const std::string& title, AskCallbacks callbacks);
-
-namespace CommonMethod {
-
-void PartyJoin(const std::string& nickname); // invites a player
-
-} // namespace CommonMethod

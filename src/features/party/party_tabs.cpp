@@ -38,6 +38,7 @@ bool IsAlone() {
 const DefineHook scan(OpenScanTab, [] {
   if (UI_Party_mmo::instance) UI_Party_mmo::instance->OnClickBtn_ScanResult();
 });
+const DefineHook quests(OpenQuestTab, &UI_Party_mmo::ShowQuests);
 
 } // namespace
 

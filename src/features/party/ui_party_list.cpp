@@ -5,7 +5,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/chat_display.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/rankings/ui_rank_board.h"
 #include "net/ask_once.h"
@@ -15,6 +14,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
@@ -127,12 +127,12 @@ void UI_PartyList::SetVisible(bool visible) {
   if (Object().Active() == visible) return;
   Object().SetActive(visible);
   if (visible) {
-    StopChat();
+    HideChat(true);
     return backEntry.Open(UI_STATE::NONE, {this, &UI_PartyList::Close});
   }
   backEntry.Remove();
   const bool isCovered = UI_Rank_Board::instance && UI_Rank_Board::instance->IsRankBoard;
-  if (!isCovered) RestartChat();
+  if (!isCovered) HideChat(false);
 }
 
 void UI_PartyList::Close() {

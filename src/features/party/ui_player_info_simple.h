@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
-#include "features/party/other_player.h"
+#include "features/chat/other_player.h"
 #include "ui/hub/back_entry.h"
 
 template <class T>

@@ -7,11 +7,11 @@
 #include "engine/widgets/key_listener.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/party/other_player.h"
-#include "features/party/party_requests.h"
-#include "net/ask_once.h"
+#include "features/chat/other_player.h"
+#include "features/chat/typed_text.h"
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
+#include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/popups/alerts.h"
@@ -154,6 +154,13 @@ void QuestionPopup::OnClickClose() {
   if (data._PopupType == ENCHANT_ONE) return OnClickPopupOneButton();
   if (data._PopupType == ENCHANT_TWO) return OnClickPopupTwoButton();
   CloseOwn(byCloseEvent);
+}
+
+void PutOnBoard(const std::string& title, AskCallbacks callbacks) {
+  if (!MayBeRead(title)) return;
+  Request_Party_Board_Insert request(CM_PARTY_BOARD_INSERT);
+  request.titleName = title;
+  AskOnce(request, std::move(callbacks));
 }
 
 void QuestionPopup::SendInput() {

@@ -2,6 +2,7 @@
 // Popups with a title and two buttons. Some kinds also have an input field, whose text the second button
 // sends.
 #include "core/events/event_params.h"
+#include "net/ask_once.h"
 #include "ui/popups/common_popup.h"
 
 class InputField;
@@ -44,6 +45,9 @@ class QuestionPopup : public CommonPopup {
   int question = 0; // number of the question that is open
   bool reverseButton = false, buttonClicked = false;
 };
+
+// Puts the player's party on the board, with that title. Sends nothing if it contains a prohibited word.
+void PutOnBoard(const std::string& title, AskCallbacks callbacks);
 
 class UI_TitlePopup_TwoButton : public QuestionPopup {
  public:

@@ -3,7 +3,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/label.h"
-#include "features/quest/quest_guide_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
@@ -18,6 +17,7 @@
 #include "world/hero/world_hero.h"
 #include "world/maps/world_map_window.h"
 #include "world/travel/ask_for_ticket.h"
+#include "world/travel/quest_guide.h"
 
 COMPONENT(UI_CommonMovePopup);
 
@@ -32,9 +32,8 @@ void EnterDungeonOf(const TableDataPortal& portal) {
 }
 
 const DefineHook offer(OfferWayTo,
-                       [](std::string_view question, std::int32_t point, std::optional<int> tickets) {
-                         UI_CommonMovePopup::Open(question, point, 0, tickets);
-                       });
+                       [](std::string_view question, std::int32_t point, std::optional<int> tickets,
+                          int seconds) { UI_CommonMovePopup::Open(question, point, seconds, tickets); });
 
 } // namespace
 
@@ -82,11 +81,11 @@ void UI_CommonMovePopup::BaseMove() {
   }
   const auto* map = TableManager::instance->tableDataBaseMap.GetData(currMovePoint->reference_id);
   const auto* portal = TableManager::instance->tableDataPortal.GetData(currMovePoint->world_potal_id);
-  if (!map || !portal || !QuestGuideManager::instance) return;
+  if (!map || !portal || !QuestGuide::instance) return;
   PathGoTo goal;
   goal.position = portal->endPos;
   goal.destSceneName = map->scene_name;
-  if (!QuestGuideManager::instance->Call_PathFind(goal)) return;
+  if (!QuestGuide::instance->Call_PathFind(goal)) return;
   EnterDungeonOf(*portal);
   WorldMapWindow::instance->MoveButtonClick(currMovePoint->two_key);
   CloseUIAll();

@@ -2,6 +2,8 @@
 #include "features/quest/errand_deeds.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_windows.h"
+#include "features/quest/windows/ui_quest_category.h"
+#include "features/quest/windows/ui_quest_info_scroll.h"
 #include "features/quest/windows/ui_world_quest_alarm.h"
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
@@ -59,6 +61,14 @@ void Guide::WithdrawOffer() {
 
 void Guide::TalkOnArrival() {
   if (Alarm::instance) Alarm::instance->ExecuteTargetNPC_NavControllerStop();
+}
+
+bool Guide::IsQuestWindowOpen() const {
+  const auto info = UI_WorldQuest_Info::instance;
+  const auto scroll = UI_QuestInfo_Scroll::instance;
+  const auto journal = UI_QuestCategory::instance;
+  return (info && info->IsQuestInfo) || (scroll && scroll->IsQuestInfo) ||
+         (journal && journal->IsQuestCategory_PopUp);
 }
 
 void Guide::CloseQuestWindow() {

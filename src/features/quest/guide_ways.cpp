@@ -1,6 +1,5 @@
 #include "features/quest/guide_ways.h"
 
-#include "features/chat/chat_display.h"
 #include "features/dungeons/ui_single_dungeon.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
@@ -11,6 +10,7 @@
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
@@ -30,7 +30,7 @@ void OpenDungeons() {
   if (!UI_WorldMap::instance) return;
   UI_WorldMap::instance->FadeOutDungeonMainCategory(eEventDelegate::DUNGEON_SINGLE);
   if (IsWindowOpen()) return;
-  StopChat();
+  HideChat(true);
   if (UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->OnClicked_Close();
 }
 

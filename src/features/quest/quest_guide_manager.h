@@ -61,7 +61,7 @@ class QuestGuideManager : public QuestGuide {
   Quest GetCurrentQuestInfo(std::int32_t questID) const; // null if the player can't follow the quest now
   bool HasQuestList() const { return !awaitsFirstList; } // false until a scene's first quest list
   bool IsContainQuest(std::int32_t questID) const { return GetCurrentQuestInfo(questID) != nullptr; }
-  bool IsCompleteQuest(std::int32_t questID) const { return listQuestComplete.contains(questID); }
+  bool IsCompleteQuest(std::int32_t questID) const override { return listQuestComplete.contains(questID); }
   void UpdateSortQuest(bool needAllRefresh);
   void Select_QuestSlot(std::int32_t selectedQuestID);
   void Register_Quest(); // shows the current quests in the tracker
@@ -141,6 +141,7 @@ class QuestGuideManager : public QuestGuide {
   void WithdrawOffer() override;
   void TalkOnArrival() override;
   void CloseQuestWindow() override;
+  bool IsQuestWindowOpen() const override;
 
   // Lessons (quest_lessons.cpp).
   // Shows or removes a finger at the button that the quest teaches.

@@ -5,7 +5,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/scene.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_windows.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"

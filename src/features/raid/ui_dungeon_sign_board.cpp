@@ -7,7 +7,6 @@
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/chat_display.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "net/ask_once.h"
@@ -23,6 +22,7 @@
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/questions.h"
 #include "ui/rewards/named_reward_slot.h"
@@ -128,7 +128,7 @@ void UI_DungeonSignBoard::OnCreate() {
 }
 
 void UI_DungeonSignBoard::OnDestroy() {
-  RestartChat();
+  HideChat(false);
 }
 
 void UI_DungeonSignBoard::InitData_SignBoard(std::int32_t dungeon, int timeLimit, int playCount, int playMax,
@@ -150,7 +150,7 @@ void UI_DungeonSignBoard::Open(std::int32_t dungeon, int timeLimit, bool isAutoR
   dungeonID = dungeon;
   raid = RaidRow(dungeon);
   isOver = false;
-  StopChat();
+  HideChat(true);
   backEntry.Open(UI_POPUP_STATE::RAID_POPUP, {this, &UI_DungeonSignBoard::CloseEvent});
   SetUIData();
   ShowTimeLeft(timeLimit, isAutoRelease);

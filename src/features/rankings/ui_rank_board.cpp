@@ -6,7 +6,6 @@
 #include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "features/chat/chat_display.h"
 #include "features/rankings/rank_menu.h"
 #include "features/rankings/ui_rank_reward_popup.h"
 #include "features/rankings/ui_rank_slot.h"
@@ -20,6 +19,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/system_values.h"
+#include "ui/hub/hub_hooks.h"
 
 COMPONENT(UI_Rank_Board);
 
@@ -104,7 +104,7 @@ void UI_Rank_Board::OpenRankBoard() {
 void UI_Rank_Board::OpenRankBoardLater() {
   waitForOpen = false;
   IsRankBoard = true;
-  StopChat();
+  HideChat(true);
   Object().SetActive(true);
   categories->InitTab("bg_tab_01_on", "bg_tab_01_off");
   categories->SetShowTap(static_cast<int>(eRankBoard_Type::PVP), !IsKwEdition());
@@ -119,7 +119,7 @@ void UI_Rank_Board::CloseRankBoard() {
   backEntry.Remove();
   firstLists.clear();
   Object().SetActive(false);
-  RestartChat();
+  HideChat(false);
 }
 
 void UI_Rank_Board::OnClickCategory(int category) {

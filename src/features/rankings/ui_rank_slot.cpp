@@ -3,7 +3,7 @@
 #include "core/events/notices.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/party/other_player.h"
+#include "features/chat/other_player.h"
 #include "features/rankings/ui_rank_reward_popup.h"
 #include "gear/hero/character_view_manager.h"
 #include "net/ask_once.h"

@@ -2,7 +2,7 @@
 
 #include "core/settings/game_option.h"
 #include "entry/steps/entry_manager.h"
-#include "features/quest/auto_quest_question.h"
+#include "features/notices/auto_quest_question.h"
 #include "net/send_request.h"
 #include "player/account/auto_party.h"
 #include "player/records_of.h"

@@ -17,9 +17,9 @@
 #include "features/settings/option_rows.h"
 #include "features/settings/ui_popup_game_out.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "player/changes.h"
 #include "tables/local_text.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/page.h"
 #include "ui/popups/questions.h"
 
@@ -201,8 +201,8 @@ void UI_PopupOption::FirstSetting() {
 
 void UI_PopupOption::First_BattleSettiong() {
   if (!std::exchange(isBattleTabFilled, true)) return FillBattleTab();
-  if (!std::exchange(hasBattleTabReported, true) || !TutorialManager::instance) return;
-  if (TutorialManager::IsRunning() && Options().BattleType == 0) {
+  if (!std::exchange(hasBattleTabReported, true)) return;
+  if (IsLessonRunning() && Options().BattleType == 0) {
     OnBattleTypeB();
     Mark(battleTypeToggles, 1);
   }

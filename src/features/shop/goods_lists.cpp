@@ -3,7 +3,7 @@
 #include "core/settings/edition.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/shop/shown_goods.h"
-#include "features/tutorial/tutorial_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_StoreGoodsList);
@@ -25,7 +25,7 @@ void UI_StoreGoodsList::Show(int category, int shownLayout) {
                               : ShownGoodsByGroup(category));
   SetShown(empty, allInfos.empty());
   Reset();
-  Object().Get<ScrollView>()->SetEnabled(!TutorialManager::IsRunning());
+  Object().Get<ScrollView>()->SetEnabled(!IsLessonRunning());
 }
 
 void UI_StoreScrollViewType3::Describe(Kind<UI_StoreScrollViewType3>& kind) {

@@ -11,7 +11,6 @@
 #include "features/shop/iap_bridge.h"
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/when_reconnected.h"
@@ -20,6 +19,7 @@
 #include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
@@ -180,7 +180,7 @@ void NoteFreeGoods() {
 void RefreshShopDot() {
   const MissionRewards& rewards = ThisAccount().Of<MissionRewards>();
   const bool isOn = rewards.hasFreeGoods || StoreData::IsTicketItems() || !rewards.goodsOf.empty();
-  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Store(isOn);
+  MarkShopButton(isOn);
   if (UI_MainCategory::instance) UI_MainCategory::instance->SetDirty(eEventDelegate::STORE, isOn);
 }
 

@@ -7,13 +7,13 @@
 #include "engine/widgets/picture.h"
 #include "features/shop/go_shop.h"
 #include "features/shop/product_notice.h"
-#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "tables/local_text.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 
 COMPONENT(UI_PopupNoticeEvent);
@@ -62,7 +62,7 @@ void UI_PopupNoticeEvent::OnClickGoShop() {
   backEntry.Close();
   if (table && table->IsLevelUpProductNotice(ThisHero().Of<ProductNotice>().level)) {
     ThisHero().Of<ProductNotice>() = {}; // the player has followed the notice
-    if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->ShowProductNotice(true);
+    RefreshOfferButtons();
   }
   const bool missionStore = shopCategory == TableDataQuestMMO::passStoreNum;
   CommonMethod::GoShop(missionStore, missionStore ? -1 : shopCategory);

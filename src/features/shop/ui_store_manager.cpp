@@ -17,15 +17,16 @@
 #include "features/shop/ui_popup_buy_item.h"
 #include "features/shop/ui_store_package_notice.h"
 #include "features/shop/ui_store_panel_select_goods.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "gear/items/quest_gate.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
+#include "stage/events/stage_teacher.h"
 #include "stage/top_menu/ui_top_menu_position.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/tutorial_kinds.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/system_values.h"
@@ -146,8 +147,8 @@ void UI_StoreManager::OpenStore(bool gotoMissionStore, int shopCategory) {
 void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
   CommonMethod::CreateEventCloseNotice();
   CommonMethod::CreateEventClosePopupAreaName();
-  clicked_store_status = gotoMissionStore && !TutorialManager::IsRunning() ? StoreStatus::MissionStore
-                                                                           : StoreStatus::NormalStore;
+  clicked_store_status =
+      gotoMissionStore && !IsLessonRunning() ? StoreStatus::MissionStore : StoreStatus::NormalStore;
   storeUI->SetActive(true);
   shopEvent->Object().SetActive(false);
   CloseQuestions();
@@ -240,7 +241,7 @@ void UI_StoreManager::ScrollVeiwState(bool isFree) {
     if (!isFree) list->Reset();
     list->SetEnabled(isFree);
   }
-  if (const auto lesson = isFree ? nullptr : TutorialManager::Running())
+  if (const auto lesson = isFree ? nullptr : StageTeacher::Running())
     categories->Reveal(lesson->IsQuestTutorialState(QuestTutorial::Gacha) ? StoreData::GACHA_CATEGORY
                                                                           : StoreData::POSTION_CATEGORY);
 }

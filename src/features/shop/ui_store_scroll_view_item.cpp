@@ -9,9 +9,9 @@
 #include "features/shop/purchases.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/ui_store_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
+#include "stage/events/stage_teacher.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/wealth_type.h"
@@ -185,7 +185,7 @@ void UI_StoreScrollViewItem::CreateEventClickedBuyItem() {
   if (!item) return;
   if (item->GetCostType() == Payment::Cash && IsClosedTest()) return ShowAlert(Text("IDS_Shop_CBT_Msg_Desc"));
   UI_StoreManager::instance->EventClickedBuyItemButton(item);
-  if (const auto lesson = TutorialManager::Running(); lesson && item->GetCostType() == Payment::Ticket)
+  if (const auto lesson = StageTeacher::Running(); lesson && item->GetCostType() == Payment::Ticket)
     lesson->TutorialFreeCheck(true);
 }
 

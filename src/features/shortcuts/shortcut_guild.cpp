@@ -1,5 +1,4 @@
 // The shortcut menu's buttons of the guild.
-#include "features/guild/ui_guild_donation.h"
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 #include "features/shortcuts/seen_war_notices.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
@@ -16,6 +15,7 @@
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
 #include "world/windows/ui_world_map.h"
+#include "world/world_hooks.h"
 
 using enum WorldMap_CM_Protocol;
 

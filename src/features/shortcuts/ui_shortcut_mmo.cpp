@@ -118,6 +118,22 @@ const DefineHook lostItems(ShowLostItemsButton, [](bool shown) {
   if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->RestoreItemActiveButton(shown);
 });
 
+const DefineHook offers(RefreshOfferButtons, [] {
+  const auto menu = UI_Shortcut_MMO::instance;
+  if (!menu) return;
+  menu->ShowPopupStoreIcon();
+  menu->ShowProductNotice(true);
+  menu->ShowPvpNotice(true);
+});
+
+const DefineHook shopDot(MarkShopButton, [](bool on) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Store(on);
+});
+
+const DefineHook boxesDot(MarkBoxesButton, [](bool on) {
+  if (UI_Shortcut_MMO::instance) UI_Shortcut_MMO::instance->SetDirty_Gagha(on);
+});
+
 } // namespace
 
 void UI_Shortcut_MMO::Describe(Kind<UI_Shortcut_MMO>& kind) {

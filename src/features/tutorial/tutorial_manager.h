@@ -38,7 +38,7 @@ class TutorialManager : public StageTeacher {
   void ResetTutorialComplete() { tutorialCompleteList.clear(); }
   // Stores which talks the player has seen, as the server says.
   void InitDungeonTutorialInfo(std::map<int, bool> seen) { tutorialInfos = std::move(seen); }
-  bool GetSingleDungeonTutoState(SingleDungeonType type) const;
+  bool GetSingleDungeonTutoState(SingleDungeonType type) const override;
 
   bool IsTutorialState = false;
   // TalkState: somebody speaks, or there is a pause. TouchTutorialState: a step shows where to touch. The
@@ -54,9 +54,9 @@ class TutorialManager : public StageTeacher {
   // Returns true if the next step has something to show, or if there is no next step.
   bool IsNextReady() const;
   void TouchTutorialNextStep(); // call this when the player has touched the step's target
-  bool IsQuestTutorialState(QuestTutorial type) const { return questTutorialState == type; }
-  void TutorialFreeCheck(bool value) { isDrawFree = value; } // a free draw skips the question about its price
-  void GachaCloseTuto(); // call this when the player has seen what he has drawn
+  bool IsQuestTutorialState(QuestTutorial type) const override { return questTutorialState == type; }
+  void TutorialFreeCheck(bool value) override { isDrawFree = value; }
+  void GachaCloseTuto() override;
 
   // The first battle (first_battle.cpp).
   void InGameTutorialStart() override;

@@ -357,7 +357,8 @@ void UI_CollectionBook::GroupRewardSuccess(std::uint32_t group) {
 
 void UI_CollectionBook::MoveClick(int monster) {
   const TableDataJournalStat& page = *collectionBooks[static_cast<std::size_t>(monster)].TbInfo;
-  OfferWayTo(Text("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id, page.Move_Ticket_Cnt);
+  OfferWayTo(Text("IDS_Collection_Move", BookMonsterName(page)), page.BaseMapObject_id, page.Move_Ticket_Cnt,
+             0);
 }
 
 void UI_CollectionBook::OpenMonsterInfo(int monster) {

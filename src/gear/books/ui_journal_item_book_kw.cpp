@@ -106,7 +106,7 @@ void UI_DropItemRegion::Show(const TableDataDropLink& link) {
 }
 
 void UI_DropItemRegion::OnClick_Movebtn() {
-  OfferWayTo(Text("IDS_MAP_Select_locate"), place, {});
+  OfferWayTo(Text("IDS_MAP_Select_locate"), place, {}, 0);
 }
 
 void UI_JournalItemBookKW::Describe(Kind<UI_JournalItemBookKW>& kind) {

@@ -16,11 +16,17 @@ inline constinit Hook<bool()> IsPrivateLobby;
 
 inline constinit Hook<void(std::int32_t item, Ref<SceneObject> beside)> DescribeItem;
 // Offers two ways to a point of the world map: on foot, or at once for tickets. Without `tickets`, the price
-// is that of the point.
-inline constinit Hook<void(std::string_view question, std::int32_t point, std::optional<int> tickets)>
+// is that of the point. The offer ends after some seconds; 0: never.
+inline constinit Hook<void(std::string_view question, std::int32_t point, std::optional<int> tickets,
+                           int seconds)>
     OfferWayTo;
-// Shows or hides the button for lost items.
+
+// Hooks for the buttons at the top of the screen.
 inline constinit Hook<void(bool shown)> ShowLostItemsButton;
+// Shows or hides the buttons for limited offers, a new level's products, and the free battle.
+inline constinit Hook<void()> RefreshOfferButtons;
+// Show or hide the red dots of the shop and of the bag of boxes.
+inline constinit Hook<void(bool on)> MarkShopButton, MarkBoxesButton;
 
 // Hooks for the back key.
 inline constinit Hook<bool()> IsPurchasePending; // the back key does nothing until the purchase has ended

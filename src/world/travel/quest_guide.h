@@ -37,6 +37,7 @@ class QuestGuide : public Component {
   virtual void Init_MMO(int playerLevel, bool rebuild) = 0;
   virtual void Request_QuestInfo(QuestListRequest request = {}) = 0;
   virtual std::int32_t GetCurrent_MainQuestID() const = 0; // -1 for none
+  virtual bool IsCompleteQuest(std::int32_t questID) const = 0;
   virtual QuestTitleType FollowedType() const = 0; // kind of the quest that the hero follows
   virtual const std::vector<Quest>& TrackedQuests() const = 0;
 
@@ -71,4 +72,7 @@ class QuestGuide : public Component {
   // Shows or removes a finger at the button that the quest teaches.
   virtual void Exception_ShowGuideUI(bool value, std::int32_t questId) = 0;
   virtual void CloseQuestWindow() = 0;
+  // Returns true if a quest's window or the journal is open. The quest's window may close while the journal
+  // below it stays open.
+  virtual bool IsQuestWindowOpen() const = 0;
 };

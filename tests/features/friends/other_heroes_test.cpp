@@ -1,6 +1,6 @@
 #include "engine/widgets/widget.h"
+#include "features/chat/other_player.h"
 #include "features/guild/ui_guild_manager.h"
-#include "features/party/other_player.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"

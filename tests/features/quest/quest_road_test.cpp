@@ -6,7 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
-#include "features/quest/auto_quest_question.h"
+#include "features/notices/auto_quest_question.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
@@ -168,7 +168,7 @@ TEST_F(QuestRoad, OnAutomaticQuestsANewcomerNeverStandsForAMinuteWithoutAReason)
   AnswerAutoQuests(true);
   Vec3 place(0);
   double played = 0, stood = 0;
-  // He says no to the first stage, and reads why the hero stands.
+  // The player says no to the first stage, and reads why the hero stands.
   for (bool isAsked = false; played < 20 * minute && !(isAsked && stood == 0 && saysWhy()); played += beat) {
     Within(beat, [] { return false; }, 0.05);
     isAsked = isAsked || isAskedForStage();

@@ -2,7 +2,6 @@
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tap_target.h"
-#include "features/chat/chat_display.h"
 #include "features/shop/go_shop.h"
 #include "features/shop/ui_store_manager.h"
 #include "kit/look.h"
@@ -16,6 +15,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/widgets/top_bar.h"
 
 namespace {
@@ -93,7 +93,7 @@ TEST_F(ShopWindow, LeadsFromTownspeopleInKwToTheCurrencyThatIsTouched) {
 TEST_F(ShopWindow, KeepsTheChatAwayWhateverEndsOverIt) {
   EXPECT_TRUE(IsShown("UI_Chatting/Panel_Simple"));
   Open(-1);
-  RestartChat();
+  HideChat(false);
   EXPECT_FALSE(IsShown("UI_Chatting/Panel_Simple"));
   Back();
   EXPECT_TRUE(IsShown("UI_Chatting/Panel_Simple"));

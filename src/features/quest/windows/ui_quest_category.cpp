@@ -2,7 +2,6 @@
 
 #include "engine/base/color.h"
 #include "engine/widgets/label.h"
-#include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_category_slot.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
@@ -10,6 +9,7 @@
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/shortcuts.h"
 
 COMPONENT(UI_QuestCategory_Depth0);
@@ -127,8 +127,8 @@ void Journal::OnEnable() {
 void Journal::SetVisible(bool visible) {
   IsQuestCategory_PopUp = visible;
   Object().SetActive(visible);
-  if (!visible) return RestartChat();
-  StopChat();
+  if (!visible) return HideChat(false);
+  HideChat(true);
   backEntry.Open(UI_POPUP_STATE::QUEST_CATEGORY_POPUP, {this, &Journal::CloseEvent});
   if (selectedDepth2) return Draw();
   Set_SelectDepth0(selectedDepth0);

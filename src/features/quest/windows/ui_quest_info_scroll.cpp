@@ -3,7 +3,6 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_sheet.h"
 #include "features/quest/quest_windows.h"
@@ -12,6 +11,7 @@
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 
@@ -52,7 +52,7 @@ void InfoScroll::SetScrollData(const std::shared_ptr<QuestInfo>& quest) {
   if (IsQuestInfo) return;
   if (UI_WorldQuest_Info::instance) UI_WorldQuest_Info::instance->Close();
   IsQuestInfo = true;
-  StopChat();
+  HideChat(true);
   backEntry.Open(UI_POPUP_STATE::QUEST_INFO, {this, &InfoScroll::CloseEvent});
   Object().SetActive(true);
 }
@@ -76,7 +76,7 @@ void InfoScroll::Draw() {
 void InfoScroll::CloseEvent() {
   backEntry.Remove();
   Object().SetActive(false);
-  if (std::exchange(IsQuestInfo, false)) RestartChat();
+  if (std::exchange(IsQuestInfo, false)) HideChat(false);
 }
 
 void InfoScroll::OnClicked_Any() {

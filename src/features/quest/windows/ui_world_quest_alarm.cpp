@@ -2,13 +2,12 @@
 
 #include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
-#include "features/chat/chat_display.h"
-#include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "player/account/user_info.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/quest_popups.h"
@@ -17,6 +16,7 @@
 #include "world/town/npc_lobby_controller.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
+#include "world/world_hooks.h"
 
 COMPONENT(UI_WorldQuest_Alarm);
 
@@ -84,11 +84,11 @@ bool Alarm::IsTalking() const {
 }
 
 void Alarm::MakeRoom() const {
-  UI_Party_mmo::ShowQuests();
+  OpenQuestTab();
   if (const auto window = UI_QuestInfo_Scroll::instance; window && window->IsQuestInfo)
     window->OnClicked_Close();
   if (prevQuestInfo && prevQuestInfo->QuestMMO && prevQuestInfo->QuestMMO->PopupType == 0) AllClose();
-  StopChat();
+  HideChat(true);
 }
 
 void Alarm::OnClicked_QuestInfo() {
@@ -133,7 +133,7 @@ void Alarm::Talk(std::int32_t group, bool showsQuest) {
 }
 
 void Alarm::FinishConversation(bool showsQuest) {
-  RestartChat(); // the quest's window pauses the chat again
+  HideChat(false); // the quest's window pauses the chat again
   if (!targetNPC) return Warn("The townsperson has gone during the talk");
   targetNPC->isConversation = false;
   targetNPC->Visible_Mark_New(NPC_STATUS::NONE, nullptr);

@@ -9,7 +9,6 @@
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/chat/chat_display.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_sheet.h"
 #include "features/quest/quest_windows.h"
@@ -27,6 +26,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/shortcuts.h"
@@ -167,7 +167,7 @@ void QuestWindow::SetQuestData(const Node& quest, Ref<NPC_LobbyController> targe
   if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->OnClicked_Close();
   if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
   IsQuestInfo = true;
-  StopChat();
+  HideChat(true);
   backEntry.Open(UI_POPUP_STATE::QUEST_INFO, {this, &QuestWindow::CloseEvent});
   Object().SetActive(true);
 }
@@ -262,7 +262,7 @@ void QuestWindow::SetButton() {
 
 void QuestWindow::Hide() {
   backEntry.Remove();
-  if (std::exchange(IsQuestInfo, false)) RestartChat();
+  if (std::exchange(IsQuestInfo, false)) HideChat(false);
   Object().SetActive(false);
 }
 

@@ -7,7 +7,7 @@
 #include "engine/host/application.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_guard.h"
-#include "features/party/other_player.h"
+#include "features/chat/other_player.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/look.h"

@@ -1,11 +1,10 @@
-#include "features/popups/ui_dead_guide.h"
+#include "features/quest/windows/ui_dead_guide.h"
 
 #include "core/global_util.h"
 #include "engine/base/replaced.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "features/chat/chat_display.h"
 #include "features/quest/errand_deeds.h"
 #include "features/quest/guide_ways.h"
 #include "features/quest/quest_guide_manager.h"
@@ -14,6 +13,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
@@ -22,8 +22,6 @@
 #include "world/world_hooks.h"
 
 COMPONENT(UI_DeadGuide);
-
-using Guide = UI_DeadGuide;
 
 namespace {
 
@@ -57,27 +55,27 @@ const DefineHook deathGuide(ShowDeathGuide, [] {
 
 } // namespace
 
-void Guide::Describe(Kind<Guide>& kind) {
-  kind.Operation("GoInventory", &Guide::Go<GoPageType::INVEN>);
-  kind.Operation("GoShop", &Guide::Go<GoPageType::STORE>);
-  kind.Operation("GoSkill", &Guide::Go<GoPageType::SKILL>);
-  kind.Operation("GoDungeon", &Guide::Go<GoPageType::SINGLEDUNGRON>);
-  kind.Operation("GoCollectionBook", &Guide::Go<GoPageType::COLLECTIONBOOK>);
-  kind.Operation("GoUpgradeClass", &Guide::Go<GoPageType::JOBUPGRADE>);
-  kind.Operation("GoNickNameTitle", &Guide::Go<GoPageType::NICKTITLE>);
-  kind.Operation("Exit", &Guide::Exit);
+void UI_DeadGuide::Describe(Kind<UI_DeadGuide>& kind) {
+  kind.Operation("GoInventory", &UI_DeadGuide::Go<GoPageType::INVEN>);
+  kind.Operation("GoShop", &UI_DeadGuide::Go<GoPageType::STORE>);
+  kind.Operation("GoSkill", &UI_DeadGuide::Go<GoPageType::SKILL>);
+  kind.Operation("GoDungeon", &UI_DeadGuide::Go<GoPageType::SINGLEDUNGRON>);
+  kind.Operation("GoCollectionBook", &UI_DeadGuide::Go<GoPageType::COLLECTIONBOOK>);
+  kind.Operation("GoUpgradeClass", &UI_DeadGuide::Go<GoPageType::JOBUPGRADE>);
+  kind.Operation("GoNickNameTitle", &UI_DeadGuide::Go<GoPageType::NICKTITLE>);
+  kind.Operation("Exit", &UI_DeadGuide::Exit);
 }
 
-void Guide::Initialize() {
-  StopChat();
+void UI_DeadGuide::Initialize() {
+  HideChat(true);
   ButtonLockSetting("btn_Dungeon", LevelOfFirstDungeon());
   ButtonLockSetting("btn_CollectionBook", OpenLevelOf(GoPageType::COLLECTIONBOOK).value_or(never));
   ButtonLockSetting("btn_UpgradeClass", LevelOfNextClass());
   ButtonLockSetting("btn_NickNameTitle", OpenLevelOf(GoPageType::NICKTITLE).value_or(never));
-  backEntry.Open(UI_POPUP_STATE::DEAD_GUID, {this, &Guide::CloseEvent});
+  backEntry.Open(UI_POPUP_STATE::DEAD_GUID, {this, &UI_DeadGuide::CloseEvent});
 }
 
-void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
+void UI_DeadGuide::ButtonLockSetting(std::string_view name, int unlockLevel) {
   const auto button = Object().Find(fmt::format("Frame/ButtonSet/{}", name));
   const bool isLocked = UserInfo::instance().GetLevel() < unlockLevel;
   button->GetOrAdd<DimButton>().AllowUnless(
@@ -88,14 +86,14 @@ void Guide::ButtonLockSetting(std::string_view name, int unlockLevel) {
 }
 
 // Shows the chat again at once. If another window opens next, that window hides the chat itself.
-void Guide::CloseEvent() {
-  RestartChat();
+void UI_DeadGuide::CloseEvent() {
+  HideChat(false);
   if (QuestGuideManager::instance) QuestGuideManager::instance->StartRoutine(RemindIfIdle());
   Object().Destroy();
 }
 
 template <GoPageType page>
-void Guide::Go() {
+void UI_DeadGuide::Go() {
   if (!LeadsBack(page)) Exit();
   GoTo(page);
 }

@@ -1,5 +1,5 @@
 // Handles SM_ADVERTISEMENT_REWARD_LIST and SM_ADVERTISEMENT_REWARD, in town and field.
-#include "features/missions/ad_popcorn_sdk_eventhandler.h"
+#include "features/adverts/ad_popcorn_sdk_eventhandler.h"
 
 #include "core/events/common_event.h"
 #include "core/events/common_event_bus.h"
@@ -11,8 +11,7 @@
 #include "core/helpers/ui_server_time.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/kind.h"
-#include "features/missions/ad_missions.h"
-#include "features/missions/ui_quest_list_all.h"
+#include "features/adverts/ad_missions.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/when_reconnected.h"
@@ -44,7 +43,6 @@ void ShowError(std::string_view title, int code, std::string_view message) {
 // Updates the windows that show which advertisements were watched.
 void Refresh() {
   PostCommonEvent(CommonEvent::RefreshAdPopcorn);
-  if (UI_QuestListAll::instance) UI_QuestListAll::instance->RefreshQuestTab();
 }
 
 void ClaimReward(int ad) {

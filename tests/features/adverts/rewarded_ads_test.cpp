@@ -2,7 +2,7 @@
 
 #include "core/helpers/ui_server_time.h"
 #include "core/settings/game_option.h"
-#include "features/missions/ad_popcorn_sdk_eventhandler.h"
+#include "features/adverts/ad_popcorn_sdk_eventhandler.h"
 #include "kit/road_game.h"
 #include "kit/window_game.h"
 #include "net/packet_handlers.h"

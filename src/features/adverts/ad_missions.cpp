@@ -1,7 +1,7 @@
-#include "features/missions/ad_missions.h"
+#include "features/adverts/ad_missions.h"
 
 #include "core/helpers/ui_server_time.h"
-#include "features/missions/ad_popcorn_sdk_eventhandler.h"
+#include "features/adverts/ad_popcorn_sdk_eventhandler.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "protocol/account/adverts_and_coupons.h"

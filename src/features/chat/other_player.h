@@ -21,5 +21,11 @@ struct OtherPlayer {
   std::string said{}; // chat line to be reported
 };
 
+namespace CommonMethod {
+
+void PartyJoin(const std::string& nickname); // invites a player
+
+} // namespace CommonMethod
+
 // Reports the player for whom `Report` was called last.
 void SendReport(const std::string& reason, AskCallbacks callbacks);

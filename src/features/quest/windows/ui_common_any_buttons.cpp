@@ -1,4 +1,4 @@
-#include "features/shortcuts/ui_common_any_buttons.h"
+#include "features/quest/windows/ui_common_any_buttons.h"
 
 #include "core/events/common_event.h"
 #include "core/events/common_event_bus.h"

@@ -1,4 +1,4 @@
-#include "features/quest/auto_quest_question.h"
+#include "features/notices/auto_quest_question.h"
 
 #include "core/helpers/lasting_instance.h"
 #include "core/settings/game_option.h"

@@ -2,7 +2,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/scene/scene.h"
-#include "features/chat/chat_display.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/settings/ui_popup_option.h"
 #include "player/items/game_item.h"
@@ -10,6 +9,7 @@
 #include "player/social/guild_data.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/ui_common.h"
 
@@ -40,7 +40,7 @@ void UI_Common::OpenOptionUI() {
 }
 
 void UI_Common::CloseOptionUI() {
-  RestartChat();
+  HideChat(false);
   DestroyChild(optionName);
 }
 

@@ -1,4 +1,4 @@
-#include "features/raid/ui_panel_random_boss_show.h"
+#include "features/chat/ui_panel_random_boss_show.h"
 
 #include "core/events/event_params.h"
 #include "core/global_util.h"
@@ -6,8 +6,6 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/quest/quest_guide_manager.h"
-#include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
@@ -17,6 +15,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
@@ -27,6 +26,7 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/ask_for_ticket.h"
+#include "world/travel/quest_guide.h"
 
 COMPONENT(UI_Panel_RandomBossShow);
 
@@ -34,7 +34,7 @@ namespace CM = CommonMethod;
 
 namespace {
 
-constexpr std::int32_t secondsToDecide = 5;
+constexpr std::int32_t secondsToAnswer = 5;
 
 struct DeclinedInvitation {
   std::int32_t boss = -1;
@@ -69,7 +69,7 @@ void UI_Panel_RandomBossShow::RegisterEventObject() {
 }
 
 void UI_Panel_RandomBossShow::EventOpenTooltip(const EventParamRandomBoss& param) {
-  if (TutorialManager::IsRunning()) return;
+  if (IsLessonRunning()) return;
   backgroundFade->Restart();
   name->SetText(param.message);
   thumbnail->SetName(param.thumbnail_path);
@@ -101,8 +101,8 @@ bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
   const auto field = WorldMap_FieldManager::instance;
   const auto monsters = field ? field->GetMonsterManager() : nullptr;
   const auto seen = monsters ? monsters->GetMonster(isThatBoss) : nullptr;
-  return seen && QuestGuideManager::instance &&
-         QuestGuideManager::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())});
+  return seen && QuestGuide::instance &&
+         QuestGuide::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())});
 }
 
 void UI_Panel_RandomBossShow::OnClick_Warp() {
@@ -119,7 +119,7 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
                 .onNo = std::bind_front(&Self::OfferAgain, this),
                 .cost = 1,
                 .costId = teleportTicket,
-                .seconds = secondsToDecide});
+                .seconds = secondsToAnswer});
   // If the player has no ticket, AskForTicket has offered him tickets instead of the warp. Show the
   // invitation again, so that he can use a ticket that he buys.
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) OfferAgain();
@@ -130,8 +130,8 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
 void UI_Panel_RandomBossShow::OfferAgain() {
   if (bossId != -1) Show();
   const auto hero = FieldHero();
-  if (QuestGuideManager::instance && !(hero && hero->IsAuto()))
-    QuestGuideManager::instance->FuncPortalEnterAfter_AutoStart();
+  if (QuestGuide::instance && !(hero && hero->IsAuto()))
+    QuestGuide::instance->FuncPortalEnterAfter_AutoStart();
 }
 
 void UI_Panel_RandomBossShow::SendFieldRandomBossWarp() {

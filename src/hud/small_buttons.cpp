@@ -1,4 +1,4 @@
-#include "features/shortcuts/small_buttons.h"
+#include "hud/small_buttons.h"
 
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"

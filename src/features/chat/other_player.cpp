@@ -1,22 +1,25 @@
-#include "features/party/other_player.h"
+#include "features/chat/other_player.h"
 
+#include "core/events/notices.h"
 #include "core/events/popup_types.h"
 #include "engine/base/unicode.h"
-#include "features/party/party_requests.h"
+#include "engine/drawing/text_layout.h"
 #include "net/chat_packet_manager.h"
+#include "net/send_request.h"
 #include "player/account/friend_data.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "player/social/party.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/chat.h"
 #include "protocol/social/friends.h"
+#include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/tap_reply.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-
-using enum WorldMap_CM_Protocol;
+#include "world/town/world_map_lobby.h"
 
 namespace {
 
@@ -40,7 +43,7 @@ void OtherPlayer::InviteToParty() const {
 void OtherPlayer::AskForFriendship() const {
   if (nickname.empty() || IsMe()) return;
   if (ThisAccount().Of<FriendData>().IsFriend(nickname)) return ShowTooltipText("IDS_Friend_Already");
-  Request_FriendRequest request(CM_FRIEND_REQUEST);
+  Request_FriendRequest request(WorldMap_CM_Protocol::CM_FRIEND_REQUEST);
   request.nickName = nickname;
   AskOnce(request, NoCallbacks());
 }
@@ -54,7 +57,7 @@ void OtherPlayer::Whisper() const {
 
 void OtherPlayer::LookAt() const {
   if (nickname.empty()) return;
-  Request_HeroOtherHeroInfo request(CM_HERO_OTHER_HERO_INFO);
+  Request_HeroOtherHeroInfo request(WorldMap_CM_Protocol::CM_HERO_OTHER_HERO_INFO);
   request.nickName = nickname;
   request.char_type = heroClass;
   if (AskOnce(request, NoCallbacks())) TapReply::Await();
@@ -78,9 +81,22 @@ void OtherPlayer::Report() const {
 }
 
 void SendReport(const std::string& reason, AskCallbacks callbacks) {
-  Request_User_Report request(CM_MANAGE_COMPLAINT);
+  Request_User_Report request(WorldMap_CM_Protocol::CM_MANAGE_COMPLAINT);
   request.strUsername = Reported().nickname;
   request.strMsg = reason;
   request.strChat = Reported().said;
   AskOnce(request, std::move(callbacks));
+}
+
+void CommonMethod::PartyJoin(const std::string& nickname) {
+  const Party& party = ThisHero().Of<Party>();
+  if (party.IsJoined() && !party.IsHost()) {
+    return CreateEventOpenSystemNotice(Text("IDS_Patry_InviteErr"));
+  }
+  using enum WorldMap_CM_Protocol;
+  Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
+  request.nickName = nickname;
+  if (!WorldMapLobby::instance) request.protocol = FIELD_CM_PARTY_INVITE_OUTSERVER;
+  SendRequest(request);
+  CreateEventOpenSystemNotice(Text("IDS_Party_Invite", EscapeMarkup(nickname)));
 }
