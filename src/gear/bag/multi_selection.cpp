@@ -11,13 +11,17 @@ namespace {
 
 constexpr std::int32_t usuallyMostPicked = 10;
 
-auto Find(SharedItems& picked, const SharedItem& item) {
+auto Find(auto& picked, const SharedItem& item) {
   return std::ranges::find_if(picked, [&item](const SharedItem& other) {
     return IsUnique(*other) == IsUnique(*item) && IdentityOf(*other) == IdentityOf(*item);
   });
 }
 
 } // namespace
+
+bool UI_CharManagement::IsPicked(const SharedItem& item) const {
+  return Find(listMultiSelectedItems, item) != listMultiSelectedItems.end();
+}
 
 bool UI_CharManagement::AddMultiSelectItem(SharedItem item) {
   if (!item || Find(listMultiSelectedItems, item) != listMultiSelectedItems.end()) return false;

@@ -123,6 +123,7 @@ class UI_CharManagement : public Component {
 
   // Items that are picked for the current tab (multi_selection.cpp). Equipment and books are identified by
   // their unique ids, all else by table ids. The caller checks GetMaxSelectItemCount.
+  bool IsPicked(const SharedItem& item) const;
   bool AddMultiSelectItem(SharedItem item); // returns false if it is already picked
   bool SubtractMultiSelectItem(const SharedItem& item); // returns false if it isn't picked
   SharedItem GetMultiSelectItem(int index) const; // returns null if the index is out of range

@@ -4,7 +4,9 @@
 #include "engine/widgets/scroll_view.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/items/ui_item_object_slot.h"
+#include "player/changes.h"
 #include "player/items/item_info.h"
+#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_InvenScroll);
 
@@ -16,7 +18,8 @@ constexpr Vec2 bigPadding{-28, -30}, smallPadding{-36, -34}; // negative, becaus
 
 } // namespace
 
-void UI_InvenScroll::InitInvenScroll(SceneObject& scroll) {
+void UI_InvenScroll::InitInvenScroll(SceneObject& scroll, Ref<SceneObject> label) {
+  emptyLabel = label;
   listView.m_ItemList = scroll;
   listView.OnGetItemCount = [this] { return GetItemListCount(); };
   listView.OnUpdateItem = [this](int index, SceneObject& object) {
@@ -24,12 +27,15 @@ void UI_InvenScroll::InitInvenScroll(SceneObject& scroll) {
     const auto slot = object.Get<UI_ItemObjectSlot>();
     if (slot && updateFunc) updateFunc(GetItemListData(index), *slot);
   };
+  OnChange(*this, Change::Bag, [this] {
+    if (findItems && listView.m_ItemList->Shown()) UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+  });
 }
 
-void UI_InvenScroll::SetInvenScroll(SharedItems items, CHAR_MANAGEMENT_TAB tab, ItemSlotSize size,
-                                    UpdateScrollItemFunc callback) {
+void UI_InvenScroll::SetInvenScroll(std::function<SharedItems()> find, CHAR_MANAGEMENT_TAB tab,
+                                    ItemSlotSize size, UpdateScrollItemFunc callback) {
   using enum CHAR_MANAGEMENT_TAB;
-  listItemInfo = std::move(items);
+  findItems = std::move(find);
   updateFunc = std::move(callback);
   ChangeSlotSize(size, tab == INVEN || tab == SELL_ITEM);
   if (IsKwEdition()) listView.m_AddRowORColumn = extraRowsOfKw;
@@ -37,6 +43,8 @@ void UI_InvenScroll::SetInvenScroll(SharedItems items, CHAR_MANAGEMENT_TAB tab, 
 }
 
 void UI_InvenScroll::UpdateScroll(INVEN_SCROLL_UPDATE_TYPE type) {
+  listItemInfo = findItems ? findItems() : SharedItems();
+  SetShown(emptyLabel, listItemInfo.empty());
   switch (type) {
     case INVEN_SCROLL_UPDATE_TYPE::INIT:
       return listView.Init();
@@ -45,11 +53,6 @@ void UI_InvenScroll::UpdateScroll(INVEN_SCROLL_UPDATE_TYPE type) {
     case INVEN_SCROLL_UPDATE_TYPE::REFRESH:
       return listView.Refresh();
   }
-}
-
-void UI_InvenScroll::UpdateScroll(SharedItems items, INVEN_SCROLL_UPDATE_TYPE type) {
-  listItemInfo = std::move(items);
-  UpdateScroll(type);
 }
 
 void UI_InvenScroll::ChangeSlotSize(ItemSlotSize size, bool isChangeInvenSlotSize) {
@@ -80,6 +83,7 @@ void UI_InvenScroll::ClearScroll() {
   listView.Clear();
   listItemInfo.clear();
   curSlotSize = ItemSlotSize::Big;
+  findItems = nullptr;
   updateFunc = nullptr;
 }
 

@@ -14,12 +14,13 @@ class UI_InvenScroll : public Component {
  public:
   static void Describe(Kind<UI_InvenScroll>&) {}
 
-  // `scroll` is the object with the scroll view.
-  void InitInvenScroll(SceneObject& scroll);
-  void SetInvenScroll(SharedItems items, CHAR_MANAGEMENT_TAB tab, ItemSlotSize size,
+  // `scroll` is the object with the scroll view. `emptyLabel` is shown while the list is empty.
+  void InitInvenScroll(SceneObject& scroll, Ref<SceneObject> emptyLabel = {});
+  // `find` returns the items. It is called at each update, and after each change of the bag while the list is
+  // shown.
+  void SetInvenScroll(std::function<SharedItems()> find, CHAR_MANAGEMENT_TAB tab, ItemSlotSize size,
                       UpdateScrollItemFunc callback);
   void UpdateScroll(INVEN_SCROLL_UPDATE_TYPE type);
-  void UpdateScroll(SharedItems items, INVEN_SCROLL_UPDATE_TYPE type);
   // Changes the size of the slots; call UpdateScroll with INIT afterwards. The bag and the sale share one
   // size.
   void ChangeSlotSize(ItemSlotSize size, bool isChangeInvenSlotSize);
@@ -39,6 +40,8 @@ class UI_InvenScroll : public Component {
   Ref<SceneObject> SlotTemplate(ItemSlotSize size);
 
   CUIListView listView;
+  Ref<SceneObject> emptyLabel;
+  std::function<SharedItems()> findItems;
   SharedItems listItemInfo;
   ItemSlotSize curSlotSize{};
   UpdateScrollItemFunc updateFunc;

@@ -115,7 +115,7 @@ void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isIni
   changeSlotSizeButton->SetSprite(Button::State::Normal,
                                   size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   scroll_item->SetInvenScroll(
-      ListItems(), CHAR_MANAGEMENT_TAB::INVEN, size,
+      [this] { return ListItems(); }, CHAR_MANAGEMENT_TAB::INVEN, size,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
   ShowCounts();
 }
@@ -124,7 +124,7 @@ void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
   CharWindow& window = *CharWindow::instance;
   window.category_tab = curInvenTab;
   ShowTab();
-  scroll_item->UpdateScroll(ListItems(), type);
+  scroll_item->UpdateScroll(type);
   ShowCounts();
   Bag().ClearNewItemCount(curInvenTab); // the player has now seen them
 }
@@ -176,7 +176,7 @@ void UI_Inventory::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) 
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::INVEN);
   slot.SetSlotData(item, curSlotSize);
   slot.SetNewMark(IsMarkedNew(*item));
-  slot.ShowSelectMark(std::ranges::count(CharWindow::instance->listMultiSelectedItems, item) > 0);
+  slot.ShowSelectMark(CharWindow::instance->IsPicked(item));
 }
 
 void UI_Inventory::ResetInventory(ItemCategory tab) {

@@ -9,6 +9,7 @@
 #include "gear/items/ui_item_object_slot.h"
 #include "gear/items/using_up.h"
 #include "net/ask_once.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
 #include "protocol/items/equipment_upgrade.h"
@@ -72,7 +73,12 @@ void UI_PanelSellItem::Describe(Kind<UI_PanelSellItem>& kind) {
 
 void UI_PanelSellItem::OnCreate() {
   scrollItem = Object().GetOrAdd<UI_InvenScroll>();
-  scrollItem->InitInvenScroll(*sellItemGroup->Find("List_SellItems/Scroll View"));
+  scrollItem->InitInvenScroll(*sellItemGroup->Find("List_SellItems/Scroll View"), noItemsLabel);
+  OnChange(*this, Change::Bag, [this] {
+    if (!isActivePanel) return;
+    SetTabGroup();
+    popupSellItem->UpdatePopup();
+  });
   for (const auto& strip : {invenTap, costumeTab}) strip->InitTab("bg_tab_01_on", "bg_tab_01_off");
   const auto whyNotGive = [] {
     return BagWindow().listMultiSelectedItems.empty() ? Text("IDS_Inventory_Msg_SellNoSelected")
@@ -149,9 +155,8 @@ void UI_PanelSellItem::ShowItems() {
   changeSlotSizeButton->SetSprite(Button::State::Normal,
                                   curSlotSize == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   scrollItem->SetInvenScroll(
-      SortListData(), BagWindow().CurTap, curSlotSize,
+      [this] { return SortListData(); }, BagWindow().CurTap, curSlotSize,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
-  noItemsLabel->SetActive(scrollItem->GetItemListCount() == 0);
 }
 
 // Fills a slot of either tab. SELL_ITEM also works for ALL_DISASSEMBLE, because touching a slot picks the
@@ -159,7 +164,7 @@ void UI_PanelSellItem::ShowItems() {
 void UI_PanelSellItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::SELL_ITEM);
   slot.SetSlotData(item, curSlotSize);
-  slot.ShowSelectMark(std::ranges::count(BagWindow().listMultiSelectedItems, item) > 0);
+  slot.ShowSelectMark(BagWindow().IsPicked(item));
 }
 
 void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {

@@ -98,7 +98,7 @@ void UI_PopupSelectInvenItem::ShowItems(SharedItems found) {
   changeSlotSizeButton->SetSprite(Button::State::Normal,
                                   curSlotSize == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   scrollView->SetInvenScroll(
-      items, CHAR_MANAGEMENT_TAB::NONE, curSlotSize,
+      [this] { return items; }, CHAR_MANAGEMENT_TAB::NONE, curSlotSize,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetItemSlotData(item, slot); });
   tabCountLabel->SetText(std::to_string(items.size()));
   emptyText->Object().SetActive(items.empty());

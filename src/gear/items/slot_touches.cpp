@@ -129,8 +129,7 @@ bool HasRoomToTranscend(const ItemInfo& item, const SharedItems& picked) {
 
 void PickToTranscend(Slot& slot, Window& window) {
   const ItemInfo& item = *slot.itemInfo;
-  if (!slot.isSelected && std::ranges::count(window.listMultiSelectedItems, slot.itemInfo) > 0)
-    return ShowDetails(item);
+  if (!slot.isSelected && window.IsPicked(slot.itemInfo)) return ShowDetails(item);
   if (!slot.isSelected && !HasRoomToTranscend(item, window.listMultiSelectedItems))
     return ShowTooltipText(tooMany);
   const auto type =

@@ -7,6 +7,7 @@
 #include "gear/items/ui_item_object_slot.h"
 #include "gear/market/market_item_popup.h"
 #include "gear/market/ui_market.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "tables/system_values.h"
 
@@ -49,12 +50,16 @@ void MarketInven::OpenInven() {
   if (!list) {
     list = Object().GetOrAdd<UI_InvenScroll>();
     list->InitInvenScroll(*Object().Find("List"));
-    list->SetInvenScroll(ForSale(curInventabType), CHAR_MANAGEMENT_TAB::REINFORCE, ItemSlotSize::Big,
+    list->SetInvenScroll([this] { return ForSale(curInventabType); }, CHAR_MANAGEMENT_TAB::REINFORCE,
+                         ItemSlotSize::Big,
                          [](const SharedItem& item, UI_ItemObjectSlot& slot) {
                            slot.SettingSlot(CHAR_MANAGEMENT_TAB::REINFORCE);
                            slot.SetSlotData(item, ItemSlotSize::Big);
                            slot.ShowSelectMark(false);
                          });
+    OnChange(*this, Change::Bag, [this] {
+      if (Object().Shown()) UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
+    });
   }
   UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::RESET);
   backEntry.Open(UI_POPUP_STATE::MARKET_INVEN, {this, &MarketInven::InvenPopupCloseEvent});
@@ -88,7 +93,7 @@ void MarketInven::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
   const int tab = static_cast<int>(curInventabType) - 1;
   invenTabCom->SetInvenTab(tab);
   invenTabCom->SetActiveTabLabel(tab);
-  list->UpdateScroll(ForSale(curInventabType), type);
+  list->UpdateScroll(type);
   for (std::int32_t category = 1; const Ref<Label>& label : InvenTabCountLabel)
     label->SetText(std::to_string(ForSale(ItemCategory{category++}).size()));
 }

@@ -23,14 +23,10 @@ void StorageSide::OnCreate() {
   tabCom->InitTab("bg_tab_02_on", "bg_tab_02_off");
 }
 
-void StorageSide::Build(SharedItems items, ItemSlotSize size, UpdateScrollItemFunc fill) {
+void StorageSide::Build(std::function<SharedItems()> find, ItemSlotSize size, UpdateScrollItemFunc fill) {
   changeSlotSizeButton->SetSprite(Button::State::Normal,
                                   size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
-  list->SetInvenScroll(std::move(items), CHAR_MANAGEMENT_TAB::NONE, size, std::move(fill));
-}
-
-void StorageSide::Update(SharedItems items, INVEN_SCROLL_UPDATE_TYPE type) {
-  list->UpdateScroll(std::move(items), type);
+  list->SetInvenScroll(std::move(find), CHAR_MANAGEMENT_TAB::NONE, size, std::move(fill));
 }
 
 void StorageSide::ShowCounts(ItemCategory chosen, const std::function<int(ItemCategory)>& count) {

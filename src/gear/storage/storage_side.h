@@ -14,8 +14,8 @@ class StorageSide : public Component {
   void OnCreate() override;
 
   // Creates the list with slots of that size. `fill` shows an item in a slot.
-  void Build(SharedItems items, ItemSlotSize size, UpdateScrollItemFunc fill);
-  void Update(SharedItems items, INVEN_SCROLL_UPDATE_TYPE type);
+  void Build(std::function<SharedItems()> find, ItemSlotSize size, UpdateScrollItemFunc fill);
+  void Update(INVEN_SCROLL_UPDATE_TYPE type) { list->UpdateScroll(type); }
   void ShowCounts(ItemCategory chosen, const std::function<int(ItemCategory)>& count);
   void ShowFill(int held, int size);
 

@@ -130,12 +130,13 @@ void UI_Storage::OnClick_ChangeSlotSize() {
 }
 
 void UI_Storage::Build() {
-  inven->Build(InBag(curInventabType), curSlotSize,
+  inven->Build([this] { return InBag(curInventabType); }, curSlotSize,
                [size = curSlotSize](const SharedItem& item, UI_ItemObjectSlot& slot) {
                  slot.SetSlotData(item, size);
                  slot.SetDissembleImage(!MayBeStored(item)); // mark items that can't be stored
                });
-  storage->Build(StoredItems::instance->GetCategoryStorageItems(curInventabType), curSlotSize,
+  storage->Build([this] { return StoredItems::instance->GetCategoryStorageItems(curInventabType); },
+                 curSlotSize,
                  [size = curSlotSize](const SharedItem& item, UI_ItemObjectSlot& slot) {
                    slot.SetSlotData(item, size);
                    slot.SetStorage();
@@ -144,8 +145,7 @@ void UI_Storage::Build() {
 }
 
 void UI_Storage::Update(INVEN_SCROLL_UPDATE_TYPE type) {
-  inven->Update(InBag(curInventabType), type);
-  storage->Update(StoredItems::instance->GetCategoryStorageItems(curInventabType), type);
+  for (const auto& side : {inven, storage}) side->Update(type);
   ShowState();
 }
 

@@ -33,7 +33,7 @@ void UI_PanelCombine::Describe(Kind<UI_PanelCombine>& kind) {
 
 void UI_PanelCombine::OnCreate() {
   scrollItem = Object().GetOrAdd<UI_InvenScroll>();
-  scrollItem->InitInvenScroll(*combineGroup->Find("List/Scroll View"));
+  scrollItem->InitInvenScroll(*combineGroup->Find("List/Scroll View"), noItemsLabel);
   // The edition KW combines only gems.
   SetShown(combineGroup->Find("List/Btn_CombineStones"), !IsKwEdition());
 }
@@ -43,9 +43,8 @@ void UI_PanelCombine::OpenPopup(const SharedItem& item) {
   itemInfo = item;
   combinePopup->InitPopup(item);
   scrollItem->SetInvenScroll(
-      SortListData(), CHAR_MANAGEMENT_TAB::COMBINE, ItemSlotSize::Big,
+      [this] { return SortListData(); }, CHAR_MANAGEMENT_TAB::COMBINE, ItemSlotSize::Big,
       [this](const SharedItem& material, UI_ItemObjectSlot& slot) { SetSlotData(material, slot); });
-  noItemsLabel->SetActive(scrollItem->GetItemListCount() == 0);
 }
 
 void UI_PanelCombine::ClosePopup() {
@@ -72,7 +71,7 @@ SharedItems UI_PanelCombine::SortListData() const {
 void UI_PanelCombine::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::COMBINE);
   slot.SetSlotData(item, ItemSlotSize::Big);
-  slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
+  slot.ShowSelectMark(Window::instance->IsPicked(item));
 }
 
 void UI_PanelCombine::ChangeCombineMaterialItem(const SharedItems& materials) {

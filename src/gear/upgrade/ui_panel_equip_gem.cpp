@@ -61,7 +61,7 @@ void UI_PanelEquipGem::Describe(Kind<UI_PanelEquipGem>& kind) {
 
 void UI_PanelEquipGem::OnCreate() {
   scrollItem = Object().GetOrAdd<UI_InvenScroll>();
-  scrollItem->InitInvenScroll(*group->Find("List/Scroll View"));
+  scrollItem->InitInvenScroll(*group->Find("List/Scroll View"), noItemsLabel);
   for (const auto& button : {equipGemButton, changeGemButton})
     button->AllowUnless([this] {
       if (IsBusy()) return Text(busy);
@@ -95,10 +95,9 @@ void UI_PanelEquipGem::InitEquipGem(const SharedItem& item) {
   selectOptionInfo = nullptr;
   equipGemPopup->InitPopup(item);
   scrollItem->SetInvenScroll(
-      SortListData(), CHAR_MANAGEMENT_TAB::EQUIPGEM, ItemSlotSize::Big,
+      [this] { return SortListData(); }, CHAR_MANAGEMENT_TAB::EQUIPGEM, ItemSlotSize::Big,
       [this](const SharedItem& gem, UI_ItemObjectSlot& slot) { SetSlotData(gem, slot); });
   const bool hasGems = scrollItem->GetItemListCount() > 0;
-  noItemsLabel->SetActive(!hasGems);
   const int socket = hasGems ? FreeSocket() : 0;
   SelectGemEquipSlot(socket, socket > 0);
 }
@@ -109,7 +108,6 @@ void UI_PanelEquipGem::UpdateEquipGem(const SharedItem& item) {
   itemInfo = item;
   equipGemPopup->UpdatePopup(item);
   const SharedItems gems = SortListData();
-  noItemsLabel->SetActive(gems.empty());
   const int socket = gems.empty() ? 0 : FreeSocket();
   const SharedItem picked = PickedGem();
   Window::instance->ClearMultiSelectItem();
@@ -120,7 +118,7 @@ void UI_PanelEquipGem::UpdateEquipGem(const SharedItem& item) {
     selectOptionInfo = same == gems.end() ? gems.front() : *same;
     Window::instance->AddMultiSelectItem(selectOptionInfo);
   }
-  scrollItem->UpdateScroll(gems, INVEN_SCROLL_UPDATE_TYPE::RESET);
+  scrollItem->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::RESET);
   SelectGemEquipSlot(socket, socket > 0);
   pause.Stop();
   pause = StartRoutine(AfterResult());

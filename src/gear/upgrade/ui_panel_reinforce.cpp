@@ -46,7 +46,7 @@ void UI_PanelReinforce::Describe(Kind<UI_PanelReinforce>& kind) {
 
 void UI_PanelReinforce::OnCreate() {
   scrollItem = Object().GetOrAdd<UI_InvenScroll>();
-  scrollItem->InitInvenScroll(*reinforceGroup->Find("List/Scroll View"));
+  scrollItem->InitInvenScroll(*reinforceGroup->Find("List/Scroll View"), noItemsLabel);
 }
 
 void UI_PanelReinforce::OpenPopup(const SharedItem& item) {
@@ -80,9 +80,8 @@ void UI_PanelReinforce::UpdateReinforceInven(const SharedItem& item) {
 
 void UI_PanelReinforce::ShowItems() {
   scrollItem->SetInvenScroll(
-      SortListData(), CHAR_MANAGEMENT_TAB::REINFORCE, ItemSlotSize::Big,
+      [this] { return SortListData(); }, CHAR_MANAGEMENT_TAB::REINFORCE, ItemSlotSize::Big,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
-  noItemsLabel->SetActive(scrollItem->GetItemListCount() == 0);
 }
 
 bool UI_PanelReinforce::CanBeFed(const CommonClass::ItemInfo& item) const {
@@ -100,7 +99,7 @@ SharedItems UI_PanelReinforce::SortListData() const {
 void UI_PanelReinforce::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::REINFORCE);
   slot.SetSlotData(item, ItemSlotSize::Big);
-  slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
+  slot.ShowSelectMark(Window::instance->IsPicked(item));
 }
 
 bool UI_PanelReinforce::GetSelectMaterialMaxLv() const {

@@ -47,7 +47,7 @@ void UI_PanelTranscendence::Describe(Kind<UI_PanelTranscendence>& kind) {
 
 void UI_PanelTranscendence::OnCreate() {
   scrollItem = Object().GetOrAdd<UI_InvenScroll>();
-  scrollItem->InitInvenScroll(*transcendenceGroup->Find("List/Scroll View"));
+  scrollItem->InitInvenScroll(*transcendenceGroup->Find("List/Scroll View"), scrollNoItemLabel);
 }
 
 void UI_PanelTranscendence::OpenPopup(const SharedItem& item) {
@@ -79,9 +79,8 @@ void UI_PanelTranscendence::InitObject() {
   transcendenceGroup->SetActive(true);
   optionTitleLabel->SetText(Text(TitleOf(transcendenceType)));
   scrollItem->SetInvenScroll(
-      SortListData(), CHAR_MANAGEMENT_TAB::TRANSCENDENCE, ItemSlotSize::Big,
+      [this] { return SortListData(); }, CHAR_MANAGEMENT_TAB::TRANSCENDENCE, ItemSlotSize::Big,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
-  scrollNoItemLabel->SetActive(scrollItem->GetItemListCount() == 0);
   transcendencePopup->InitPopup(transcendenceType, selectItem);
 }
 
@@ -139,7 +138,7 @@ bool UI_PanelTranscendence::IsEligible(const CommonClass::ItemInfo& candidate) c
 void UI_PanelTranscendence::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::TRANSCENDENCE);
   slot.SetSlotData(item, ItemSlotSize::Big);
-  slot.ShowSelectMark(std::ranges::count(Window::instance->listMultiSelectedItems, item) > 0);
+  slot.ShowSelectMark(Window::instance->IsPicked(item));
   slot.SetIconInfo(true);
 }
 

@@ -24,7 +24,7 @@ void UI_PanelUpgradeCostItem::Describe(Kind<UI_PanelUpgradeCostItem>& kind) {
 
 void UI_PanelUpgradeCostItem::OnCreate() {
   listView = Object().GetOrAdd<UI_InvenScroll>();
-  listView->InitInvenScroll(*upgradeCostItemGroup->Find("List/Scroll View"));
+  listView->InitInvenScroll(*upgradeCostItemGroup->Find("List/Scroll View"), noItemsLabel);
 }
 
 void UI_PanelUpgradeCostItem::OpenPopup(ItemCategory category, const SharedItem& item) {
@@ -46,8 +46,7 @@ void UI_PanelUpgradeCostItem::ClosePopup() {
 void UI_PanelUpgradeCostItem::UpdateUpgradeCostItem(const SharedItem& item) {
   chosen = item;
   Window::instance->upgradeCostItemPopup->UpdateUpgradeCostItem(item);
-  listView->UpdateScroll(Window::instance->SortListData(pageType), INVEN_SCROLL_UPDATE_TYPE::REFRESH);
-  noItemsLabel->SetActive(listView->GetItemListCount() == 0);
+  listView->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
 }
 
 // Updates the list. Keeps the chosen material until it is used up.
@@ -66,9 +65,9 @@ void UI_PanelUpgradeCostItem::ChangeSlotSize(ItemSlotSize size) {
   changeSlotSizeButton->SetSprite(Button::State::Normal,
                                   size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   listView->SetInvenScroll(
-      Window::instance->SortListData(pageType), CHAR_MANAGEMENT_TAB::UPGRADE_COST_ITEM_POPUP, size,
+      [this] { return Window::instance->SortListData(pageType); },
+      CHAR_MANAGEMENT_TAB::UPGRADE_COST_ITEM_POPUP, size,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
-  noItemsLabel->SetActive(listView->GetItemListCount() == 0);
 }
 
 void UI_PanelUpgradeCostItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const {
