@@ -2,10 +2,10 @@
 
 #include "engine/widgets/label.h"
 #include "features/castles/castle_data.h"
-#include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/widgets/number_pad.h"
+#include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(CastleTender);
@@ -34,7 +34,7 @@ void CastleTender::Describe(Kind<CastleTender>& kind) {
 void CastleTender::Open(bool isMove, std::function<void(std::int64_t)> bid) {
   send = std::move(bid);
   Object().SetActive(true);
-  guildGold->SetText(CM::GetCommaText(UserInfo::instance().GetGoods(WealthType::guild_gold)));
+  ShowHeld(*guildGold, WealthType::guild_gold);
   leastTitle->SetText(Text(isMove ? "IDS_Castle_Bid_Change" : "IDS_Castle_Bid_Min"));
   mostTitle->SetText(Text(isMove ? "IDS_Fees" : "IDS_Castle_Bid_Max"));
   for (const auto& part : {castleRow, tip}) SetShown(part, isMove);

@@ -3,7 +3,6 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/toggle.h"
 #include "net/ask_once.h"
-#include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
@@ -91,10 +90,10 @@ class UI_GuildDonation : public Component {
   void ShowGift(const Gift& shown) {
     if (std::exchange(gift, &shown) == &shown) return;
     guildTitle->SetText(Text(gift->guildTitle));
-    guildValue->SetText(Amount(UserInfo::instance().GetGoods(gift->gain)));
+    ShowHeld(*guildValue, gift->gain);
     CommonMethod::SetSprite(guildIcon, gift->guildIcon);
     ownTitle->SetText(Text(gift->ownTitle));
-    ownValue->SetText(Amount(UserInfo::instance().GetGoods(gift->currency)));
+    ShowHeld(*ownValue, gift->currency);
     CommonMethod::SetSprite(ownIcon, gift->ownIcon);
     // Round up, so the last step may go beyond the limit.
     const std::int32_t step = std::max(SystemVariable(gift->terms.step), 1);

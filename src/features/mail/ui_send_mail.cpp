@@ -18,6 +18,7 @@
 #include "tables/system_values.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
 
 COMPONENT(UI_SendMail);
 
@@ -121,7 +122,7 @@ void UI_SendMail::SetSendWealth(std::int64_t amount) {
 void UI_SendMail::OpenPopupSendWealth() {
   SetSendWealth(0);
   popupSendWealth->SetActive(true);
-  myWealth->SetText(ToText(Held(), "#,##0"));
+  ShowHeld(*myWealth, WealthType::Crystal);
   wealthInput->Suggest("0");
   wealthBackEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_SendMail::OnClickClose});
 }

@@ -38,7 +38,6 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
-#include "player/stats/number_texts.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/hub/back_entry.h"
@@ -47,6 +46,7 @@
 #include "ui/hub/scene_change.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/stage_popups.h"
+#include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_character_rotate.h"
@@ -129,13 +129,7 @@ bool UI_CharManagement::ObjectSetting() {
 
 // Updates the open window when the player's data changes. Changes may also come while it is closed.
 void UI_CharManagement::FollowChanges() {
-  OnChange(*this, Change::Purse, [this] {
-    if (IsInventory) TopInfoSetting();
-  });
-  OnChange(*this, Change::Bag, [this] {
-    if (IsInventory) TopInfoSetting(); // the tickets in the top bar are items
-    RefreshInventory();
-  });
+  OnChange(*this, Change::Bag, [this] { RefreshInventory(); });
   OnChange(*this, Change::QuickSlots, [this] {
     if (!IsInventory) return;
     SoundManager::Play(SoundDefine::FX::EQUIPITEM);
@@ -309,6 +303,5 @@ void UI_CharManagement::TopInfoSetting() {
   if (!groupTicket || !ticket) return;
   CommonMethod::SetSprite(FindWidget<Sprite>(*groupTicket, "Icon_Ticket"),
                           GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(*ticket), *ticket));
-  if (const auto count = FindWidget<Label>(*groupTicket, "LB_Ticket"))
-    count->SetText(CommonMethod::GetCommaText(GameItem::instance->GetItemAmount_UniqueID(*ticket)));
+  if (const auto count = FindWidget<Label>(*groupTicket, "LB_Ticket")) ShowHeld(*count, *ticket);
 }

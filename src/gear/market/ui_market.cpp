@@ -22,7 +22,6 @@
 #include "net/send_request.h"
 #include "player/account/wallet_board.h"
 #include "player/items/game_item.h"
-#include "player/stats/number_texts.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -32,6 +31,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/panel_switch.h"
+#include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(UI_Market);
@@ -183,7 +183,7 @@ void UI_Market::PageSetting(PAGE_TYPE type) {
   ticketGroup->SetActive(true);
   CommonMethod::SetSprite(ticketIcon,
                           GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(feeItem), feeItem));
-  ticketLabel->SetText(CommonMethod::GetCommaText(GameItem::instance->GetItemAmount_UniqueID(feeItem)));
+  ShowHeld(*ticketLabel, feeItem);
 }
 
 void UI_Market::LabelSetting() {

@@ -4,13 +4,13 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -96,13 +96,8 @@ void UI_Popup_TowButton_Cost::SetHaveCost() {
   haveCostObject->SetActive(data.isShow_haveCost);
   if (!data.isShow_haveCost) return;
   ShowIcon(*haveCostIcon, IconOf(data.cost_type, data.cost_id));
-  std::string owned; // nobody knows how much real money the player has
-  if (data.cost_type == WEALTH) {
-    owned = CommonMethod::GetCommaText(UserInfo::instance().GetGoods(static_cast<WealthType>(data.cost_id)));
-  } else if (data.cost_type != CASH) {
-    owned = std::to_string(GameItem::instance ? GameItem::instance->GetItemAmount_UniqueID(data.cost_id) : 0);
-  }
-  haveCostValueLabel->SetText(owned);
+  // Nobody knows how much real money the player has.
+  ShowHeld(*haveCostValueLabel, data.cost_type == CASH ? 0 : data.cost_id);
 }
 
 void UI_Popup_TowButton_Cost::OnClickPopupConfirm() {

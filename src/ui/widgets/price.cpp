@@ -4,11 +4,36 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
 COMPONENT(Price);
+
+namespace {
+
+class HeldAmount : public Component {
+ public:
+  static void Describe(Kind<HeldAmount>&) {}
+  void OnCreate() override {
+    for (const Change what : {Change::Purse, Change::Bag}) OnChange(*this, what, [this] { Show(id); });
+  }
+  void Show(std::int32_t newId) {
+    id = newId;
+    Object().Get<Label>()->SetText(id == 0 ? "" : CommonMethod::GetCommaText(Cost(id, 0).Held()));
+  }
+
+ private:
+  std::int32_t id = 0;
+};
+COMPONENT(HeldAmount);
+
+} // namespace
+
+void ShowHeld(const Label& label, std::int32_t id) {
+  label.Object().GetOrAdd<HeldAmount>().Show(id);
+}
 
 std::int64_t Cost::Held() const {
   if (GameItem::GetItemType_ProductType(id) == ProductType::Goods)

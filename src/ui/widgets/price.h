@@ -44,3 +44,10 @@ class Price : public Component {
   bool lacksTokens = false;
   Ref<Sprite> icon;
 };
+
+// Shows on the label how much the player has of a currency or an item, also after later changes. An id of 0
+// shows an empty text.
+void ShowHeld(const Label& label, std::int32_t id);
+inline void ShowHeld(const Label& label, WealthType currency) {
+  ShowHeld(label, static_cast<std::int32_t>(currency));
+}

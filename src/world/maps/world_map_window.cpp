@@ -8,7 +8,6 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "net/send_request.h"
-#include "player/items/game_item.h"
 #include "player/place/world_map_area.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
@@ -20,6 +19,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
+#include "ui/widgets/price.h"
 #include "world/maps/window_parts.h"
 
 COMPONENT(WorldMapWindow);
@@ -189,7 +189,7 @@ void WorldMapWindow::WoldMapViewSetting(WorldMapState level) {
   for (const WorldMapState named : {WORLD, SUB_WORLD, REGION})
     NameButton(*this, named).SetActive(level >= named);
   if (level != REGION) return;
-  map.TicketCount->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
+  ShowHeld(*map.TicketCount, teleportTicket);
   for (const auto& mark : ButtonQuestIcon) mark->SetActive(false);
 }
 
