@@ -193,6 +193,7 @@ void MarkNewPoint(const Receive_HeroNewPoint& point) {
   const auto type = static_cast<WealthType>(point.wealth_id);
   if (type == WealthType::SkillPoint) NoteGain(&UnseenGains::skillPoints, true);
   if (type == WealthType::StatPoint) NoteGain(&UnseenGains::statPoints, true);
+  if (UI_CharManagement::instance) UI_CharManagement::instance->ShowAllStats();
 }
 
 void UpgradeJob(const Receive_JobUpgrade& upgrade) {

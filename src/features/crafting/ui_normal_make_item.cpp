@@ -137,7 +137,10 @@ void UI_NormalMakeItem::Open(std::int32_t smith) {
     SetShown(rateLabel, *shows == 1);
   }
   makeButton->AllowUnless([this] { return WhyNotMake(); });
-  OnChange(*this, Change::Bag, [this] { SelectItem(); });
+  OnChange(*this, Change::Bag, [this] {
+    ShowMarks();
+    SelectItem();
+  });
   EventSetting();
   lstMakeItem = RecipeMenu(smith);
   Select(lstMakeItem.Find(wantedRecipe).value_or(lstMakeItem.FirstShown({})));

@@ -5,6 +5,7 @@
 #include "gear/rewards/ui_quest_reward_slot.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
@@ -112,6 +113,7 @@ void Wheel::Show(const EventInfo& event) {
     return Text("IDS_Roulette_Inchina_Desc06", HoursToSeconds(left.total));
   };
   ShowPrices();
+  for (const Change what : {Change::Purse, Change::Bag}) OnChange(*this, what, [this] { ShowPrices(); });
   StartRoutine(AskForState());
 }
 

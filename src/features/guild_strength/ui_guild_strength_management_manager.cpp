@@ -9,6 +9,7 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/when_reconnected.h"
+#include "player/changes.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_info.h"
@@ -78,6 +79,8 @@ void Self::Open(GuildStrengthType type, std::int32_t unitId) {
   if (!instance) {
     instance = strengthPage.Make();
     if (!instance) return;
+    OnChange(*instance, Change::Bag,
+             [] { instance->Show(); }); // the rows show how much material the player has
   }
   instance->EventOpen(units, type);
 }

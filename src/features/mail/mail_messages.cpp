@@ -4,6 +4,7 @@
 #include "gear/rewards/ui_common_item_info.h"
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
+#include "net/when_reconnected.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records/mail_records.h"
@@ -52,9 +53,12 @@ void Receive(const Receive_Post_Receive& answer) {
 
 void List(const Receive_Post_List& answer) {
   const auto* asked = Asked<Request_Post_List>();
-  if (asked && UI_Mail::instance)
-    UI_Mail::instance->ShowPage({MailBoxType{asked->nPostType}, asked->nStart},
-                                RES_PostDataContainer(answer));
+  const auto window = UI_Mail::instance;
+  if (!asked || !window) return;
+  const MailBoxType box{asked->nPostType};
+  const RES_PostDataContainer mail(answer);
+  Asked<Again<Request_Post_List>>() ? window->ShowNew(box, mail)
+                                    : window->ShowPage({box, asked->nStart}, mail);
 }
 
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

@@ -54,6 +54,7 @@ void UI_Mail::OnCreate() {
 void UI_Mail::NewMailSetting(bool exists) {
   const auto menu = UI_Shortcut_MMO::instance;
   if (!menu) return;
+  if (exists && instance && instance->Object().Active()) return instance->AskForNew();
   // After each change of scene, the server first reports mail that the player already knows of. Don't mark
   // this mail again.
   static std::string toldIn;
@@ -99,6 +100,13 @@ void UI_Mail::AskFor(const Page& page) {
                     }});
 }
 
+// Requests the first page again while the mailbox is open, because new mail has come.
+void UI_Mail::AskForNew() {
+  Again<Request_Post_List> request(CM_POST_LIST);
+  request.nPostType = static_cast<std::uint8_t>(currentBoxType);
+  AskOnce(request, {*this, Nothing, Nothing});
+}
+
 void UI_Mail::ShowPage(const Page& page, const RES_PostDataContainer& mail) {
   const bool opens = openingScene == ActiveScene();
   if (page != wanted || !(opens || Object().Active())) return;
@@ -106,8 +114,7 @@ void UI_Mail::ShowPage(const Page& page, const RES_PostDataContainer& mail) {
   if (page.start == 0) {
     mails.clear();
     currentBoxType = page.box;
-    count = mail.postTypeNotReadCountList.empty() ? 0 : mail.postTypeNotReadCountList.front().totCount;
-    box->SetTab(MailTab{static_cast<int>(page.box) - 1}, mail);
+    ShowTotals(mail);
     box->ShowStart();
   }
   // New mail moves the others to later pages, so skip those that are listed already.
@@ -115,6 +122,22 @@ void UI_Mail::ShowPage(const Page& page, const RES_PostDataContainer& mail) {
     if (std::ranges::count(mails, IdOf(post), IdOf) == 0) mails.push_back(post);
   }
   ShowPosts();
+}
+
+// Adds the new mails at the top of the list, without changing the others.
+void UI_Mail::ShowNew(MailBoxType from, const RES_PostDataContainer& mail) {
+  if (from != currentBoxType || !Object().Active()) return;
+  ShowTotals(mail);
+  auto place = mails.begin();
+  for (const auto& post : mail.postList) {
+    if (std::ranges::count(mails, IdOf(post), IdOf) == 0) place = mails.insert(place, post) + 1;
+  }
+  ShowPosts();
+}
+
+void UI_Mail::ShowTotals(const RES_PostDataContainer& mail) {
+  count = mail.postTypeNotReadCountList.empty() ? 0 : mail.postTypeNotReadCountList.front().totCount;
+  box->SetTab(MailTab{static_cast<int>(currentBoxType) - 1}, mail);
 }
 
 void UI_Mail::ShowPosts() {

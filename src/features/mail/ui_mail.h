@@ -50,6 +50,7 @@ class UI_Mail : public Component, public EventListener {
 
   // Called with answers of the server.
   void ShowPage(const Page& page, const RES_PostDataContainer& mail);
+  void ShowNew(MailBoxType box, const RES_PostDataContainer& mail); // `mail`: the first page
   void ShowRead(const Receive_Post_Read& read);
   void RemovePosts(MailBoxType box, std::span<const std::uint64_t> ids);
   void CloseReadMail();
@@ -59,8 +60,10 @@ class UI_Mail : public Component, public EventListener {
   void PacketResultOpenMailBox();
   void EventCloseMail();
   void AskFor(const Page& page);
+  void AskForNew();
   void AskForGoods(std::uint64_t postIdx);
   AskCallbacks ReadsAnew();
+  void ShowTotals(const RES_PostDataContainer& mail);
   void ShowPosts();
 
   Ref<UI_PanelMailBox> box;

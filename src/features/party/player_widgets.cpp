@@ -53,7 +53,11 @@ void UI_Profile::Describe(Kind<UI_Profile>& kind) {
 }
 
 void UI_Profile::OnCreate() {
-  OnChange(*this, Change::Party, [this] { Display_PartyHost(TheParty().IsHost()); });
+  for (const Change what : {Change::Party, Change::Level, Change::Guild}) {
+    OnChange(*this, what, [this] {
+      if (Object().Shown()) InitProfile();
+    });
+  }
 }
 
 void UI_Profile::InitProfile() {

@@ -10,6 +10,7 @@
 #include "gear/items/ui_item_object_slot.h"
 #include "gear/items/use_item.h"
 #include "net/when_reconnected.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/items/collections.h"
 #include "protocol/wire/protocol_ids.h"
@@ -25,6 +26,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -111,7 +113,8 @@ void UI_CollectionBook::Open() {
 
 void UI_CollectionBook::OnCreate() {
   instance = *this;
-  ticketCountLabel->SetText(std::to_string(GameItem::instance->GetItemAmount_UniqueID(teleportTicket)));
+  ShowHeld(*ticketCountLabel, teleportTicket);
+  OnChange(*this, Change::Bag, [this] { ShowMonsters(); }); // the rows show how many souls the player has
   registerAllButton->AllowWhile([this] { return !isRegisteringAll && HoldsPage(); }, "IDS_WhyNot_Register");
   mainGiftButton->AllowUnless([this]() -> std::string {
     if (isGiftClaimed) return Text("IDS_WhyNot_Received");

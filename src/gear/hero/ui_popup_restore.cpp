@@ -120,11 +120,12 @@ void TakeMaterials(const Receive_Inven_Restore_Equip_Disassemble& answer) {
   CheckLostItems();
 }
 
-// Marks the shortcut if there are lost items. Opens the window only for AskForLostItems, since CheckLostItems
-// doesn't wait for its answer.
+// Marks the shortcut if there are lost items, and updates the window if it is open. Opens the window only for
+// AskForLostItems, since CheckLostItems doesn't wait for its answer.
 void Handle(const Receive_Inven_Equip_RestoreBox_List& lost) {
   ShowLostItemsButton(!lost.list.empty());
-  if (Asked<Request_Inven_Equip_RestoreBox_List>()) UI_PopupRestore::Open(lost.list);
+  if (UI_PopupRestore::instance || Asked<Request_Inven_Equip_RestoreBox_List>())
+    UI_PopupRestore::Open(lost.list);
 }
 
 const PacketFamily restoring(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

@@ -7,6 +7,7 @@
 #include "features/quest/guide_ways.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
 #include "protocol/field/field_dungeons.h"
@@ -141,11 +142,8 @@ void Guide::Describe(Kind<Guide>& kind) {
 
 void Guide::Open(const std::vector<GuideRow>& rows, UI_POPUP_STATE state) {
   instance = *this;
-  UserInfo& player = UserInfo::instance();
-  nameLabel->SetText(Text("IDS_Grade_Guide_Character", EscapeMarkup(player.Account().NickName)));
-  levelLabel->SetText(Text("IDS_Grade_Guide_Level", std::to_string(player.GetLevel())));
-  powerLabel->SetText(Text("IDS_Grade_Guide_Power", CommonMethod::GetCommaText(static_cast<std::int64_t>(
-                                                        player.GetCurrentCharacterStatus().TotalPower))));
+  ShowHero();
+  for (const Change what : {Change::Level, Change::Power}) OnChange(*this, what, [this] { ShowHero(); });
   for (const GuideRow row : rows) groups[row->group_id].push_back(row);
   const int now = HourOf(UI_ServerTime::ServerNow());
   const auto turn = [now](GuideRow row) {
@@ -155,6 +153,14 @@ void Guide::Open(const std::vector<GuideRow>& rows, UI_POPUP_STATE state) {
   for (auto& [group, members] : groups) std::ranges::sort(members, {}, turn);
   backEntry.Open(state, {this, &Guide::CloseEvent});
   if (!rows.empty()) Set_TabInfoScrollView(rows.front()->group_id);
+}
+
+void Guide::ShowHero() const {
+  UserInfo& player = UserInfo::instance();
+  nameLabel->SetText(Text("IDS_Grade_Guide_Character", EscapeMarkup(player.Account().NickName)));
+  levelLabel->SetText(Text("IDS_Grade_Guide_Level", std::to_string(player.GetLevel())));
+  powerLabel->SetText(Text("IDS_Grade_Guide_Power", CommonMethod::GetCommaText(static_cast<std::int64_t>(
+                                                        player.GetCurrentCharacterStatus().TotalPower))));
 }
 
 void Guide::CloseEvent() {

@@ -77,6 +77,7 @@ class UI_GradeGuideWindow : public Component {
   void ShowTabs();
   void ShowRows();
   void TeleportByTicket(const TableDataGradeGuide& row);
+  void ShowHero() const;
   void CloseEvent();
 
   Ref<Label> nameLabel, levelLabel, powerLabel;
