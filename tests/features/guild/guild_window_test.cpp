@@ -187,8 +187,10 @@ TEST_F(GuildWindow, FollowsWhatOthersDoMeanwhile) {
   Tap("GuildManagement/GuildApplicationButton");
   Frame(8);
   practice::AddApplicant(server.world, *me->guild.lock(), Person(3));
+  practice::JoinGuild(server.world, me->guild.lock(), Person(4));
   Frame(8);
   EXPECT_EQ(GuildData::GetApprovalList().size(), 1u);
+  EXPECT_EQ(GuildData::GetMembers().size(), 5u);
 
   me->guild.lock()->Find(*me)->grade = GuildGrade::Member;
   practice::ShowGuild(server.world, *me);
@@ -204,7 +206,7 @@ TEST_F(GuildWindow, FollowsWhatOthersDoMeanwhile) {
   Frame(8);
   practice::JoinGuild(server.world, guild, me);
   Frame(8);
-  EXPECT_EQ(GuildData::GetMembers().size(), 4u);
+  EXPECT_EQ(GuildData::GetMembers().size(), 5u);
   Back();
   EXPECT_FALSE(UI_GuildManager::instance->isOpen || SupportManager::instance->IsPopup());
 }
