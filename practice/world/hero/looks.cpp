@@ -55,12 +55,16 @@ void GetOff(WorldService& world, WorldClient& client, Place& place, const Reques
   Dismount(world, client, place);
 }
 
-// What other players see of a hero's growth, by object id.
+// What other players have last seen of a hero's growth.
 struct Growth {
-  bool operator==(const Growth&) const = default;
+  std::uint64_t exp = 0;
   int level = 0, jobStep = 0;
 };
-struct SeenGrowth : std::map<std::uint32_t, Growth> {};
+struct SeenGrowth : std::map<std::uint32_t, Growth> {}; // by object id
+
+Growth GrowthOf(const Hero& hero) {
+  return {hero.totalExp, hero.Level(), hero.jobStep};
+}
 
 // Shows the other players each new level and class step. Heroes gain them in many ways, so this compares.
 void ShowGrowth(WorldService& world, Place& place, double) {
@@ -69,11 +73,14 @@ void ShowGrowth(WorldService& world, Place& place, double) {
   for (const auto& player : place.present) {
     const std::uint32_t id = player->location.objectId;
     const Hero& hero = player->Leader();
-    const Growth growth = now[id] = {hero.Level(), hero.jobStep};
-    const auto before = seen.find(id);
-    if (before == seen.end() || before->second == growth) continue;
+    const auto found = seen.find(id);
+    const Growth before = found == seen.end() ? GrowthOf(hero) : found->second;
+    Growth& after = now[id] = before;
+    after.jobStep = hero.jobStep;
+    if (before.exp != hero.totalExp) after = GrowthOf(hero); // calculating the level takes time
+    if (after.level == before.level && after.jobStep == before.jobStep) continue;
     world.ShowLook(place, *player);
-    if (growth.level <= before->second.level) continue;
+    if (after.level <= before.level) continue;
     Receive_Hero_Levelup levelUp(place.Either(LOBBY_SM_HERO_LEVELUP, FIELD_SM_HERO_LEVELUP));
     levelUp.objectID = id;
     world.SendToOthers(place, *player, levelUp);

@@ -9,6 +9,7 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/reconnect.h"
+#include "kit/stand.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/field/damage.h"
@@ -118,7 +119,7 @@ class FreeBattle : public FieldGame {
   }
   void Fell(std::uint32_t victim, std::uint32_t killer) {
     auto zone = Zone();
-    ASSERT_TRUE(practice::ApplyDamage(zone, victim, {.attackerId = killer, .damage = 1e9f}));
+    ASSERT_TRUE(practice::ApplyDamage(zone, victim, {.attackerId = killer, .damage = 1e8f}));
     Wait(0.3);
   }
   std::string Ranks() {
@@ -203,6 +204,17 @@ TEST_F(FreeBattle, KillsAndDeathsCountAndTheFallenRiseInTheYard) {
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   Wait(0.5);
   EXPECT_EQ(Hero()->pkMode, PKM_NORMAL);
+}
+
+TEST_F(FreeBattle, WhoeverReturnsIsRankedAgain) {
+  const auto bori = Neighbour("Bori");
+  for (int visit = 0; visit < 2; ++visit) {
+    Stand(server.world, Client("Bori"), battleRegion, {100, 112});
+    Frame(5);
+    if (visit == 0)
+      Fell(Stranger("Ida", {101, 112})->location.objectId, Client("Bori").player->location.objectId);
+    EXPECT_EQ(Ranks(), "1:1 Bori;");
+  }
 }
 
 TEST_F(FreeBattle, ASlainMonsterCountsToo) {
