@@ -408,4 +408,10 @@ const WorldFeature missions([](WorldService& world) {
 });
 
 } // namespace
+
+bool IsRunning(const Player& player, const Ware& ware) {
+  return std::ranges::any_of(player.Of<Runs>().all,
+                             [&ware](const Run& run) { return run.ware == &ware && !run.isDone; });
+}
+
 } // namespace practice

@@ -219,6 +219,9 @@ void Settle(WorldService& world, WorldClient& client, double) {
     if (!order.isPaid || !order.isClaimed || order.isDelivered || order.buyer != client.player) continue;
     const Ware* ware = WareOfProduct(order.product);
     if (!ware) continue; // the shop doesn't sell the product at present
+    // A package that was ordered twice begins again when it is finished, or its unclaimed rewards would be
+    // lost.
+    if (IsRunning(*client.player, *ware)) continue;
     order.isDelivered = true;
     DeliverPaid(world, client, *ware, order.hero == 0 || order.hero == client.player->leader);
     Receive_Shop_InApp_Complete answer(SM_SHOP_INAPP_COMPLETE);

@@ -123,6 +123,8 @@ std::uint32_t LeftToBuy(WorldService& world, WorldClient& client, const Ware& wa
 std::uint32_t LeftForFree(WorldService& world, WorldClient& client, const Ware& ware);
 // Call this when a store reports that an order is paid. Returns false if there is no such order.
 bool HandlePayment(WorldService& world, const std::string& order);
+// Returns true if the ware is a package of missions that the player has bought and not finished.
+bool IsRunning(const Player& player, const Ware& ware);
 // Gives the player a ware that is paid already. Items whose arrival the client would only see in a list are
 // sent by mail. So is everything that was ordered for another hero than the leader.
 void DeliverPaid(WorldService& world, WorldClient& client, const Ware& ware, bool isForLeader);

@@ -5,11 +5,13 @@
 
 #include "kit/wire_game.h"
 #include "practice/shared_tables.h"
+#include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/items/item_making.h"
+#include "protocol/shop/app_store_purchases.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/variable_ids.h"
@@ -151,4 +153,31 @@ TEST_F(Bargains, WhoeverPaysWithHisLastStackHasRoomForTheGoods) {
     EXPECT_EQ(bag().Count(static_cast<std::uint32_t>(price)), 0);
     EXPECT_EQ(bag().Entries(), bag().size);
   }
+}
+
+// The second payment arrives while the rewards of the first one are still coming.
+TEST_F(Bargains, APassThatIsPaidTwiceBeginsAgainWhenItIsFinished) {
+  Request_Shop_InApp_Reserve pass(CM_SHOP_INAPP_RESERVE);
+  pass.info.wstrProductID = "ware-100001";
+  const auto order = [&] {
+    player.world.Send(pass);
+    return player.world.Await<Receive_Shop_InApp_Reserve>(SM_SHOP_INAPP_RESERVE).result;
+  };
+  const std::array orders{order(), order()};
+  const auto runningPass = [&] {
+    const auto shop = Ask<Receive_Shop_All_Infos>(Request_Shop_All_Infos(CM_SHOP_ALLINFOS), SM_SHOP_ALLINFOS);
+    return shop.listPurchasePackage.empty() ? 0 : shop.listPurchasePackage.front().nPackageIdx;
+  };
+  for (const auto& paid : orders) {
+    Request_Shop_InApp_Complete claim(CM_SHOP_INAPP_COMPLETE);
+    claim.info.wstrOrderID = paid.wstrOrderID;
+    EXPECT_TRUE(practice::HandlePayment(server.world, paid.wstrOrderID));
+    player.world.Send(claim);
+    player.ReceiveAll();
+    EXPECT_EQ(runningPass(), 1u);
+  }
+  server.world.daysAhead += std::chrono::days(6);
+  player.ReceiveAll();
+  player.ReceiveAll();
+  EXPECT_EQ(runningPass(), 2u);
 }
