@@ -5,6 +5,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
+#include "practice/world/travel/free_spot.h"
 #include "protocol/field/combat.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -42,7 +43,7 @@ void Revive(WorldService& world, WorldClient& client, Place& place, const Reques
   Rise(zone, hero->objectId);
   // Gives the player time to act: the monster that killed his hero is often still beside him.
   if (stays) GiveBuff(zone, hero->objectId, {.id = invincibleBuff, .seconds = 5});
-  if (!stays) zone.Warp(client, StartOf(place.region));
+  if (!stays) zone.Warp(client, FreeSpot(world, *client.player, place.region, StartOf(place.region)));
 }
 
 void Fall(WorldService& world, WorldClient& client) {

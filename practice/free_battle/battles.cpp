@@ -8,6 +8,7 @@
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/hero/hero_load.h"
+#include "practice/world/travel/free_spot.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/player_kill.h"
 #include "protocol/social/chat_notices.h"
@@ -102,7 +103,8 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
       zone.Add(hero);
     }
     Rise(zone, hero->objectId);
-    if (WorldClient* client = zone.ClientOf(hero->objectId)) zone.Warp(*client, StartOf(battleRegion));
+    if (WorldClient* client = zone.ClientOf(hero->objectId))
+      zone.Warp(*client, FreeSpot(world, *player, battleRegion, StartOf(battleRegion)));
   });
 }
 

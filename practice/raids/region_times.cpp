@@ -16,23 +16,6 @@ const std::map<E_FIELDSCENE_SUBTYPE, double> limits{{E_FIELDSCENE_SUBTYPE::CASTL
                                                     {E_FIELDSCENE_SUBTYPE::BOSS_EVENT, 290},
                                                     {E_FIELDSCENE_SUBTYPE::SEVER_BATTLE, 590}};
 
-// End of the hero's time in each castle, in seconds since 1970.
-struct CastleTimes {
-  std::map<std::int32_t, std::uint64_t> ends;
-};
-
-// Returns the time that the hero can stay in the region. If he leaves a castle and comes back, he only has
-// the rest of his time, because castles are always open. But each visit lasts at least an hour.
-double SecondsLeft(const WorldService& world, const WorldClient& client, E_FIELDSCENE_SUBTYPE kind) {
-  constexpr std::uint64_t shortest = 3600;
-  const double limit = limits.at(kind);
-  if (kind != E_FIELDSCENE_SUBTYPE::CASTLE) return limit;
-  std::uint64_t& end = client.player->Of<CastleTimes>().ends[client.place->region];
-  const std::uint64_t now = world.SecondsSince1970();
-  if (end < now + shortest) end = now + static_cast<std::uint64_t>(limit);
-  return static_cast<double>(end - now);
-}
-
 // Starts the hero's time, or continues it after a lost connection. If a crash has interrupted a visit that
 // the player has paid for, he gets the rest of its time.
 void Begin(WorldService& world, WorldClient& client) {
@@ -44,7 +27,7 @@ void Begin(WorldService& world, WorldClient& client) {
   const bool isPaid = regionTable.Row(region).max_daily_entercnt > 0;
   const bool goesOn = visit.region == region && visit.left > 0 && (isPaid || visit.number == number);
   if (!goesOn) {
-    visit = {.region = region, .left = SecondsLeft(world, client, limit->first)};
+    visit = {.region = region, .left = limit->second};
     // Don't let the player wait for the bosses that he has killed on his last visit.
     const bool isAlone = std::ranges::distance(world.ClientsIn(*client.place)) == 1;
     Zone zone(world, *client.place);
