@@ -65,6 +65,7 @@ void Image::Describe(Kind<Image>& kind) {
   kind.Widget("Frame/spt_bg", &Image::bgSprite);
   kind.Widget("Frame/btn_gotoAnotherUI", &Image::button);
   kind.Widget("Frame/btn_gotoAnotherUI/lbl_text", &Image::buttonLabel);
+  kind.Widget("Frame/lbl_desc", &Image::description);
   kind.Operation("OnClickGoto", &Image::OnClickGoto);
 }
 
@@ -78,6 +79,9 @@ void Image::Show(const EventInfo& event) {
                            : -1;
   button->SetActive(event.eventType != static_cast<std::uint32_t>(IMAGEONLY) && moveUIId > 0);
   buttonLabel->SetText(TextOf(command, "IDS_Shop_Move_Button_01"));
+  // A picture without a button has a text of its own.
+  const std::string text = event.str_title + "_Text";
+  description->SetText(!button->Active() && HasLocalText(text) ? Text(text) : "");
 }
 
 void Image::OnClickGoto() {

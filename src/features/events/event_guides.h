@@ -26,7 +26,7 @@ class UI_EventBoard_ImageOneButton : public EventPanel {
  private:
   Ref<Sprite> bgSprite;
   Ref<SceneObject> button;
-  Ref<Label> buttonLabel;
+  Ref<Label> buttonLabel, description;
   bool leadsToShop = false;
   int moveUIId = -1; // a category of the shop, or an entry of the main menu
 };

@@ -108,6 +108,7 @@ void UI_Party_mmo::OnChoiceClassMember(int slot) {
   const Party& party = ThisHero().Of<Party>();
   if (IsDungeon || party.IsSearching() || (party.Count() > 0 && !party.IsHost())) return;
   PartyInfo_Request& request = request_Job[slot];
+  if (!PartyRequest_Dirty()) ShowTooltipText("IDS_Party_WhomItFinds");
   const int next = (static_cast<int>(request.job) + 1) % static_cast<int>(PARTY_REQUEST_CLASS::MAX);
   request = {PARTY_REQUEST_CLASS{next}, classes[next]};
   SetPartyCommonUI(slot);

@@ -19,6 +19,7 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
+#include "tables/rows/stage_tables.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
@@ -236,7 +237,11 @@ void Guide::TeleportByTicket(const TableDataGradeGuide& row) {
 void Guide::FreeMoveBaseMapObject(const TableDataGradeGuide& row) {
   if (const auto entries = EntriesOf(row); entries && entries->left <= 0)
     return Refuse("IDS_ChRank_Boss_UseUp");
-  LeaveAfterFight([point = row.baseMapObject_id] { WarpToMapPoint(point, LeaveForWarp); });
+  LeaveAfterFight([point = row.baseMapObject_id] {
+    WarpToMapPoint(point, [] {
+      if (instance) instance->OnClick_Close();
+    });
+  });
 }
 
 void Guide::LeaveForWarp() {
@@ -292,5 +297,9 @@ void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {
   if (GoPageType{row.page_type} != GoPageType::BOSSMAP) return Guide::GoElsewhere(row);
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return;
   const std::int32_t region = static_cast<const TableDataBossGuide&>(row).regionMap_id;
+  const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
+  const auto content = std::ranges::find(contents, region, &TableDataSingleDungeon::moveDungeonID);
+  if (content != contents.end() && UserInfo::instance().GetLevel() < (*content)->openValue)
+    return Refuse("IDS_Grade_Guide_NotMove_Level", (*content)->openValue);
   LeaveAfterFight([region] { WarpToRegion(region, LeaveForWarp); });
 }

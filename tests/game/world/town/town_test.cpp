@@ -173,7 +173,7 @@ TEST_F(TownTest, EachLevelUpIsOneMore) {
 }
 
 TEST_F(TownTest, NewGoodsAreToldOfOnceTheNewLevelHasBeenSeen) {
-  Hero()->level = 60;
+  Hero()->level = 31;
   Receive_Hero_Levelup levelUp(LOBBY_SM_HERO_LEVELUP);
   levelUp.objectID = Town().localUserObjectID;
   Handle(levelUp);
@@ -192,9 +192,9 @@ TEST_F(TownTest, WhoRisesSeveralLevelsAtOnceHearsOfTheGoodsOfEach) {
     Handle(reached);
   };
   ThisHero().Forget();
-  reach(59);
+  reach(29);
   EXPECT_FALSE(IsShown("btn_ProductNotice"));
-  reach(61); // some offers open at this level
+  reach(33); // some offers open at level 32
   EXPECT_TRUE(IsShown("btn_ProductNotice"));
 }
 
