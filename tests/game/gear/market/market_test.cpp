@@ -264,13 +264,13 @@ TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
   Tap("Center/List/0/btn_SubButton");
   window->BackButtonClick();
   Frame(2);
-  constexpr std::int32_t lastOfTree = 59000011;
+  constexpr std::int32_t lastOfTree = 59000019;
   OpenMarketFor(lastOfTree);
   const std::string wanted = GameItem::GetItemName(ProductType::MaterialItem, lastOfTree);
   EXPECT_TRUE(Within(60, [&] { return name(0) == wanted; }, 0.1));
   const auto view =
       FindWidget<ScrollView>(UI_Market::instance->Object(), "Panel_Main/Body/Left/Buy/Category/View");
-  const auto row = view->Object().Find("Table/461");
+  const auto row = view->Object().Find("Table/482");
   EXPECT_TRUE(view->ClippedPanel()->Region().Contains(Vec2(row->MatrixIn(view->Object())[3])));
 }
 
