@@ -125,6 +125,15 @@ void UI_SkillManagement::UpgradeSkillLevel() {
   AskOnce(request, NoCallbacks());
 }
 
+bool UI_SkillManagement::LevelUpWhileHeld() {
+  const auto* level = selectSkill && curTab != SKILLTAB::Rune ? LevelRow(*selectSkill) : nullptr;
+  const bool costsCrystals = level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE;
+  const bool asks = costsCrystals || !HasAgreed() || IsLessonRunning() || panel_skillDesc->LacksMaterials();
+  if (asks || RealTime() < nextSendTime) return false;
+  UpgradeSkillLevel();
+  return true;
+}
+
 void UI_SkillManagement::OnClick_OpenBuyPoint() {
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(curCharId);
   const int left =

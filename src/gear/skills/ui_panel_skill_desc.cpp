@@ -125,8 +125,12 @@ void UI_PanelSkillDesc::EnableButtons(const std::string& whyNot, std::int32_t pr
   UI_SkillManagement::instance->ToggleSkillResetButton(!isCash);
 }
 
+bool UI_PanelSkillDesc::LacksMaterials() const {
+  return IsKwEdition() && !(upgradeSkillBook->CanPay() && upgradeGold->CanPay());
+}
+
 bool UI_PanelSkillDesc::AskForMissing() const {
-  if (!IsKwEdition() || (upgradeSkillBook->CanPay() && upgradeGold->CanPay())) return false;
+  if (!LacksMaterials()) return false;
   if (upgradeSkillBook->CanPay()) {
     ShowTooltipText("SysMsg_Short_of_Gold");
   } else {

@@ -24,6 +24,7 @@ class UI_PanelSkillDesc : public Component {
   // Only in the edition KW: if an item or gold is missing for the next level, shows the player a message and
   // returns true.
   bool AskForMissing() const;
+  bool LacksMaterials() const;
 
   // Returns what the level does, or what the next level adds (skill_level_texts.cpp).
   static std::string GetActiveSkillLevelDescString(std::int32_t id, int level, bool curLevel);

@@ -26,6 +26,7 @@
 #include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
+#include "ui/widgets/hold_repeat.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillManagement);
@@ -118,6 +119,12 @@ void UI_SkillManagement::BindButtons() {
   bind("Skill_Center/Panel_SkillDesc/Btn_OpenUpgradeCashPassiveSkill",
        &Window::OnClick_OpenUpgradeCashPassiveSkill);
   bind("Skill_Center/Panel_SkillDesc/Group_Title/SkillSlot", &Window::OpenPopup_UpgradeSkill);
+  for (const std::string_view path :
+       {"Skill_Center/Panel_SkillDesc/Btn_OpenUpgradeSkill", "Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill",
+        "PopupGroup/Panel_UpgradeSkill/Group_Popup/Frame/Btn_UpgradeSkill"}) {
+    if (const auto button = FindWidget<Button>(*uiBody, path))
+      button->Object().GetOrAdd<HoldRepeat>().act = [this] { return LevelUpWhileHeld(); };
+  }
   if (selectSkillGroup) selectSkillGroup->change.Add(*this, [this] { ChangeSkillGroup(); });
 }
 

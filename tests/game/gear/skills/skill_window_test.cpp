@@ -90,6 +90,22 @@ TEST_F(SkillWindow, OnlyTheFirstLevelAsks) {
   }
 }
 
+TEST_F(SkillWindow, ASkillGoesOnRisingWhileTheButtonIsHeld) {
+  Open();
+  Press(levelUp);
+  Wait(1.2);
+  EXPECT_EQ(Servers(hundredCuts).skillLevel, 1u) << "without asking";
+  Release();
+  ASSERT_TRUE(InTime([] { return IsShown(yes); }));
+  Tap(yes);
+  Wait(0.6);
+  Press(levelUp);
+  Wait(1.2);
+  Release();
+  Wait(0.6);
+  EXPECT_EQ(Servers(hundredCuts).skillLevel, 4u) << "two more, and none for lifting the finger";
+}
+
 TEST_F(SkillWindow, RunesPassivesAndTheDemonFormRiseToo) {
   Open();
   Tap("Skill_Right/Panel_ActiveMain/Rune1");
