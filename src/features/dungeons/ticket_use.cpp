@@ -21,9 +21,7 @@ void WarpMove(std::int32_t place) {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
     return ShowTooltipText("IDS_System_TeleportFail");
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return ShowTooltipText("IDS_Item_NotHere");
-  WarpToMapPoint(place);
-  PrepareGuideForWarp(place);
-  CloseUIAll();
+  WarpToMapPoint(place, CloseUIAll);
 }
 
 // Opens the single-player mode that takes this ticket, or tells the player why he can't enter it from here.

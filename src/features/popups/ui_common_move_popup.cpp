@@ -102,9 +102,6 @@ void UI_CommonMovePopup::WarpMove() {
     return ShowTooltipText("IDS_System_TeleportFail");
   }
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return ShowTooltipText("IDS_Item_NotHere");
-  LeaveAfterFight([point = currMovePoint->two_key] {
-    WarpToMapPoint(point);
-    PrepareGuideForWarp(point);
-  });
+  LeaveAfterFight([point = currMovePoint->two_key] { WarpToMapPoint(point); });
   CloseUIAll();
 }

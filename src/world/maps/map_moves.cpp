@@ -70,9 +70,9 @@ void WorldMapWindow::WarpMove() {
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < object->material_type_count)
     return ShowTooltipText("IDS_System_TeleportFail");
   if (IsHeroHeldBack()) return;
-  WarpToMapPoint(MoveId);
-  PrepareGuideForWarp(MoveId);
-  CloseForTravel(*this);
+  WarpToMapPoint(MoveId, [window = Ref(*this)] {
+    if (window) CloseForTravel(*window);
+  });
 }
 
 void WorldMapWindow::DirectWarp() {

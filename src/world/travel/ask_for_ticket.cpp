@@ -55,7 +55,10 @@ void WarpToMapPoint(std::int32_t point, VoidVoidDelegate leave) {
   Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
                                                          : LOBBY_CM_MAP_DIRECTMOVE);
   request.baseMapObjIndex = static_cast<std::uint32_t>(point);
-  AskForWarp(request, std::move(leave));
+  AskForWarp(request, [point, leave = std::move(leave)] {
+    PrepareGuideForWarp(point);
+    if (leave) leave();
+  });
 }
 
 std::int32_t MapPointOfWalk() {

@@ -12,13 +12,14 @@ void OfferTickets();
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown = 0);
 
 // Warps the hero to a point on the map, if the scene allows it. `point` is a row of BaseMapObject. Calls
-// `leave` once the server has allowed the warp.
+// PrepareGuideForWarp and `leave` once the server has allowed the warp, so a refusal doesn't end the hero's
+// walk.
 void WarpToMapPoint(std::int32_t point, VoidVoidDelegate leave = {});
 // Returns the point on the map to which the hero walks automatically. Returns 0 if he doesn't, if he follows
 // a quest, or if his destination isn't on the maps.
 std::int32_t MapPointOfWalk();
-// Call this before a warp. If the current quest leads to that point, the hero continues the quest after the
-// warp. Otherwise his automatic walk ends.
+// If the current quest leads to that point, the hero continues the quest after the warp. Otherwise his
+// automatic walk ends.
 void PrepareGuideForWarp(std::int32_t point);
 // Call this when the player sends the hero elsewhere. Ends his automatic walk and drops the quest that he
 // follows, or he would walk back to it as soon as he has arrived. A hunt on AUTO continues until the warp.

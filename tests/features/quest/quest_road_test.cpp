@@ -847,6 +847,16 @@ TEST_F(QuestRoad, AWarpElsewhereCallsOffTheWalkForAQuest) {
   EXPECT_EQ(Current(), -1);
 }
 
+TEST_F(QuestRoad, ARefusedWarpLetsTheHeroWalkOn) {
+  constexpr std::int32_t wolves = 1003;
+  Tap("Quest/ScrollView/0");
+  server.world.Misbehave({practice::Fault::Kind::denied, "LOBBY_CM_MAP_DIRECTMOVE"});
+  WarpToMapPoint(wolves);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
+  EXPECT_EQ(Current(), visit);
+  EXPECT_TRUE(TownGame::Hero()->IsNavigation());
+}
+
 TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
   constexpr std::int32_t before = 11014, potions = 11016;
   practice::Hero& hero = Newbie().player->Leader();
