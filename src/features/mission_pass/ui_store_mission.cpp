@@ -121,5 +121,5 @@ void UI_StoreMission::ShowMissions(const Mission& package) {
         type == Type6 ? *pairs : *rows,
         [type](UI_MissionStoreScrollViewItem& row, const Mission* mission) { row.Show(*mission, type); });
   }
-  list->Reset();
+  if (std::exchange(shownPackage, package.missionPackageId) != package.missionPackageId) list->Reset();
 }

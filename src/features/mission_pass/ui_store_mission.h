@@ -34,6 +34,7 @@ class UI_StoreMission : public Component {
   Ref<Picture> ground;
   Ref<UI_Quest_RewardSlot> reward; // for buying the package, or else for completing all its missions
   std::int32_t rewardId = 0; // id of the item in `reward`; 0: none
+  int shownPackage = 0;
   Ref<DimButton> buyButton;
   Ref<GoodsPrice> price;
   Ref<ScrollView> list;

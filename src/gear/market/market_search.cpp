@@ -100,15 +100,16 @@ void UI_Market::Handle(MarketPage answer) {
   if (isSearch && answer.query != lastSearched) return;
   if (isSearch) found = answer;
   if (!IsOf(answer.query.type, page)) return;
+  const bool isReadAgain = shown && shown->query == answer.query; // after a trade
   shown = std::move(answer);
   for (std::size_t box = 0; !isSearch && box < SellInfoBoxValue.size(); ++box)
     SellInfoBoxValue[box]->SetText(Text("IDS_Trade_Sell_Info_Value", std::to_string(shown->counts[box])));
-  ShowList();
+  ShowList(isReadAgain);
 }
 
-void UI_Market::ShowList() {
+void UI_Market::ShowList(bool keepsPlace) {
   if (IsSearchShown()) ShowOrders();
-  listView.Reset();
+  keepsPlace ? listView.Refresh() : listView.Reset();
   pager->PageSetting(shown ? static_cast<int>(shown->pages) : 0, shown ? static_cast<int>(shown->page) : 0);
 }
 

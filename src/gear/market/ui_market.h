@@ -93,7 +93,7 @@ class UI_Market : public Component, public EventListener {
   void GoOnWithout(const MarketQuery& asked, AskFailure failure);
   Routine KeepSending();
   void Handle(MarketPage answer);
-  void ShowList();
+  void ShowList(bool keepsPlace = false);
   void ShowOrders();
   void CategoryItemSearchName(std::string_view name);
   void OpenItem(const MarketRecord& record);
