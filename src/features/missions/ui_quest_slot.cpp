@@ -56,7 +56,7 @@ bool OfferWayToMonster(const QuestInfo& mission) {
   if (home == points.end()) {
     Open(Page::BossGuide);
   } else {
-    OfferWayTo(Text("IDS_Collection_Move", Text((*home)->name)), (*home)->two_key, {});
+    OfferWayTo(Text("IDS_Collection_Move", Text((*home)->name)), (*home)->two_key, {}, 0);
   }
   return true;
 }
