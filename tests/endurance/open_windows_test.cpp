@@ -16,6 +16,7 @@
 #include "practice/world/trade.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/menu/ui_main_category.h"
 
 namespace {
 
@@ -23,7 +24,8 @@ using practice::ItemAmount;
 using Sight = std::map<std::string, std::string>; // what the widgets show, by path
 
 Sight LookAround() {
-  constexpr std::string_view others[] = {"NickNames", "Tooltip", "Chat", "Shortcut", "RemainedTime"};
+  constexpr std::string_view others[] = {"NickNames", "Tooltip",      "Chat",
+                                         "Shortcut",  "RemainedTime", "ConnectTime"};
   Sight sight;
   for (const InterfaceView::Sight& seen : InterfaceView().Sights()) {
     const std::string path = seen.widget->Object().Path();
@@ -44,7 +46,7 @@ class OpenWindows : public TownGame {
   void SetUp() override {
     TownGame::SetUp();
     RunCommand("lost-sword");
-    practice::FoundGuild(server.world, "Watchers", Client().player);
+    guild = practice::FoundGuild(server.world, "Watchers", Client().player);
     Monkey::Pass(1);
   }
 
@@ -71,6 +73,8 @@ class OpenWindows : public TownGame {
     }
     Monkey::Pass(2);
   }
+
+  std::shared_ptr<practice::Guild> guild;
 };
 
 TEST_F(OpenWindows, ShowWhatNewOnesWouldShow) {
@@ -100,6 +104,10 @@ TEST_F(OpenWindows, ShowWhatNewOnesWouldShow) {
        [] { UI_Shortcut_MMO::instance->OnClickGuildDonation(); },
        {},
        [this] { Give({ItemAmount(WealthType::Gold, 7)}); }},
+      {"guild",
+       [] { UI_MainCategory::instance->OnGuildManager_MyGuild(); },
+       {},
+       [this] { practice::SeekGuild(server.world, guild); }},
       {"lost items", AskForLostItems, {}, command("lost-sword")},
       {"growth guide", page(Page::GrowthGuide), {}, command("level")},
   };

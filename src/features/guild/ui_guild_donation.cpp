@@ -3,6 +3,8 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/toggle.h"
 #include "net/ask_once.h"
+#include "player/changes.h"
+#include "player/social/guild_data.h"
 #include "player/stats/number_texts.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
@@ -69,6 +71,9 @@ class UI_GuildDonation : public Component {
   void OnCreate() override {
     instance = *this;
     backEntry.Open(UI_POPUP_STATE::GUILD_DONATION, {this, &Self::Close});
+    OnChange(*this, Change::Guild, [this] {
+      if (!GuildData::IsGuild()) backEntry.Close();
+    });
     donationButton->AllowWhile([this] { return donationSlider->Count() > 0; }, "IDS_WhyNot_Number");
     ShowGift(gifts[0]);
   }

@@ -65,6 +65,7 @@ class UI_GuildManager : public Component, public EventListener {
   void Open();
   void Close() { backEntry.Close(); }
   void Refresh();
+  bool IsShown() const { return isOpen; }
   void ClosePanel(GuildStatus panel) { Set(panel, false); }
   void SelectTab(ClickedPanel panel);
   void OnClickStrength(GuildStrengthType type); // opens the window for the guild's forces

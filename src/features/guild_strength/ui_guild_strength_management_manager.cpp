@@ -79,8 +79,6 @@ void Self::Open(GuildStrengthType type, std::int32_t unitId) {
   if (!instance) {
     instance = strengthPage.Make();
     if (!instance) return;
-    OnChange(*instance, Change::Bag,
-             [] { instance->Show(); }); // the rows show how much material the player has
   }
   instance->EventOpen(units, type);
 }
@@ -90,6 +88,13 @@ void Self::EventOpen(const MercenaryManager& units, GuildStrengthType type) {
   tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
   ShowTab(type);
   backEntry.Open(UI_POPUP_STATE::NONE, {this, &Self::Close});
+}
+
+void Self::OnCreate() {
+  OnChange(*this, Change::Bag, [this] { Show(); }); // the rows show how much material the player has
+  OnChange(*this, Change::Guild, [this] {
+    if (!GuildData::IsGuild()) backEntry.Close();
+  });
 }
 
 void Self::Close() {

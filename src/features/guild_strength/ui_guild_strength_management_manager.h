@@ -19,6 +19,7 @@ class UI_GuildStrengthManagementManager : public Component {
   static inline Ref<UI_GuildStrengthManagementManager> instance;
 
   static void Describe(Kind<UI_GuildStrengthManagementManager>& kind);
+  void OnCreate() override;
 
   // Opens the window with the server's last data, unless the guild is at war. Selects the unit if `unitId`
   // isn't 0.

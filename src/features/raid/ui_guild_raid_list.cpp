@@ -11,6 +11,7 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/when_reconnected.h"
+#include "player/changes.h"
 #include "player/social/guild_data.h"
 #include "player/social/guild_raids.h"
 #include "protocol/guild/guild_info.h"
@@ -199,6 +200,9 @@ void UI_GuildRaidList::Describe(Kind<UI_GuildRaidList>& kind) {
 void UI_GuildRaidList::OnCreate() {
   instance = *this;
   backEntry.Open(UI_POPUP_STATE::SINGLE_DUNGEON, {this, &UI_GuildRaidList::Close});
+  OnChange(*this, Change::Guild, [this] {
+    if (!GuildData::IsGuild()) backEntry.Close();
+  });
   rows.Fill(TableManager::instance->tableDataGuildRaid.GetDatas(), "Prefabs/Raid/GuildRaidRow", *grid,
             [](UI_GuildRaid_Slot& row, const TableDataGuildRaid* raid) { row.InitDataGuildRaid(*raid); });
 }
