@@ -4,6 +4,7 @@
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/quests/quests.h"
 #include "tables/rows/kinds/quest_ids.h"
@@ -11,6 +12,8 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/quest_popups.h"
+#include "world/hero/errands.h"
+#include "world/hero/world_map_pc_controller.h"
 
 namespace {
 
@@ -94,6 +97,28 @@ TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNextUntilTheHeroHasTo
     ASSERT_TRUE(InTime([id] { return Guide().IsCompleteQuest(id); }));
   }
   EXPECT_GT(done, throughTheGate);
+}
+
+TEST_F(MainChain, ATeleportForALevelLeavesTheHeroAtTheHuntingGround) {
+  constexpr std::int32_t beforeHeWakes = 11138;
+  const TableDataQuestMMO& quest = *TableManager::instance->tableDataQuestMMO.GetData(beforeHeWakes);
+  const auto* ground = TableManager::instance->tableDataPortal.GetData(quest.progress_npc_portalID);
+  practice::Hero& hero = Client("Newbie").player->Leader();
+  practice::FinishQuests(hero, quest.questid_prequest);
+  hero.bag.AddToStack(static_cast<std::uint32_t>(quest.directMoveTicketID), 1);
+  GrowTo(quest.quest_level);
+  GameOption::instance->isAutoQuestProcess = true;
+  Guide().Request_QuestInfo();
+  ASSERT_TRUE(InTime([] { return Guide().GetCurrent_MainQuestID() == beforeHeWakes; }));
+  TapQuest(Guide().GetCurrentQuestInfo(beforeHeWakes));
+  ASSERT_TRUE(InTime([] { return Guide().GetCurrentQuestInfo(beforeHeWakes)->Proceeding; }));
+  ThisHero().Of<Errands>().GoOn(); // as a tap on the quest does
+  Guide().Request_Quest_DirectMove(beforeHeWakes);
+  ASSERT_TRUE(Arrives());
+  for (int second = 0; second < 30; ++second, Wait(1)) {
+    ASSERT_TRUE(Hero() && !Hero()->IsNavigation()) << second;
+    ASSERT_EQ(Client("Newbie").place->region, ground->arrival_region);
+  }
 }
 
 } // namespace
