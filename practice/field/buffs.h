@@ -60,7 +60,7 @@ struct SkillStatus {
 // the target's equipment weakens them.
 void Afflict(Zone& zone, std::uint32_t targetId, SkillStatus status, std::uint32_t attackerId, float damage);
 
-// Sends the running buffs of an object that comes into the client's view: the sector's list lacks them.
+// Sends the object's running buffs to a client that has just been shown the object.
 void ShowBuffs(const Zone& zone, WorldClient& client, std::uint32_t objectId);
 // Ends the hero's buffs of less than a minute, which he doesn't take along to another place.
 void EndShortBuffs(Hero& hero);

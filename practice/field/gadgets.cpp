@@ -69,6 +69,15 @@ class Gadget : public ZoneGimmick {
     zone.Remove(objectId);
   }
 
+  // Says that a hero works here, and for how many milliseconds longer.
+  Receive_Use_Object_Ready ReadyMessage() const {
+    Receive_Use_Object_Ready ready(FIELD_SM_USEOBJECT_READY);
+    ready.objectID = ready.userObjectID = userId;
+    ready.useObjectID = objectId;
+    ready.objectHoldTime = static_cast<std::uint64_t>(std::max(row.holdtime / pace - seconds * 1000, 0.0));
+    return ready;
+  }
+
   void SetUses(Zone& zone, std::uint32_t uses) {
     Receive_GimmickCountChanged change(SM_GIMMICK_COUNT_CHANGED);
     change.objectID = objectId;
@@ -155,10 +164,8 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
   Hero& hero = client.player->Leader();
   const float learned = IsVein(*gadget) ? static_cast<float>(MiningSpeed(hero)) : 0;
   gadget->pace = 1 + (BuffedGain(hero, StatusOptionType::BUFF_RESULT_COLLECT) + learned) / certain;
-  Receive_Use_Object_Ready ready(FIELD_SM_USEOBJECT_READY);
-  ready.objectID = ready.userObjectID = gadget->userId = client.player->location.objectId;
-  ready.useObjectID = gadget->objectId;
-  ready.objectHoldTime = static_cast<std::uint64_t>(gadget->row.holdtime / gadget->pace);
+  gadget->userId = client.player->location.objectId;
+  auto ready = gadget->ReadyMessage();
   zone.SendToWatchers(gadget->objectId, ready);
 }
 
@@ -265,6 +272,20 @@ std::uint32_t PlaceGadget(Zone& zone, std::int32_t gimmickId, vector2 position) 
   const auto gadget = std::make_shared<Gadget>(gimmickId, position);
   zone.Add(gadget);
   return gadget->objectId;
+}
+
+void ShowUse(const Zone& zone, WorldClient& client, std::uint32_t objectId) {
+  const auto gadget = zone.Find<Gadget>(objectId);
+  if (gadget && gadget->IsSwitch() && gadget->usesLeft == 0) {
+    Receive_SectorStateChange change(FIELD_SM_SECTOR_OBJECT_STATECHANGE);
+    change.objectID = objectId;
+    change.stateNew = E_ObjectState::ACTIVE;
+    zone.world.Send(client, change);
+  }
+  const auto user = gadget ? zone.Find<ZoneHero>(gadget->userId) : nullptr;
+  if (!user || user->Hp() == 0 || user->player == client.player) return;
+  auto ready = gadget->ReadyMessage();
+  if (ready.objectHoldTime > 0) zone.world.Send(client, ready);
 }
 
 } // namespace practice

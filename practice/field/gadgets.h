@@ -29,5 +29,7 @@ const TableDataWorld_Gimmick& GimmickRowOf(std::int32_t gimmickId);
 std::vector<const TableDataWorldGimmickRP*> PlacementsIn(const Zone& zone);
 // Puts an object that heroes can use into the zone. Returns its object id.
 std::uint32_t PlaceGadget(Zone& zone, std::int32_t gimmickId, vector2 position);
+// Sends whether the object is switched on, and who works at it. Does nothing for other kinds of objects.
+void ShowUse(const Zone& zone, WorldClient& client, std::uint32_t objectId);
 
 } // namespace practice

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "practice/field/buffs.h"
+#include "practice/field/gadgets.h"
 #include "practice/file_order.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/hero/mounts.h"
@@ -66,6 +67,12 @@ void SendRemoval(WorldService& world, WorldClient& client, std::uint32_t objectI
   Receive_SectorRemoveObject removal(FIELD_SM_SECTOR_REMOBJECT);
   removal.objectID = objectId;
   world.Send(client, removal);
+}
+
+// Sends what the record of an object lacks, after the object has come into the client's view.
+void ShowDetails(const Zone& zone, WorldClient& client, std::uint32_t objectId) {
+  ShowBuffs(zone, client, objectId);
+  ShowUse(zone, client, objectId);
 }
 
 CSPACKET_HEROINFO LookOf(const ZoneHero& hero) {
@@ -210,7 +217,7 @@ void Zone::Add(const std::shared_ptr<ZoneObject>& object) {
     if (!sight.sector || !IsAround(*sight.sector, *object) || !sight.seen.insert(object->objectId).second)
       continue;
     object->ShowTo(world, client);
-    ShowBuffs(*this, client, object->objectId);
+    ShowDetails(*this, client, object->objectId);
   }
 }
 
@@ -313,7 +320,7 @@ void Zone::Look(WorldClient& client) {
   }
   if (!gone.lst_infos.empty()) world.Send(client, gone);
   if (hasMoved) world.Send(client, come);
-  for (const std::uint32_t id : shown) ShowBuffs(*this, client, id);
+  for (const std::uint32_t id : shown) ShowDetails(*this, client, id);
 }
 
 void Zone::Live(double seconds) {

@@ -10,6 +10,7 @@
 #include "net/send_request.h"
 #include "practice/field/buffs.h"
 #include "practice/field/damage.h"
+#include "practice/field/gadgets.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/guilds/guilds.h"
 #include "practice/world/hero/hero_load.h"
@@ -22,6 +23,7 @@
 #include "protocol/items/equipment_wearing.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
+#include "world/gadgets/world_map_gaget_controller.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/windows/ui_world_map_nick_name.h"
 
@@ -188,6 +190,25 @@ TEST_F(SeenHeroes, ChangeInAFieldForThoseWhoAreNearAndThoseWhoComeLater) {
   const std::string last = Seen();
   ASSERT_TRUE(TravelTo(shore, {100, 100}) && TravelTo(meadow, {100, 100}));
   EXPECT_EQ(Seen(), last);
+}
+
+TEST_F(SeenHeroes, WorkBeforeTheEyesOfThoseWhoComeLater) {
+  constexpr std::int32_t vein = 1002;
+  constexpr vector2 near{103, 100}, away{10, 10};
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  Stand(server.world, Bori(), meadow, near);
+  practice::Zone zone = Zone();
+  const std::uint32_t id = practice::PlaceGadget(zone, vein, near);
+  Frame(5);
+  Ask(FIELD_CM_USEOBJECT_READY, &Request_Use_Object_Ready::objectID, id);
+  for (const vector2 place : {away, vector2{100, 100}}) {
+    server.world.Move(*Client().place, *Client().player, place, {0, 1}, practice::MoveKind::Silent);
+    Frame(5);
+  }
+  const auto hero = Players().GetPlayerController(Id());
+  ASSERT_TRUE(hero);
+  EXPECT_EQ(hero->GetState(), E_PC_State::ACTIVATE_GADGET);
+  EXPECT_TRUE(Owner().GetActivateGadget(id)->used);
 }
 
 } // namespace
