@@ -240,9 +240,7 @@ void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
   for (const GuildMember& member : guild->members) {
     WorldClient* client = member.player == player ? nullptr : world.ClientOf(*member.player);
     if (!client || !client->place) continue;
-    Receive_Guild_Member_Approval update(SM_GUILD_MEMBER_APPROVAL); // adds the player to the client's list
-    update.m_GuildMemberInfo = RecordOf(world, *guild, guild->members.back());
-    world.Send(*client, update);
+    SendOwnGuild(world, *client); // an open guild window then requests the new list
     world.chat.SendNotice(*member.player, news);
   }
   ShowGuild(world, *player);
