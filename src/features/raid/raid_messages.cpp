@@ -85,7 +85,7 @@ void TakeReward(const Receive_Indun_Success_Private& success) {
   const auto* words = WordsOfRaid();
   if (words &&
       (std::ranges::any_of(reward.normalReward, IsMailed) || std::ranges::any_of(reward.addReward, IsMailed)))
-    CommonMethod::CreateEventOpenTooltip_Purple(Text(words->inventory_lack));
+    CommonMethod::CreateEventOpenSystemNotice(Text(words->inventory_lack));
   if (!WorldMap_FieldManager::instance->CheckLocalPlayer(reward.objectID)) return;
   UI_WorldMap_FieldDrop::ForceDropExp(static_cast<std::int64_t>(reward.totalExp),
                                       static_cast<int>(reward.level));
