@@ -501,7 +501,7 @@ TEST_F(RaidTest, TheBattleOfWorldsHasItsHeadlineAndItsTime) {
   EXPECT_EQ(TextAt("RemainTimeLabel"), "10 min left");
 }
 
-TEST_F(RaidTest, TheTimeInACastleGoesOnWhileTheHeroIsAway) {
+TEST_F(RaidTest, EachVisitToACastleHasItsFullTime) {
   constexpr std::int32_t castle = 4001;
   ASSERT_TRUE(TravelTo(castle, {100, 96}));
   Wait(2);
@@ -509,7 +509,8 @@ TEST_F(RaidTest, TheTimeInACastleGoesOnWhileTheHeroIsAway) {
   Frame(130, 1);
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   ASSERT_TRUE(TravelTo(castle, {100, 96}));
-  EXPECT_EQ(TextAt("RemainTimeLabel"), "118 min left");
+  Wait(2);
+  EXPECT_EQ(TextAt("RemainTimeLabel"), "120 min left");
 }
 
 class GuildRaidTest : public RaidTest {
