@@ -10,6 +10,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
+#include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -75,6 +76,26 @@ TEST_F(BulkSale, ASearchNeedsAFilterAndLeavesNothingOfTheLastChoice) {
   TapFilter("Category_Btn_Weapon/Btn_Weapon");
   TapFilter("Btn_Search");
   EXPECT_TRUE(Picked().empty());
+}
+
+TEST_F(BulkSale, WhatIsFoundMeanwhileIsListedAndThePicksStayMarked) {
+  constexpr std::string_view slots = "List_SellItems/Scroll View";
+  const auto countMarked = [&] {
+    int marked = 0;
+    for (int slot = 0; IsShown(fmt::format("{}/{}", slots, slot)); ++slot)
+      marked += IsShown(fmt::format("{}/{}/SelectCheck", slots, slot));
+    return marked;
+  };
+  Open(SELL_ITEM);
+  Tap(fmt::format("{}/1", slots));
+  ASSERT_EQ(countMarked(), 1);
+  constexpr std::string_view count = "Group_SellItem/Taps/Btn_1/LB_Count";
+  const std::string before = TextAt(count);
+  const practice::Gains gains = practice::Give(server.world, Client(), {practice::ItemAmount(11015001)});
+  practice::SendUnlisted(server.world, Client(), gains);
+  EXPECT_TRUE(InTime([&] { return TextAt(count) != before; }));
+  Frame(3);
+  EXPECT_EQ(countMarked(), 1);
 }
 
 TEST_F(BulkSale, ManyPiecesAreTakenApartAtOnce) {
