@@ -112,8 +112,10 @@ void UI_ButtonIcons::SetButtonIcon(std::int32_t characterID,
     SetButtonIcon(E_BUTTONS::ATTACK, icons->attack, 0);
     if (!icons->dash.empty()) SetButtonIcon(E_BUTTONS::DASH, icons->dash, 0);
   }
-  // The shield fighter can't dash, so hide the button. During a lesson, the lesson shows and hides buttons.
+  // The shield fighter raises his shield instead of rolling. He can't dash, so hide that button. During a
+  // lesson, the lesson shows and hides buttons.
   const bool dashes = static_cast<E_CHARACTER>(characterID) != E_CHARACTER::Macho;
+  SetButtonIcon(E_BUTTONS::DODGE, dashes ? "btn_dodge" : "btn_shield", 0);
   if (!IsLessonRunning()) SetShown(UI_Buttons::GetBtnObject(E_BUTTONS::DASH), dashes);
   // The connection to the towns may exist during a stage, so check for a stage's hero first.
   const bool isStage = StageHero() || !WorldMap_PacketManager::instance;

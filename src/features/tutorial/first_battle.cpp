@@ -60,10 +60,18 @@ constexpr Lesson lessons[] = {{NORMAL_ATTACK, "IDS_Tutorial_Desc_03", "IDS_Tutor
                               {ESCAPE, "", "IDS_Tutorial_Notice_5"},
                               {SHINMU, "IDS_Tutorial_Desc_08", "IDS_Tutorial_Notice_6"}};
 
+// Returns the key of the text for the hero's class if there is one, or else `key`.
+std::string ForClass(std::string_view key) {
+  const auto* hero =
+      CharacterManager::instance ? CharacterManager::instance->GetCurrentCharacterInfo() : nullptr;
+  const std::string own = fmt::format("{}_{}", key, hero ? hero->id : 0);
+  return HasLocalText(own) ? own : std::string(key);
+}
+
 void Teach(UI_InGameTutorial& overlay, TutorialManager::InGameTutorial step) {
   const auto lesson = std::ranges::find(lessons, step, &Lesson::step);
   if (!lesson->call.empty()) overlay.Call(lesson->call);
-  overlay.Teach(step, lesson->text);
+  overlay.Teach(step, ForClass(lesson->text));
 }
 
 void ReportToServer(Request_Game_Finish_Tutorial::Outcome how) {
@@ -184,7 +192,7 @@ void TutorialManager::IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent) {
       return;
     case BOSS_TALK:
       if (const auto boss = currentTutorialEvent.As<Event_Stage_Boss>()) boss->BossHold(false);
-      return overlay->Call("IDS_Tutorial_Desc_07");
+      return overlay->Call(ForClass("IDS_Tutorial_Desc_07"));
     case SKILL:
       if (const auto hero = OfStageHero<PlayerUnitController2>()) hero->ClearCoolTime(E_BUTTONS::SKILL1);
       return Teach(*overlay, SKILL);

@@ -171,11 +171,13 @@ TEST_F(PadTest, EachSetUpTakesTheStoredChoiceOfManualSkills) {
   EXPECT_FALSE(pad.IsManualSkillButton(SKILL2));
   EXPECT_EQ(IconOf(ATTACK), "Warrior_BaseAttack_Icon");
   EXPECT_EQ(IconOf(DASH), "specialbtn_02");
+  EXPECT_EQ(IconOf(DODGE), "btn_dodge");
   EXPECT_TRUE(ButtonOf(DASH).Object().Shown());
   EXPECT_FALSE(ButtonOf(SKILL3).Enabled());
   ExpectGoodLooks();
   UI_ButtonIcons::SetButtonIcon(static_cast<std::int32_t>(E_CHARACTER::Macho), {slash, slash});
   EXPECT_FALSE(ButtonOf(DASH).Object().Shown()); // this class has no dash
+  EXPECT_EQ(IconOf(DODGE), "btn_shield");
 }
 
 TEST_F(PadTest, TheLevelOpensSlotsAndTheMount) {
