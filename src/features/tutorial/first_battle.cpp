@@ -201,9 +201,11 @@ void TutorialManager::IngameTutoNext(Ref<Event_Stage_Tutorial> currEvent) {
       return Teach(*overlay, SHINMU);
     case NORMAL_ATTACK:
     case CHARGE_ATTACK:
-    case GRAB:
     case ESCAPE:
       return Teach(*overlay, inTutorialState);
+    case GRAB:
+      Teach(*overlay, GRAB);
+      return ShowGrabRange(false); // otherwise a finger would point at the button before he is near enough
     default:
       return;
   }

@@ -80,7 +80,7 @@ void Event_Stage_Tutorial::CurrEventSuccess() {
     if (tutorial) tutorial->InGameTutorialEscapeSuccess();
     return;
   }
-  success = true;
+  success = hasGrabbed = true;
   if (Type != SKILL) return;
   if (tutorial) tutorial->InGameTutorialSkillSuccess();
   HoldOff();
@@ -106,8 +106,12 @@ void Event_Stage_Tutorial::CheckFinishEvent(Ref<SceneObject>) {
       StageTeacher::instance->ChargeAttackToolTipPush(monsterCount);
   } else {
     for (const auto& mark : std::exchange(rangeObjects, {})) mark->Destroy();
-    ReportLessonDone();
-    nextEvent();
+    if (Type == GRAB_ATTACK && !hasGrabbed && StageTeacher::Running() && moreToGrab-- > 0) {
+      ActivateEvent();
+    } else {
+      ReportLessonDone();
+      nextEvent();
+    }
   }
   success = false;
 }

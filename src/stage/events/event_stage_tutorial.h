@@ -36,5 +36,7 @@ class Event_Stage_Tutorial : public MonsterGroupEvent {
   void ReportLessonDone() const;
 
   bool success = false;
+  bool hasGrabbed = false;
+  int moreToGrab = 2; // monsters that come if the player kills the one that he should grab
   std::vector<Ref<SceneObject>> rangeObjects; // marks on the monsters that the hero must grab
 };

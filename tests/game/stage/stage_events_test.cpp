@@ -250,6 +250,21 @@ TEST_F(StageEvents, TheSixKindsOfLessonsChain) {
   EXPECT_EQ(Reached(), 1);
 }
 
+TEST_F(StageEvents, AnotherMonsterComesIfTheOneToGrabIsKilled) {
+  TutorialManager& tutorial = NewObject("Tutorial").Add<TutorialManager>();
+  Play(R"(<Event_Stage_Tutorial at="First" Type="GRAB_ATTACK" SpawnGroup="Group" nextEventStage="Last"/>
+      <Spawn_Info at="Group" monsterIndex="1" z="5"/>)");
+  ASSERT_TRUE(Fighting(1));
+  tutorial.IsTutorialState = true;
+  Kill(1);
+  EXPECT_EQ(Reached(), 0);
+  ASSERT_TRUE(Fighting(1));
+  EXPECT_TRUE(Enters(*OfRow(1), E_MonsterState::STUN));
+  area->currentActiveEvent.As<Event_Stage_Tutorial>()->CurrEventSuccess();
+  Kill(1);
+  EXPECT_EQ(Reached(), 1);
+}
+
 TEST_F(StageEvents, ATapSkipsTheOpeningOfARaidOnce) {
   const auto stage = Template(R"(<template name="Raid"> <StageManager/>
       <StageArea at="Area" startEvent="Area"/> <LastEvent at="Area"/>
