@@ -1,5 +1,6 @@
 // Other guilds: search, bookmarks, rankings and details.
 #include "practice/guilds/war.h"
+#include "practice/world/quests/quests.h"
 #include "protocol/guild/guild_rankings.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -45,6 +46,7 @@ std::vector<CSPACKET_Guild_Info> Summaries(WorldService& world, const Player& pl
 }
 
 void Search(WorldService& world, WorldClient& client, const Request_Guild_Search& request) {
+  NeedsNoLesson(client.player->Leader(), Lesson::Guild);
   const auto& search = request.m_GuildSeachInfo;
   Receive_Guild_Search answer(SM_GUILD_SEARCH);
   auto found = Summaries(world, *client.player);

@@ -31,6 +31,7 @@ struct LimitedMakes {
 };
 
 void ListLimits(WorldService& world, WorldClient& client, const Request_MakeItemLimitInfo&) {
+  NeedsNoLesson(client.player->Leader(), Lesson::MakeItem);
   Receive_MakeItemLimitInfo answer(SM_MAKE_ITEM_LIMIT_INFO);
   for (const auto& [recipe, count] : client.player->Leader().Of<LimitedMakes>().counts)
     answer.listInfo.push_back({recipe, count});
@@ -150,7 +151,6 @@ void Make(WorldService& world, WorldClient& client, const Request_MakeItem& requ
   std::ranges::copy(extra.pieces, std::back_inserter(gains->pieces));
   std::ranges::copy(extra.books, std::back_inserter(gains->books));
   made += request.m_nValue;
-  NeedsNoLesson(hero, Lesson::MakeItem);
   answer.listEquips = std::move(gains->pieces);
   answer.listBooks = std::move(gains->books);
   world.Send(client, answer);

@@ -127,6 +127,7 @@ void CountForTitles(Zone& zone, ZoneMonster& slain, ZoneHero* killer) {
 void ListTitles(WorldService& world, WorldClient& client, const Request_TitleInfo&) {
   Award(world, client);
   Hero& hero = client.player->Leader();
+  NeedsNoLesson(hero, Lesson::Titles);
   Receive_TitleInfo info(SM_TITLE_INFO);
   info.cur_title = hero.wornTitle;
   info.listTitles = hero.titles;
@@ -148,7 +149,6 @@ void Wear(WorldService& world, WorldClient& client, Place& place, std::uint32_t 
   Receive_TitleChange change(SM_TITLE_CHANGE);
   change.objectID = client.player->location.objectId;
   change.title_id = client.player->Leader().wornTitle = title;
-  if (title != 0) NeedsNoLesson(client.player->Leader(), Lesson::Titles);
   world.SendToAll(place, change);
   ShowEquipment(world, client);
 }

@@ -6,6 +6,7 @@
 #include "engine/base/game_time.h"
 #include "engine/host/input.h"
 #include "features/quest/first_fight.h"
+#include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
@@ -177,6 +178,7 @@ Routine FollowErrands() {
     const double passed = RealTime() - std::exchange(last, RealTime());
     if (!WorldHero()) continue;
     if (const auto hero = FieldHero(); hero && hero->IsDead()) TheErrands().Fell();
+    ReportSelfTaught(passed);
     const HeroNow now = LookAtHero();
     if (const auto errand = TheErrands().Next(now, passed)) GoAbout(*errand, now);
   }

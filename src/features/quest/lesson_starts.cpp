@@ -17,8 +17,10 @@
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/kinds/tutorial_kinds.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/errands.h"
@@ -40,12 +42,6 @@ bool IsAtHunt(const QuestInfo& quest) {
   const auto hero = FieldHero();
   return !ground || (hero && ground->sceneName == ActiveScene() &&
                      glm::distance(ground->position, hero->Object().Position()) < radius);
-}
-
-// Returns true for the lesson about AUTO, which needs monsters nearby. It may interrupt a hunt.
-bool IsTaughtInFights(const QuestInfo& quest) {
-  constexpr std::int32_t fightsAlone = 209;
-  return !quest.Complete && quest.QuestMMO && quest.QuestMMO->tutorial == fightsAlone;
 }
 
 bool IsBossInSight() {
@@ -115,7 +111,42 @@ Routine GoOnAfterLesson(Guide::Quest quest, bool wasOnAuto) {
   if (goesOn) hero->isAutoHuntingClicked = false; // otherwise the hero would hunt on after the quest's end
 }
 
+// Returns true if the player is doing what the lesson teaches. Other lessons are about requests, which the
+// server counts.
+bool IsSelfTaught(const QuestInfo& lesson, double seconds) {
+  if (lesson.QuestMMO && lesson.QuestMMO->tutorial == TutorialIdOf(OutGameTutorial::QUEST_CHARGE))
+    return IsOpen(Page::Journal);
+  const auto hero = FieldHero();
+  if (!IsTaughtInFights(lesson) || !hero || !hero->IsAuto() || !hero->IsBattleState) return false;
+  // On automatic quests, the hero switches AUTO on himself. Leave time for the lesson, which shows the
+  // button.
+  constexpr double secondsForLesson = 30;
+  double& onAuto = ThisHero().Of<LessonPace>().secondsOnAuto;
+  onAuto += seconds;
+  return hero->isAutoHuntingClicked || onAuto > secondsForLesson;
+}
+
 } // namespace
+
+bool IsTaughtInFights(const QuestInfo& quest) {
+  return !quest.Complete && quest.QuestMMO &&
+         quest.QuestMMO->tutorial == TutorialIdOf(OutGameTutorial::RIVIZO);
+}
+
+void ReportSelfTaught(double seconds) {
+  constexpr double secondsForAnswer = 3;
+  const auto guide = Guide::instance;
+  double& nextReport = ThisHero().Of<LessonPace>().nextReport;
+  if (TutorialManager::IsRunning() || RealTime() < nextReport) return;
+  for (const Guide::Quest& quest : guide->_resultQInfo) {
+    if (!IsLesson(quest->QuestMMO) || quest->Complete || quest->Reward || !IsSelfTaught(*quest, seconds))
+      continue;
+    nextReport = RealTime() + secondsForAnswer;
+    // The first request only accepts the quest.
+    if (!quest->Proceeding) return guide->Request_QuestProgress(quest->QuestID, 0, true);
+    return guide->Request_QuestProgress(quest->QuestID, 0);
+  }
+}
 
 bool IsInDanger() {
   const auto hero = FieldHero();

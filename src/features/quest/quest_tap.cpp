@@ -5,6 +5,8 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/scene.h"
+#include "features/quest/lesson_needs.h"
+#include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_windows.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
@@ -14,6 +16,7 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -26,6 +29,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/errands.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
 #include "world/messages/receivers.h"
@@ -167,6 +171,11 @@ void Exception_TutorialQuest(const QuestInfo& quest) {
   if (!IsLesson(quest.QuestMMO) || !TutorialManager::instance ||
       TutorialManager::IsRunning()) // a running lesson completes its own quest, not this one
     return;
+  if (IsTaughtInFights(quest) && !FieldHero()) { // nobody can fight in a town: teach it in the next hunt
+    ThisHero().Of<LessonPace>().Hurry();
+    ThisHero().Of<Errands>().GoOn();
+    return ShowTooltipText("IDS_Quest_TaughtInHunt");
+  }
   TheGuide().ExceptionQuest_Tutorial(quest.QuestID);
   TutorialManager::instance->QuestTutorialStart(quest.QuestMMO->tutorial);
 }

@@ -908,6 +908,24 @@ TEST_P(LessonInHunt, AutoIsTaughtByOneTouchAndTheHuntForTheQuestGoesOn) {
   EXPECT_FALSE(FieldHero()->isAutoHuntingClicked) << "he would hunt on past the quest's end";
 }
 
+TEST_F(QuestRoad, AHuntOnAutoCountsWithoutItsLessonWhichNeedsMonsters) {
+  practice::Hero& hero = Newbie().player->Leader();
+  practice::FinishQuests(hero, visit);
+  hero.totalExp = practice::ExpOfLevel(5);
+  Guide().Refresh_LocalPlayerLevel(5);
+  Guide().Request_QuestInfo();
+  ASSERT_TRUE(InTime([] { return Tracked(fightsAlone) && Tracked(slimes); }));
+  UI_WorldQuest_Slot::Tap(Tracked(fightsAlone));
+  Wait(1);
+  EXPECT_FALSE(TutorialManager::IsRunning()) << "there is nobody in the town";
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Quest_TaughtInHunt"));
+  ThisHero().Of<LessonPace>().nextAt = RealTime() + 1000;
+  if (!TownGame::Hero()->IsNavigation()) TapQuest(Tracked(slimes));
+  EXPECT_TRUE(
+      Within(240, [] { return Guide().IsCompleteQuest(fightsAlone) || Tracked(fightsAlone)->Complete; }));
+  EXPECT_FALSE(TutorialManager::IsRunning());
+}
+
 TEST_F(QuestRoad, AfterALessonOnAutoFarFromTheHuntTheHeroGoesThereAndHunts) {
   practice::Hero& hero = Newbie().player->Leader();
   practice::FinishQuests(hero, visit);
