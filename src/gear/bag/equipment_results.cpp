@@ -1,5 +1,6 @@
 // Server answers about what the hero wears, and how the character window shows them.
 #include "combat/heroes/online_hero.h"
+#include "core/events/notices.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "gear/bag/items_in_bag.h"
@@ -18,6 +19,7 @@
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
@@ -90,6 +92,16 @@ void ShowEquipEffect(bool on) {
   if (auto* hero = OwnOnlineHero()) hero->Display_ChangeEquipFX(on);
 }
 
+// Names the pieces that the hero has put on.
+void ShowWorn(const SharedItems& pieces) {
+  std::string names;
+  for (const SharedItem& piece : pieces) {
+    if (!names.empty()) names += ", ";
+    names += GameItem::GetItemName(piece->GetProductType(), piece->GetTableID());
+  }
+  if (!names.empty()) CommonMethod::CreateEventOpenTooltip(Text("IDS_System_Msg_EquipItem", names));
+}
+
 void Complete_Equip(const Receive_Equip_Equip& answer) {
   ShowEquipEffect(false);
   const SharedItem item = Bag().GetInventoryItem(static_cast<std::int64_t>(answer.info.item_DB_index));
@@ -104,7 +116,7 @@ void Complete_Equip(const Receive_Equip_Equip& answer) {
   OfferBetterItem();
   ShowEquipEffect(true);
   if (CharWindow::Opened()) return;
-  ShowTooltipText("IDS_System_Msg_EquipItem");
+  if (item) ShowWorn({item});
   SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
 }
 
@@ -117,17 +129,19 @@ void Complete_UnEquip(const Receive_EquipItem_UnEquip& answer) {
 }
 
 void Complete_AutoEquip_MMO(const Receive_Equip_AutoEquip& answer) {
+  SharedItems worn;
   for (const auto& piece : answer.info.equipItems) {
     const SharedItem item = Bag().GetInventoryItem(static_cast<std::int64_t>(piece.itemDBIndex));
     if (!item) continue;
     if (piece.makeBelong != 0) item->SetBelong(piece.makeBelong);
     Bag().SetQuickEquipItemData(answer.info.equip_set, item);
     ShowCostume(*item);
+    worn.push_back(item);
   }
   const bool isShop = IsOpen(Page::Shop);
   const auto window = CharWindow::Opened();
   if (window || isShop) SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
-  if (isShop) ShowTooltipText("IDS_System_Msg_EquipItem");
+  if (isShop) ShowWorn(worn);
   if (window) window->ShowSet(window->select_quick_equip);
 }
 

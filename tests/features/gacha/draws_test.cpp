@@ -5,6 +5,7 @@
 #include "kit/inventory_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
 
 namespace {
@@ -70,6 +71,20 @@ TEST_F(Draws, AreWornWhereTheyBeatWhatIs) {
   EXPECT_EQ(TableIds(WorthWearing(swords)), std::vector{fineSword});
   Hero().ID = 0;
   EXPECT_TRUE(WorthWearing(swords).empty());
+}
+
+TEST_F(Draws, ACardTellsFromWhichLevelItIsWorn) {
+  const int wornFrom = EquipmentRow(divineSword)->item_equiplevel;
+  for (const bool isTooLow : {true, false}) {
+    Hero().Level = isTooLow ? wornFrom - 1 : wornFrom;
+    Open(1);
+    Tap(skip);
+    ASSERT_TRUE(Within(2, [] { return IsShown(closeButton); }));
+    EXPECT_EQ(IsShown("2D_Cards/ItemObjectSlot_Big(Clone)/Tag_Center"), isTooLow);
+    if (isTooLow) EXPECT_EQ(TextAt("Tag_Center"), Text("IDS_Gacha_WearFrom", std::to_string(wornFrom)));
+    Tap(closeButton);
+    Frame(2);
+  }
 }
 
 TEST_F(Draws, ThreeTouchesBreakTheStone) {
