@@ -13,12 +13,14 @@ namespace {
 struct LentSkills {
   std::int32_t onButton;
   std::array<std::int32_t, 3> mastered;
+  std::int32_t demonBlood; // makes the demon form stronger than the hero
 };
 
-const std::map<E_CHARACTER, LentSkills> lentSkills{{E_CHARACTER::LONG_SWARD, {3112, {6110, 6111, 6112}}},
-                                                   {E_CHARACTER::Macho, {3313, {6210, 6211, 6212}}},
-                                                   {E_CHARACTER::BOW, {3401, {6310, 6311, 6312}}},
-                                                   {E_CHARACTER::SORCERER, {3513, {6410, 6411, 6412}}}};
+const std::map<E_CHARACTER, LentSkills> lentSkills{
+    {E_CHARACTER::LONG_SWARD, {3112, {6110, 6111, 6112}, 1015}},
+    {E_CHARACTER::Macho, {3313, {6210, 6211, 6212}, 1215}},
+    {E_CHARACTER::BOW, {3401, {6310, 6311, 6312}, 1415}},
+    {E_CHARACTER::SORCERER, {3513, {6410, 6411, 6412}, 1615}}};
 constexpr std::int32_t masteredLevel = 10, tutorialPower = 1000;
 
 } // namespace
@@ -69,5 +71,7 @@ void SingleDungeonData::SettingTutorialStatusData() {
     status->baseStatus.Activate(status->unitID, status->unitLevel);
     status->baseStatus.UpdateBaseStatusData(row->strength, row->dexterity, row->intelligence, row->vital);
     status->CalculateBodyStat(row->strength, row->dexterity, row->intelligence, row->vital);
+    if (const auto lent = lentSkills.find(E_CHARACTER{status->unitID}); lent != lentSkills.end())
+      status->demonformStatus.AddDemonformStatusData(*CreateTutorialMakeSkill(lent->second.demonBlood, 1));
   }
 }

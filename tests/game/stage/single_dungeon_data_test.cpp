@@ -40,6 +40,8 @@ TEST_F(SingleData, TheTutorialLendsEachClassItsSkillsAndABody) {
     ASSERT_TRUE(status);
     EXPECT_EQ(status->originStatus.SelectSkills.at("0"), skill);
     EXPECT_GT(status->GetMaxHP(), 0);
+    status->demonformStatus.EnableAddStatus(true);
+    EXPECT_GT(status->demonformStatus.GetDemonform_AttackDamage_AddRate(), 0);
   }
   EXPECT_TRUE(SingleDungeonData::CreateTutorialAllSkill(E_CHARACTER::SHINMU).empty());
 }
