@@ -131,6 +131,7 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
   using enum Kind;
   constexpr double secondsToRead = 8; // longest time for which the hero waits for banners
   constexpr double secondsToFight = 6; // after this time without input, the player isn't fighting
+  constexpr double secondsBetweenTalks = 4; // in which the player can touch something before the next talk
   const QuestNow* quest = Find(now, errand.quest);
   if (errand.kind == HandIn && IsJob(quest)) return true;
   if (now.isOnPlayersAuto) return false;
@@ -146,7 +147,7 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
     case WalkOn:
       return true;
     case NextQuest: // leaves a fight, too, or the hero would stand among monsters until he dies
-      return hasRead && (!quest || !quest->takesScreen || mayTakeScreen) &&
+      return hasRead && (!quest || !quest->takesScreen || (peace > secondsBetweenTalks && !fightsByHand)) &&
              !(isBusy && IsSentElsewhere(now, errand.quest));
     case HandIn: // only in a pause
       return !isBusy && (!quest || !quest->takesScreen || mayTakeScreen);

@@ -168,7 +168,7 @@ TEST(Errands, LeaveThePlayerInPeaceAfterATalk) {
     errands.HandedIn(QuestRepeatType::MISSION_MAIN);
     now.isScreenTaken = false;
     now.isReady = true;
-    EXPECT_EQ(!Starts(errands, now, 9), waits) << "a walk takes no screen";
+    EXPECT_EQ(!Starts(errands, now, 3.5), waits) << "a walk takes no screen";
     if (waits) EXPECT_TRUE(Starts(errands, now, 3));
   }
 }
