@@ -219,7 +219,8 @@ void Event_Stage_Boss::CheckFinishEvent(Ref<SceneObject> gameObject) {
   const auto isReported = [&](const auto& boss) { return Ref(boss->Object()) == gameObject; };
   if (std::ranges::any_of(bossStates, isReported)) {
     if (--bossCount <= 0) Clear();
-  } else if (--monsterCount <= 0 && repeat == E_EVENT_STAGE_BOSS_GUARDER_REPEAT::REPEAT) {
+  } else if (--monsterCount == 0 && repeat == E_EVENT_STAGE_BOSS_GUARDER_REPEAT::REPEAT) {
+    // Only at 0: a blow may kill guards of two groups at once, and must not call a group for each of them.
     StartRoutine(SpawnMonster());
   }
 }

@@ -177,6 +177,20 @@ TEST_F(StageEvents, OnlyTheLastOfTwoBossesClearsAndTakesTheGuardsAlong) {
   EXPECT_TRUE(Living().empty());
 }
 
+TEST_F(StageEvents, GuardsWhoFallAtOnceCallOnlyOneGroup) {
+  Play(R"(<Event_Stage_Boss at="First" bossGroup="Boss" spawnGroups="Slimes, Boars" repeat="REPEAT"/>
+      <Spawn_Info at="Boss" monsterIndex="11" z="15"/>
+      <Spawn_Info at="Slimes/A" monsterIndex="1" z="9"/> <Spawn_Info at="Slimes/B" monsterIndex="1" x="9"/>
+      <Spawn_Info at="Boars/A" monsterIndex="2" z="-9"/> <Spawn_Info at="Boars/B" monsterIndex="2" x="-9"/>)");
+  ASSERT_TRUE(Fighting(5));
+  Wait(0.5);
+  for (const auto& monster : Living()) {
+    if (!monster->IsBoss()) monster->Killed();
+  }
+  Wait(2);
+  EXPECT_EQ(Living().size(), 3);
+}
+
 TEST_F(StageEvents, ADoorShutsThenFadesAndOpens) {
   Play(R"(<include template="Prefabs/Stage/Door" at="Door" z="8"/> <object at="Exit" position="0 2 9"/>
       <DoorManager> <lst_doorEventInfo obj_animatorDoor="Door/Gate" obj_wallEffect="Door/Wall"
