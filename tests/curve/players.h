@@ -192,6 +192,9 @@ class StagePlayer : public Player<TrialGame> {
  private:
   static constexpr std::int32_t firstFloor = 30000001;
 
+  bool sees = true; // the boss's next blow
+  double calmAt = 0; // when the boss last didn't strike
+
   // Returns null before the boss has appeared.
   static Ref<MonsterController> FightingBoss() {
     for (const auto& object : SpawnManager::instance->GetActivateMonster()) {
@@ -201,17 +204,25 @@ class StagePlayer : public Player<TrialGame> {
     return {};
   }
 
-  // The hero notices an attack after a moment, and dodges away from it. He walks on, and returns once the
-  // attack is over.
-  static void Evade(const MonsterController& boss, PlayerUnitController2& hero, SceneObject& refuge) {
+  // A player needs a moment to see that the boss strikes, and looks elsewhere at every third blow: at other
+  // monsters, or at his buttons. Otherwise the hero dodges away. He walks on, and returns once the attack is
+  // over.
+  void Evade(const MonsterController& boss, PlayerUnitController2& hero, SceneObject& refuge) {
     using enum E_MonsterState;
-    constexpr float reactsAt = 0.14f, strikesAt = 0.46f; // share of the attack's clip
+    constexpr double reaction = 0.4; // seconds
+    constexpr int blowsPerMiss = 3;
+    constexpr float strikesAt = 0.46f; // share of the attack's clip
     constexpr float farEnough = 5;
     constexpr std::array threats{BATTLE_ATTACK, BATTLE_SHORT_SKILL, BATTLE_LONG_SKILL};
-    const float played = boss.animator->NormalizedTime();
+    const bool strikes = std::ranges::count(threats, boss.stateMgr->curState) > 0 &&
+                         boss.animator->NormalizedTime() < strikesAt;
+    if (!strikes) {
+      sees = Random(0, blowsPerMiss) > 0;
+      calmAt = Time().time;
+    }
     const Vec3 middle = boss.Object().Position(), here = hero.Object().Position();
-    const bool flees = std::ranges::count(threats, boss.stateMgr->curState) > 0 && played > reactsAt &&
-                       played < strikesAt && glm::distance(middle, here) < farEnough;
+    const bool flees =
+        strikes && sees && Time().time > calmAt + reaction && glm::distance(middle, here) < farEnough;
     refuge.SetPosition(middle + DirectionTo(middle, here) * farEnough);
     if (flees && !hero.ai_con->compulsion_Movetarget) {
       FaceOnGround(hero.Object(), refuge.Position());
@@ -228,7 +239,7 @@ class StagePlayer : public Player<TrialGame> {
 
   // Plays a fight to its end. Counts the health that the hero has lost or, if `guardsStone`, that of the
   // stone.
-  Outcome Watch(Way way, bool guardsStone) const {
+  Outcome Watch(Way way, bool guardsStone) {
     BeginFight();
     Outcome outcome;
     Losses losses;
