@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes health and attack of all bosses in stages, so that each lasts some 35 seconds and stays dangerous.
+"""Writes the strength of all bosses in stages, so that each lasts some 35 seconds and stays dangerous.
 
 Run it again whenever heroes have become stronger or weaker, and check the result with fight_curve:
   build/run/tests/fight_curve heroes | tests/curve/boss_rows.py
@@ -50,12 +50,20 @@ def bosses():
 
 
 def strength(heroes, level):
-    """Returns the boss's health, least attack and most attack."""
+    """Returns the columns of the boss's row that depend on the heroes of that level."""
     # A player finds a new weapon some levels sooner or later than the ordinary hero.
     near = [heroes[other] for other in range(level - 2, level + 3) if other in heroes]
     attack, health = (sum(column) / len(near) for column in zip(*near))
-    blow = min(0.15 + 0.01 * level, 0.27) * health
-    return round(attack * (76 + 0.85 * level), -2), 5 * round(blow * 0.97 / 5), 5 * round(blow * 1.03 / 5)
+    # From level 41 on, players find armour later than the ordinary hero.
+    blow = min(0.11 + 0.01 * level, 0.27 if level < 41 else 0.23) * health
+    return {
+        "healthPoint": round(attack * (80 + 0.65 * level), -2),
+        "minAttackDamage": 5 * round(blow * 0.97 / 5),
+        "maxAttackDamage": 5 * round(blow * 1.03 / 5),
+        # It takes the same from each hit: the late skills of some classes hit far more often than those of
+        # others, and would make these classes quicker.
+        "defencePoint": max(2 * level, 10 * round(level**3 / 3200)),
+    }
 
 
 def main():
@@ -66,13 +74,12 @@ def main():
     text = STATUS.read_bytes().decode()
     lines = text.splitlines(keepends=True)
     names = lines[0].strip().split(",")
-    columns = [names.index(name) for name in ("healthPoint", "minAttackDamage", "maxAttackDamage")]
     for number, line in enumerate(lines):
         cells = line.split(",")
         if cells[0] not in levels:
             continue
-        for column, value in zip(columns, strength(heroes, levels[cells[0]])):
-            cells[column] = str(int(value))
+        for name, value in strength(heroes, levels[cells[0]]).items():
+            cells[names.index(name)] = str(int(value))
         lines[number] = ",".join(cells)
     STATUS.write_bytes("".join(lines).encode())
     print(f"{len(levels)} bosses")

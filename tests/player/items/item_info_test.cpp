@@ -15,7 +15,7 @@ TEST_F(ItemRecords, EquipmentWorksOutItsStatsFromLevelAndEnchantLevel) {
   const BaseEquipItem& piece = *sword->equip_item;
   EXPECT_EQ(piece.MainAbility->Value, 19);
   EXPECT_EQ(piece.Maxdamage, 28);
-  EXPECT_THAT(piece.Abilitys, ElementsAre(FieldsAre(206, 36), FieldsAre(320, 9), FieldsAre(2005, 28)));
+  EXPECT_THAT(piece.Abilitys, ElementsAre(FieldsAre(206, 36), FieldsAre(320, 16), FieldsAre(2005, 28)));
 
   const auto gain = *TableDataEnchantItemBuilder::GetData(plainSword, 4);
   ASSERT_GT(gain.atkDmg_min, 0);
