@@ -78,6 +78,10 @@ class QuestRoad : public FieldGame {
     const auto tracker = UI_WorldQuest_Manager::instance;
     return tracker ? tracker->FindQuest_ID(id) : nullptr;
   }
+  static bool IsLearnt(std::int32_t lesson) {
+    const auto quest = Tracked(lesson);
+    return Guide().IsCompleteQuest(lesson) || (quest && quest->Complete);
+  }
   static int Current() { return UserInfo::instance().GetCurrentQuestID(); }
   practice::WorldClient& Newbie() { return Client("Newbie"); }
 };
@@ -873,6 +877,24 @@ TEST_F(QuestRoad, ALessonInWhatThePlayerKnowsIsOnlyHandedIn) {
   EXPECT_FALSE(TutorialManager::IsRunning() || UI_WorldQuest_Info::instance->IsQuestInfo);
 }
 
+TEST_F(QuestRoad, WhoOpensAWindowNeedsNoLessonThatShowsIt) {
+  constexpr std::int32_t monsterBook = 11024, titles = 11025;
+  practice::Hero& hero = Newbie().player->Leader();
+  for (const std::int32_t done : {visit, fightsAlone}) practice::FinishQuests(hero, done);
+  for (const auto& [page, lesson, before, level] :
+       {std::tuple(Page::Titles, titles, monsterBook, 28), {Page::Journal, lastLesson, titles, 29}}) {
+    SCOPED_TRACE(lesson);
+    practice::FinishQuests(hero, before);
+    hero.totalExp = practice::ExpOfLevel(level);
+    Guide().Refresh_LocalPlayerLevel(level);
+    Guide().Request_QuestInfo();
+    ASSERT_TRUE(InTime([lesson] { return Tracked(lesson) != nullptr; }));
+    Open(page);
+    EXPECT_TRUE(Within(10, [lesson] { return IsLearnt(lesson); }));
+    CloseUIAll();
+  }
+}
+
 class LessonInHunt : public QuestRoad, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(ByTap, LessonInHunt, testing::Bool());
 
@@ -921,8 +943,7 @@ TEST_F(QuestRoad, AHuntOnAutoCountsWithoutItsLessonWhichNeedsMonsters) {
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Quest_TaughtInHunt"));
   ThisHero().Of<LessonPace>().nextAt = RealTime() + 1000;
   if (!TownGame::Hero()->IsNavigation()) TapQuest(Tracked(slimes));
-  EXPECT_TRUE(
-      Within(240, [] { return Guide().IsCompleteQuest(fightsAlone) || Tracked(fightsAlone)->Complete; }));
+  EXPECT_TRUE(Within(240, [] { return IsLearnt(fightsAlone); }));
   EXPECT_FALSE(TutorialManager::IsRunning());
 }
 
