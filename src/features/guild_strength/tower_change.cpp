@@ -16,7 +16,7 @@ COMPONENT(UI_GuildStrengthPanelTowerChangeConfirm);
 COMPONENT(UI_GuildStrengthScrollItemChangingTower);
 
 using Candidate = UI_GuildStrengthScrollItemChangingTower;
-using Change = UI_GuildStrengthPanelTowerChange;
+using TowerChange = UI_GuildStrengthPanelTowerChange;
 using Confirm = UI_GuildStrengthPanelTowerChangeConfirm;
 
 namespace {
@@ -54,16 +54,16 @@ void Candidate::ShowSelected(bool isSelected) {
   selectedEffect->SetActive(isSelected);
 }
 
-void Change::Describe(Kind<Change>& kind) {
-  kind.Member("lst_scroll_item", &Change::lst_scroll_item);
-  kind.Widget("Frame/ButtonChange/LabelCoin", &Change::coin);
-  kind.Widget("Confirm", &Change::confirm);
-  kind.Operation("ClickedSelectChangeTower", &Change::ClickedSelectChangeTower);
-  kind.Operation("ClickedChangeTowerButton", &Change::ClickedChangeTowerButton);
-  kind.Operation("Close", &Change::Close);
+void TowerChange::Describe(Kind<TowerChange>& kind) {
+  kind.Member("lst_scroll_item", &TowerChange::lst_scroll_item);
+  kind.Widget("Frame/ButtonChange/LabelCoin", &TowerChange::coin);
+  kind.Widget("Confirm", &TowerChange::confirm);
+  kind.Operation("ClickedSelectChangeTower", &TowerChange::ClickedSelectChangeTower);
+  kind.Operation("ClickedChangeTowerButton", &TowerChange::ClickedChangeTowerButton);
+  kind.Operation("Close", &TowerChange::Close);
 }
 
-void Change::Open(const MercenaryManager& units) {
+void TowerChange::Open(const MercenaryManager& units) {
   const auto* changing = units.GetClickedMercenary(GuildStrengthType::Tower);
   if (!changing) return;
   from = changing->GetID();
@@ -78,15 +78,15 @@ void Change::Open(const MercenaryManager& units) {
   }
   for (; slot != lst_scroll_item.end(); ++slot) (*slot)->Object().SetActive(false);
   coin->Show({WealthType::guild_gold, changing->GetNecessaryGold()});
-  backEntry.Open(UI_POPUP_STATE::NONE, {this, &Change::Hide});
+  backEntry.Open(UI_POPUP_STATE::NONE, {this, &TowerChange::Hide});
 }
 
-void Change::ClickedSelectChangeTower(int slot) {
+void TowerChange::ClickedSelectChangeTower(int slot) {
   target = lst_scroll_item[static_cast<std::size_t>(slot)]->id;
   for (const auto& item : lst_scroll_item) item->ShowSelected(item->id == target);
 }
 
-void Change::ClickedChangeTowerButton() {
+void TowerChange::ClickedChangeTowerButton() {
   if (target == 0) return ShowTooltipText("IDS_GuildWar_Msg_SelectTower");
   confirm->Open(from, target);
 }
@@ -111,5 +111,5 @@ void Confirm::ClickedTowerChangeOKButton() {
 
 void Confirm::ClickedTowerChangeCancelButton() {
   backEntry.Close();
-  Object().Parent()->Get<Change>()->Close();
+  Object().Parent()->Get<TowerChange>()->Close();
 }
