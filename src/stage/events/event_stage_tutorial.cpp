@@ -107,13 +107,20 @@ void Event_Stage_Tutorial::CheckFinishEvent(Ref<SceneObject>) {
   } else {
     for (const auto& mark : std::exchange(rangeObjects, {})) mark->Destroy();
     if (Type == GRAB_ATTACK && !hasGrabbed && StageTeacher::Running() && moreToGrab-- > 0) {
-      ActivateEvent();
+      StartRoutine(ComeAgain());
     } else {
       ReportLessonDone();
       nextEvent();
     }
   }
   success = false;
+}
+
+Routine Event_Stage_Tutorial::ComeAgain() {
+  SetMonsterCount(); // if no monster were left, the routine that placed the dead ones could end the event
+  const auto isThere = [](const auto& monster) { return monster && monster->Object().Shown(); };
+  co_await Until([&] { return std::ranges::none_of(waitingMonsters, isThere); });
+  ActivateEvent();
 }
 
 void Event_Stage_Tutorial::ReportLessonDone() const {

@@ -33,6 +33,8 @@ class Event_Stage_Tutorial : public MonsterGroupEvent {
   void NextStage() override { nextEvent(); }
   Routine LetLoose() override;
   Routine PrepareForGrab(Ref<MonsterController> monster, Ref<SceneObject> hero);
+  // Places the monsters again. Waits until the dead ones are gone.
+  Routine ComeAgain();
   void ReportLessonDone() const;
 
   bool success = false;

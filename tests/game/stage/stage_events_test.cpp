@@ -270,7 +270,8 @@ TEST_F(StageEvents, AnotherMonsterComesIfTheOneToGrabIsKilled) {
       <Spawn_Info at="Group" monsterIndex="1" z="5"/>)");
   ASSERT_TRUE(Fighting(1));
   tutorial.IsTutorialState = true;
-  Kill(1);
+  Kill(1); // before it is stunned
+  Wait(3);
   EXPECT_EQ(Reached(), 0);
   ASSERT_TRUE(Fighting(1));
   EXPECT_TRUE(Enters(*OfRow(1), E_MonsterState::STUN));
