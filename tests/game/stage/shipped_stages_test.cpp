@@ -42,7 +42,7 @@ INSTANTIATE_TEST_SUITE_P(HardTomb, ShippedStages, testing::Values(Route{{10401, 
 using BonusStages = StageGame;
 
 TEST_F(BonusStages, AreEmptiedOnAuto) {
-  practice::ClearStages(*Client().player, 8); // for the stars that open the stage
+  practice::ClearStages(*Client().player, 9); // for the stars that open the stage
   ASSERT_NO_FATAL_FAILURE(Start(104));
   ASSERT_TRUE(PlayUntil([] { return Is(InGameManager::InGameStatus::Finish); }, 180));
   EXPECT_EQ(CharacterManager::instance->GetMonsterKillCount(), 9);
