@@ -40,6 +40,7 @@ bool WorldService::Arrive(Client& client) {
   hero.isRiding = rides && place->Scene().vehicleFunction;
   hero.ridesAgain = rides && !hero.isRiding;
   client.place = place;
+  client.hasEntered = false;
   Enter(*place, client.player);
   return true;
 }

@@ -108,6 +108,7 @@ WorldService::WorldService(Realm& realm, ChatService& chat)
 void WorldService::UpdateClient(Client& client, double seconds) {
   const double before = std::exchange(client.played, client.IsPlaying() ? client.played + seconds : 0);
   if (before < secondsToCaptcha && client.played >= secondsToCaptcha) AskCaptcha(client);
+  if (client.place && !client.hasEntered) return;
   for (const auto attend : attendants) {
     if (client.IsPlaying()) CallFeature(attend, client, seconds);
   }

@@ -32,6 +32,7 @@ struct WorldClient : MessageClient<WorldStage>, FeatureStates {
   std::uint64_t accountId = 0;
   std::shared_ptr<Player> player;
   std::shared_ptr<Place> place; // null while the hero is in no scene
+  bool hasEntered = false; // true once the client has been sent everything about `place`
   Captchas::Trial captcha;
   double played = 0; // seconds since the player chose his hero
 };
@@ -60,7 +61,8 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
       handle(*this, client, *client.place, request);
     });
   }
-  // Runs at each update for each player who has chosen a hero.
+  // Runs at each update for each player who has chosen a hero. Pauses while his client loads a place, because
+  // the client would lose the messages.
   void OnUpdate(void (*attend)(WorldService&, WorldClient&, double seconds)) { attendants.push_back(attend); }
   // Runs each time a client has entered a region: after each check-in, change of scene and reconnect. Send
   // here what the client forgets when its scene changes.
@@ -78,6 +80,7 @@ class WorldService : public MessageService<WorldClient, GameProtocol>, public Fe
   }
   // Call this when a client has been sent everything about its new place.
   void HasEntered(WorldClient& client) {
+    client.hasEntered = true;
     for (const auto tell : entryHandlers) CallFeature(tell, client);
   }
   // Returns all clients that play, for messages to other players.

@@ -111,6 +111,20 @@ class Memory : public PracticeGame {
     player.world.Await(SM_MAP_WEB_ENTER);
     player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
   }
+  static void CheckInAtField(const WirePlayer& player, WireClient& field) {
+    Request_AccountCheckIn checkIn = player.CheckInRequest();
+    checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
+    field.Send(checkIn);
+  }
+  std::unique_ptr<WireClient> GoToField(WirePlayer& player) {
+    player.EnterTown();
+    const int port = server.world.Warp(server.world.Playing().front(), 2001, {100, 100}).GetPort();
+    player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+    auto field = std::make_unique<WireClient>(port);
+    CheckInAtField(player, *field);
+    field->Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
+    return field;
+  }
 
   TemporaryFolder folder;
   const std::filesystem::path file = folder.path / "data/memory.sqlite";
@@ -241,28 +255,37 @@ TEST_F(Memory, WarnsPlayersWhileTheDiskIsFull) {
 }
 
 TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
-  const auto enterField = [](const WirePlayer& player, WireClient& field) {
-    Request_AccountCheckIn checkIn = player.CheckInRequest();
-    checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
-    field.Send(checkIn);
-    field.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
-  };
   Request_Hero_PKMode choice(FIELD_CM_HERO_PKMODE);
   choice.pkMode = 4;
   {
     WirePlayer player(server, "Player 2");
-    player.EnterTown();
-    WireClient field(server.world.Warp(server.world.Playing().front(), 2001, {100, 100}).GetPort());
-    player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
-    enterField(player, field);
-    field.Send(choice);
-    field.Await(FIELD_SM_HERO_PKMODE);
+    const auto field = GoToField(player);
+    field->Send(choice);
+    field->Await(FIELD_SM_HERO_PKMODE);
   }
   Restart();
   WirePlayer player(server, "Player 2"); // the hero returns to his last place
   ChooseLastHero(player);
-  enterField(player, player.world);
+  CheckInAtField(player, player.world);
+  player.world.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
   EXPECT_EQ(player.world.Await<Receive_Hero_PkMode>(FIELD_SM_HERO_PKMODE).pkMode, choice.pkMode);
+}
+
+TEST_F(Memory, OpensTheDaysAttendanceInAFieldToo) {
+  {
+    WirePlayer player(server, "Player 2");
+    GoToField(player)->Await(FIELD_SM_HERO_LOADINFO);
+  }
+  SetClock(UniversalNow() + std::chrono::days(1));
+  Restart();
+  server.world.greetsNewcomers = true;
+  WirePlayer player(server, "Player 2");
+  ChooseLastHero(player);
+  CheckInAtField(player, player.world);
+  Wait(1); // the client loads the field
+  player.world.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
+  player.world.Await(FIELD_SM_HERO_LOADINFO);
+  EXPECT_EQ(player.world.Await<Receive_Login_Attend_Info>(SM_LOGIN_ATTEND_INFO).nFirst, 1);
 }
 
 TEST_F(Memory, TellsWhoeverComesBackThatHisPartyHasParted) {
