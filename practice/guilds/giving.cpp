@@ -27,6 +27,14 @@ struct Attendance {
   std::size_t rewards = 0; // number of that day's rewards that were paid
 };
 
+// State of a guild.
+struct BotAttendance {
+  static constexpr std::string_view savedAs = "bots' attendance";
+  void Layout(StateCodec& io) { io(day); }
+
+  std::chrono::local_days day{}; // last day for which the bots have brought guild experience
+};
+
 std::uint64_t AmountIn(int variable) {
   return static_cast<std::uint64_t>(variables.Row(variable).value);
 }
@@ -82,7 +90,8 @@ Answer StateOf(const WorldService& world, const Guild& guild, Player& player, Wo
   return state;
 }
 
-// Posts the rewards that the guild has reached today to all members who have attended, each of them once.
+// Posts the rewards that the guild has reached today to all members who have attended, each of them once. A
+// member gets one letter for each kind of item.
 void Reward(WorldService& world, const Guild& guild, const TableDataGuildDailyReward& row,
             std::uint32_t points) {
   const auto isReached = [points](std::int32_t threshold) {
@@ -92,15 +101,38 @@ void Reward(WorldService& world, const Guild& guild, const TableDataGuildDailyRe
   for (const auto& member : guild.members) {
     Player& player = *member.player;
     if (!player.hasClient || !HasAttended(world, player)) continue;
+    std::map<std::int32_t, std::uint64_t> sums;
     for (std::size_t& tier = player.Of<Attendance>().rewards; tier < reached; ++tier) {
-      std::vector<ItemAmount> goods;
-      for (int i = 0; i < 4; ++i) {
-        if (row.reward_value[tier][i] > 0)
-          goods.emplace_back(row.reward_id[tier][i], static_cast<std::uint64_t>(row.reward_value[tier][i]));
-      }
-      MailItems(world, player, guildMail, goods);
+      for (int i = 0; i < 4; ++i)
+        sums[row.reward_id[tier][i]] += static_cast<std::uint64_t>(std::max(row.reward_value[tier][i], 0));
     }
+    std::vector<ItemAmount> goods;
+    for (const auto& [item, count] : sums) {
+      if (count > 0) goods.emplace_back(item, count);
+    }
+    if (!goods.empty()) MailItems(world, player, guildMail, goods);
   }
+}
+
+const TableDataGuildDailyReward* RewardsOf(const Guild& guild) {
+  const auto rows = rewardTable->GetDatas();
+  const auto row = std::ranges::find_if(
+      rows, [level = guild.Level()](const auto* row) { return row->guild_maxlevel >= level; });
+  return row == rows.end() ? nullptr : *row;
+}
+
+// Adds the guild experience that the bots have earned by attending each day since the last call.
+void AttendAsBots(const WorldService& world, Guild& guild) {
+  constexpr std::chrono::days longestAbsence(30);
+  auto& last = guild.Of<BotAttendance>().day;
+  const auto* row = RewardsOf(guild);
+  const bool isFirst = last == std::chrono::local_days();
+  const auto days = isFirst ? std::chrono::days(1) : std::min(world.Today() - last, longestAbsence);
+  last = world.Today();
+  if (!row || days.count() <= 0) return;
+  const auto bots = std::ranges::count_if(
+      guild.members, [](const GuildMember& member) { return !member.player->hasClient; });
+  guild.exp += static_cast<std::uint64_t>(days.count() * bots * row->reward_exp);
 }
 
 void Attend(WorldService& world, WorldClient& client, const Request_Guild_Member_Attendance& request) {
@@ -110,12 +142,9 @@ void Attend(WorldService& world, WorldClient& client, const Request_Guild_Member
   client.player->Of<Attendance>() = {.day = world.Today()};
   auto state =
       StateOf<Receive_Guild_Member_Attendance>(world, *guild, *client.player, SM_GUILD_MEMBER_ATTENDANCE);
-  const auto rows = rewardTable->GetDatas();
-  const auto row = std::ranges::find_if(
-      rows, [level = guild->Level()](const auto* row) { return row->guild_maxlevel >= level; });
-  if (row != rows.end()) {
-    guild->exp += static_cast<std::uint64_t>((*row)->reward_exp);
-    Reward(world, *guild, **row, state.nCurPoint);
+  if (const auto* row = RewardsOf(*guild)) {
+    guild->exp += static_cast<std::uint64_t>(row->reward_exp);
+    Reward(world, *guild, *row, state.nCurPoint);
   }
   world.Send(client, state);
 }
@@ -138,8 +167,9 @@ struct Visit {
   std::chrono::local_days day{};
 };
 
-// Notifies the client after midnight that the player can attend again.
+// Lets the guild's bots attend, and notifies the client after midnight that the player can attend again.
 void FollowDays(WorldService& world, WorldClient& client, double) {
+  if (const auto guild = client.player->guild.lock()) AttendAsBots(world, *guild);
   if (!client.place) return; // the client asks for this itself when it enters a place
   const auto day = std::exchange(client.Of<Visit>().day, world.Today());
   if (day == world.Today() || day == Visit().day) return;

@@ -188,3 +188,22 @@ TEST_F(GuildOverTheWire, LivesOnWhatItsMembersGive) {
       Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST);
   EXPECT_THAT(rewards.listPost, SizeIs(4)); // rewards of the first tier
 }
+
+TEST_F(GuildOverTheWire, GrowsEachDayByTheAttendanceOfItsBots) {
+  constexpr int bots = 6, expOfAttendance = 10;
+  Found();
+  for (int i = 0; i < bots; ++i) Newcomer();
+  SetClock(UniversalNow() + std::chrono::days(1));
+  Wait(1);
+  const std::uint64_t before = Own().exp;
+  SetClock(UniversalNow() + std::chrono::days(2));
+  Wait(1);
+  EXPECT_EQ(Own().exp, before + 2 * bots * expOfAttendance);
+
+  Ask(Request_Guild_Member_Attendance(CM_GUILD_MEMBER_ATTENDANCE), SM_GUILD_MEMBER_ATTENDANCE);
+  EXPECT_EQ(Own().exp, before + (2 * bots + 1) * expOfAttendance);
+  const auto rewards =
+      Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST);
+  const auto ofGuild = std::ranges::count(rewards.listPost, 26, &CSPACKET_POST_INFO::nPostTextIdx);
+  EXPECT_EQ(ofGuild, 4) << "one letter for each kind of item, though all tiers are reached";
+}
