@@ -2,6 +2,7 @@
 #include "practice/shop/special_buffs.h"
 
 #include "practice/chat_service.h"
+#include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world_service.h"
 #include "protocol/hero/buffs.h"
@@ -48,14 +49,21 @@ void GiveSpecialBuff(WorldService& world, WorldClient& client) {
   GiveSpecialBuff(world, client, buff, world.Now() + debugBuffTime);
 }
 
+// Returns true if the player has bought as much of some ware as he may.
+bool HasBoughtOut(WorldService& world, WorldClient& client) {
+  return std::ranges::any_of(
+      Wares(), [&](const Ware& ware) { return ware.limit > 0 && LeftToBuy(world, client, ware) == 0; });
+}
+
 void HoldShopEvents(WorldService& world, WorldClient& client, double) {
   if (!client.place || !world.greetsNewcomers) return;
   const auto number = world.Now().time_since_epoch() / betweenShopEvents;
   const DateTime begin(number * betweenShopEvents);
   DateTime& last = client.player->Of<SpecialBuffs>().lastShopEvent;
   if (last == begin || world.Now() >= begin + shopEventTime) return;
-  last = begin;
   const bool isSale = number % 2 == 0;
+  if (!isSale && !HasBoughtOut(world, client)) return; // may follow while the event runs
+  last = begin;
   if (!GiveSpecialBuff(world, client, isSale ? discountBuff : limitBuff, world.Now() + shopEventTime)) return;
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = world.realm.InItsTongue(isSale ? "The shop has a sale for half an hour."

@@ -9,6 +9,8 @@
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
+#include "practice/shop/shop.h"
+#include "practice/shop/special_buffs.h"
 #include "practice/world/chat/item_announcements.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/content/roulettes.h"
@@ -119,6 +121,20 @@ TEST_F(DebugCommand, CallsAGuildToTheCastlesOnceItsMemberHasSettledIn) {
   server.Update(61);
   const auto call = player.chat.Await<CHAT::Receive_SystemMsg>(Chat_SM_Protocol::SM_SYSTEM_MSG);
   EXPECT_EQ(call.msgId, 1006u);
+}
+
+// The session begins with a shop event that sells out-of-stock wares once more.
+TEST_F(DebugCommand, LiftsTheShopsLimitsOnlyForPlayersWhoHaveReachedOne) {
+  const auto isLifted = [this] {
+    Wait(1);
+    return practice::HasSpecialBuff(*Client().player, practice::limitBuff);
+  };
+  server.world.greetsNewcomers = true;
+  EXPECT_FALSE(isLifted());
+  const auto ware = std::ranges::find_if(practice::Wares(), [](const auto& ware) { return ware.limit > 0; });
+  Client().player->Of<practice::ShopRecord>().bought[ware->id] = {ware->limit,
+                                                                  server.world.SecondsSince1970()};
+  EXPECT_TRUE(isLifted());
 }
 
 using BossCommands = FieldGame;
