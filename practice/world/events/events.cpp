@@ -23,7 +23,7 @@ using enum eEventBoardType;
 
 namespace {
 
-constexpr std::uint8_t ofEvent = 9, ofToday = 23, ofDaysInRow = 24, ofFirstWeek = 25; // rows of Mail_Path
+constexpr std::uint8_t ofToday = 23, ofDaysInRow = 24, ofFirstWeek = 25; // rows of the mail table Mail_Path
 const Table<TableDataAttendNormal> calendar("Kestrix/Attend_Normal");
 const Table<TableDataAttendContinue> rowOfDays("Kestrix/Attend_continue");
 constexpr std::uint32_t gold = 50000001, crystals = 50000002, potions = 54001001;
@@ -50,6 +50,15 @@ enum EventId : std::uint32_t {
   earners = 90030,
   spending = 111192
 };
+
+// Returns the row of Mail_Path for rewards of the event.
+std::uint8_t MailOf(std::uint32_t event) {
+  constexpr std::uint8_t anyEvent = 9, firstRow = 40;
+  constexpr std::array events{week,     dayMissions, logins,     firstPurchase, payments,
+                              spending, ownHunt,     serverHunt, guildHunt};
+  const auto found = std::ranges::find(events, event);
+  return found == events.end() ? anyEvent : static_cast<std::uint8_t>(firstRow + (found - events.begin()));
+}
 
 struct Goal {
   std::uint32_t event, mission, count;
@@ -175,7 +184,8 @@ void AddEvents(Receive_Event_TableInfo& table, WorldService& world) {
     row.order = event.order;
     row.eventType = static_cast<std::uint32_t>(event.kind);
     row.date_start = SecondsSince1970(begin);
-    row.date_end = SecondsSince1970(begin + seasonLength);
+    // The last second of the last day, because clients show this date as the event's last day.
+    row.date_end = SecondsSince1970(begin + seasonLength) - 1;
     row.showDays.fill(1);
     row.isActive = 1;
     row.str_title = event.title;
@@ -292,7 +302,7 @@ void PayAttendance(WorldService& world, Player& player, const Receive_Login_Atte
     rewards.push_back(
         {ofDaysInRow, ItemAmount(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});
   if (progress.daysOfSeason <= daysOfEvent)
-    rewards.push_back({progress.days == progress.daysOfSeason ? ofFirstWeek : ofEvent,
+    rewards.push_back({progress.days == progress.daysOfSeason ? ofFirstWeek : MailOf(week),
                        ItemAmount(gold, goldOfDay * progress.daysOfSeason)});
   PostParcels(world, player, rewards);
 }
@@ -336,7 +346,7 @@ void FollowDate(WorldService& world, WorldClient& client, double) {
 void PayGoal(WorldService& world, Player& player, const Goal& goal) {
   std::vector<ItemAmount> rewards;
   for (const auto& reward : goal.rewards) rewards.emplace_back(reward.item_id, reward.item_value);
-  MailItems(world, player, ofEvent, rewards);
+  MailItems(world, player, MailOf(goal.event), rewards);
 }
 
 // Returns true if the player has reached the count and wasn't rewarded before.
@@ -352,7 +362,7 @@ bool RewardGoal(WorldService& world, Player& player, const Request_Event_Complet
     const DayGoal& goal = dayGoals[place % goalsOfDay];
     const bool isOpen = std::cmp_less(place / goalsOfDay, DayOf(world, progress));
     if (!isOpen || !TakeReward(progress, request, goal.count)) return false;
-    MailItems(world, player, ofEvent, {ItemAmount(gold, goal.reward)});
+    MailItems(world, player, MailOf(dayMissions), {ItemAmount(gold, goal.reward)});
     return true;
   }
   const auto goal = std::ranges::find_if(Goals(), [&](const Goal& row) {
@@ -389,7 +399,7 @@ bool RewardDays(WorldService& world, Player& player, const Request_Event_Complet
       return false;
     amount = 10 * day;
   }
-  MailItems(world, player, ofEvent, {ItemAmount(crystals, amount)});
+  MailItems(world, player, MailOf(request.eventID), {ItemAmount(crystals, amount)});
   return true;
 }
 
