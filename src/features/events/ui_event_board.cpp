@@ -5,6 +5,7 @@
 #include "engine/base/replaced.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
 #include "features/events/event_panel.h"
 #include "gear/bag/ui_inven_tap.h"
@@ -75,6 +76,7 @@ void AskForKills(const std::vector<const EventInfo*>& events) {
 
 void Board::Describe(Kind<Board>& kind) {
   kind.Widget("Frame/Tabs", &Board::tabs);
+  kind.Widget("Frame/Depth_0", &Board::list);
   kind.Widget("Frame/Depth_0/Grid", &Board::grid);
   kind.Widget("Frame/Board_Tran", &Board::board);
   kind.Widget("Frame/Empty", &Board::empty);
@@ -117,6 +119,7 @@ void Board::EventBoardOpen(EventParam& opener) {
   OpenAs(Page::EventBoard, Object());
   Stack(UI_POPUP_STATE::EVENT_POPUP, {this, &Board::CloseEvent});
   Refresh();
+  ShowChosen();
 }
 
 void Board::CloseEvent() {
@@ -133,6 +136,16 @@ void Board::SetEventTab(int tab) {
   AskForKills(Listed(eventTab));
   selected = 0;
   Refresh();
+  ShowChosen();
+}
+
+// Scrolls the list to its start, or until the chosen event is visible.
+void Board::ShowChosen() {
+  list->Reset();
+  const auto events = Listed(eventTab);
+  const auto chosen = std::ranges::find(events, selected, &EventInfo::eventID);
+  if (chosen != events.end())
+    list->Reveal(listItemDepth[static_cast<std::size_t>(chosen - events.begin())].Object());
 }
 
 void Board::Select(std::uint32_t eventID) {

@@ -3,6 +3,7 @@
 #include "ui/popups/common_popup.h"
 
 class EventPanel;
+class ScrollView;
 class UI_EventBoard_Depth0;
 class UI_InvenTap;
 
@@ -26,8 +27,10 @@ class UI_EventBoard : public CommonPopup {
   void CloseEvent();
   void ShowPicture(const std::string& name);
   void ShowPanel(const EventInfo& event);
+  void ShowChosen();
 
   Ref<UI_InvenTap> tabs;
+  Ref<ScrollView> list;
   Ref<SceneObject> grid, board, empty;
   Ref<Sprite> picture; // behind the panel
   RowPool<UI_EventBoard_Depth0> listItemDepth;

@@ -1,3 +1,4 @@
+#include "engine/widgets/scroll_view.h"
 #include "features/events/event_data.h"
 #include "features/events/ui_event_board.h"
 #include "features/mail/ui_mail.h"
@@ -54,6 +55,23 @@ TEST_F(Events, EachPanelShowsItsEvent) {
   GoBack();
   Frame(3);
   EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
+}
+
+TEST_F(Events, TheListOpensAtItsStartOrAtTheWantedEvent) {
+  constexpr std::uint32_t page = 90013;
+  Open();
+  UI_EventBoard::instance->SetEventTab(static_cast<int>(eEventTab::TAB_EVENT));
+  ScrollView& list = *UI_EventBoard::instance->Object().Find("Frame/Depth_0")->Get<ScrollView>();
+  list.SetFraction({0, 1});
+  GoBack();
+  Frame(3);
+  Open();
+  EXPECT_EQ(list.Fraction().y, 0);
+  GoBack();
+  Frame(3);
+  Open(page);
+  Wait(1);
+  EXPECT_GT(list.Fraction().y, 0);
 }
 
 TEST_F(Events, TheBoardOpensWhereSomethingIsOnAndForNoEventThatIsOver) {
