@@ -4,6 +4,7 @@
 #include "core/events/event_params.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "gear/items/item_popups.h"
@@ -175,6 +176,7 @@ void UI_PanelUnLock::Describe(Kind<UI_PanelUnLock>& kind) {
   kind.Widget("Frame/SpriteFrame", &UI_PanelUnLock::fade);
   kind.Widget("Frame/SpriteFrame/SpriteHeadline/Label", &UI_PanelUnLock::headline);
   kind.Widget("Frame/SpriteFrame/LabelDesc", &UI_PanelUnLock::description);
+  kind.Widget("Frame/SpriteFrame/GoButton", &UI_PanelUnLock::goButton);
   kind.Member("slotFX", &UI_PanelUnLock::slotFX);
   kind.Operation("UnlockEventClick", &UI_PanelUnLock::UnlockEventClick);
 }
@@ -189,7 +191,9 @@ void UI_PanelUnLock::OnFrame() {
   const auto offer = UI_Panel_ImmediatelyEquipItem::instance;
   const bool isOffered = offer && offer->Object().Active();
   const bool isHidden = YieldsToWindows(isOffered || AlarmMessageManager::instance().IsTellingInCenter());
-  if (isHidden) tapsFrom = RealTime() + secondsOfLateTaps;
+  // The player may still tap the equipment that was offered here.
+  if (isOffered) tapsFrom = RealTime() + secondsOfLateTaps;
+  goButton->SetTouchable(RealTime() >= tapsFrom);
   CountTime(isHidden);
 }
 
@@ -210,7 +214,6 @@ void UI_PanelUnLock::EventClose() {
 }
 
 void UI_PanelUnLock::UnlockEventClick() {
-  if (RealTime() < tapsFrom) return; // the player meant to tap the equipment that was here before
   LogMgr::Log(LogEnum::Default, "Event!!!!!");
   EventClose(); // close the banner first, because opening the content may already show the next one
   if (UI_MainCategory::instance) GoToUnlockedContent(*UI_MainCategory::instance);

@@ -2,6 +2,7 @@
 #include "ui/banners/banner.h"
 
 class AlphaTween;
+class Button;
 class Label;
 class ScaleTween;
 class Sprite;
@@ -105,7 +106,8 @@ class UI_PanelUnLock : public TimedBanner {
   void EventClose();
   void UnlockEventClick();
 
-  double tapsFrom = 0; // RealTime() from which the banner accepts taps
+  double tapsFrom = 0; // RealTime() from which the button accepts taps
+  Ref<Button> goButton;
   Ref<Label> headline, description;
   Ref<AlphaTween> fade;
   Ref<SceneObject> slotFX; // null if the layout has none

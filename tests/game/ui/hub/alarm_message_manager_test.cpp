@@ -85,8 +85,19 @@ TEST_F(Alarms, WhatComesBackAtItsEndStaysLongEnoughToBeFollowed) {
   Wait(1);
   ASSERT_FALSE(isSeen());
   ASSERT_TRUE(InTime(isSeen));
-  Wait(2.5); // the panel ignores early taps, so it has to stay for a while
+  Wait(2.5); // time to read it
   EXPECT_TRUE(IsShown("UI_PanelUnLock"));
+}
+
+TEST_F(Alarms, WhatComesBackAfterANewLevelTakesTheFirstTap) {
+  alarms.Start_Alarm(ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena", {}, {}, 0, 13);
+  Wait(12);
+  LevelUp(2);
+  Wait(1);
+  ASSERT_TRUE(InTime([] { return FindObject("UI_PanelUnLock")->LocalScale() == Vec3(1); }));
+  Frame();
+  Tap("UI_PanelUnLock/Frame/SpriteFrame/GoButton");
+  EXPECT_FALSE(IsShown("UI_PanelUnLock"));
 }
 
 TEST_F(Alarms, WhoHasFoundWhatIsUnlockedIsNoLongerTold) {
