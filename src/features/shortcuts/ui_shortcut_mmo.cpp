@@ -170,6 +170,7 @@ void UI_Shortcut_MMO::Describe(Kind<UI_Shortcut_MMO>& kind) {
       {"Frame/btn_VnEvent", &Self::vnEventObject},
       {"Frame/btn_SpecialMapLeave", &Self::leaveButton},
       {"Frame/btn_MyGuild", &Self::myGuildObject},
+      {"Frame/btn_GuildAttendance", &Self::guildAttendanceObject},
       {"Frame/btn_GuildWar", &Self::guildWarObject},
       {"Frame/btn_GuildWar_Participation", &Self::guildWarParticipationObject},
       {"Frame/btn_GuildRaid", &Self::guildRaidObject},
@@ -288,6 +289,7 @@ void UI_Shortcut_MMO::ShowButtonsOfScene() {
   skillObject->SetActive(!isDungeon);
   tutorialObject->SetActive(isPrivate);
   GuildToolButtonActive(isGuildLobby);
+  guildAttendanceObject->SetActive(isGuildLobby);
   if (!isGuildLobby) guildWarParticipationObject->SetActive(false);
   if (isKw && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->ShowGold(isPrivate || isOrdinary);
   if (isPrivate) return;

@@ -173,8 +173,8 @@ class UI_Shortcut_MMO : public Component {
       pvpNoticeObject;
   Ref<SceneObject> guildWarNoticeObject, guildWarOccupyNoticeObject, shopEventObject, vnEventObject,
       leaveButton;
-  Ref<SceneObject> myGuildObject, guildWarObject, guildWarParticipationObject, guildRaidObject, goldObject,
-      sealObject;
+  Ref<SceneObject> myGuildObject, guildAttendanceObject, guildWarObject, guildWarParticipationObject,
+      guildRaidObject, goldObject, sealObject;
   Ref<Label> invenSizeLabel, goldLabel, sealLabel;
   Ref<Countdown> shopEventTime;
   Ref<Sprite> armorIconSprite;
