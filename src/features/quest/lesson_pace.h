@@ -19,12 +19,10 @@ struct LessonPace {
     story = mainQuest;
   }
 
-  // Lets the next lesson start at once: the player has asked for it.
-  void Hurry() { nextAt = story = 0; }
-
   double pauseEnds = 0;
   double nextAt = 0;
   std::int32_t story = 0; // main quest that was open at the last lesson
+  bool hasAskedForAuto = false; // the player wants the lesson on AUTO, which needs monsters
   double secondsOnAuto = 0; // for which the hero has fought on AUTO before its lesson
   double nextReport = 0;
 };

@@ -196,7 +196,8 @@ std::vector<Guide::Quest> Guide::LessonsDue() const {
       const bool isDue = quest->Proceeding && !quest->Complete && quest->eRank != eQuestRank::GRADE_S;
       if (isDue && pace.IsAtPause()) lessons.push_back(quest);
     } else if (IsLesson(quest->QuestMMO) && Exception_TutorialProceed(*quest)) {
-      if (quest->Complete || (isTimeToLearn && (pace.IsAtPause() || IsTaughtInFights(*quest))))
+      const bool isAskedFor = pace.hasAskedForAuto && IsTaughtInFights(*quest);
+      if (quest->Complete || isAskedFor || (isTimeToLearn && (pace.IsAtPause() || IsTaughtInFights(*quest))))
         lessons.push_back(quest);
     }
   }

@@ -172,7 +172,7 @@ void Exception_TutorialQuest(const QuestInfo& quest) {
       TutorialManager::IsRunning()) // a running lesson completes its own quest, not this one
     return;
   if (IsTaughtInFights(quest) && !FieldHero()) { // nobody can fight in a town: teach it in the next hunt
-    ThisHero().Of<LessonPace>().Hurry();
+    ThisHero().Of<LessonPace>().hasAskedForAuto = true;
     ThisHero().Of<Errands>().GoOn();
     return ShowTooltipText("IDS_Quest_TaughtInHunt");
   }

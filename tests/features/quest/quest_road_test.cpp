@@ -941,7 +941,7 @@ TEST_F(QuestRoad, AHuntOnAutoCountsWithoutItsLessonWhichNeedsMonsters) {
   Wait(1);
   EXPECT_FALSE(TutorialManager::IsRunning()) << "there is nobody in the town";
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Quest_TaughtInHunt"));
-  ThisHero().Of<LessonPace>().nextAt = RealTime() + 1000;
+  ThisHero().Of<LessonPace>() = {.nextAt = RealTime() + 1000}; // otherwise the next hunt would begin with it
   if (!TownGame::Hero()->IsNavigation()) TapQuest(Tracked(slimes));
   EXPECT_TRUE(Within(240, [] { return IsLearnt(fightsAlone); }));
   EXPECT_FALSE(TutorialManager::IsRunning());
