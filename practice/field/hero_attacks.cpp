@@ -50,7 +50,7 @@ float ClassFactor(const ZoneHero& attacker) {
     case E_CHARACTER::Macho:
       return 2.5f;
     case E_CHARACTER::BOW:
-      return 1.2f;
+      return 1.12f;
     default:
       return 1;
   }
