@@ -123,8 +123,17 @@ void Guide::Display_NaigationFX(bool visible) {
   if (const auto hero = Fighter()) hero->Display_NavigationFX(visible);
 }
 
+// Continues the quest in a new place. No way leads to a higher level, so the hero hunts for that where the
+// quest's ticket has brought him.
 Routine Guide::AutoPilot_Player() {
-  Call_PathFind_Auto(UserInfo::instance().GetCurrentQuestID());
+  const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
+  const Quest quest = GetCurrentQuestInfo(followed);
+  const auto hero = FieldHero();
+  if (hero && quest && !quest->Complete && TitleTypeOf(*quest) == QuestTitleType::LEVELUP) {
+    hero->AutoStart(QuestTitleType::NONE, 0);
+  } else {
+    Call_PathFind_Auto(followed);
+  }
   co_await NextFrame();
 }
 

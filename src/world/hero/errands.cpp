@@ -149,8 +149,10 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
     case NextQuest: // leaves a fight, too, or the hero would stand among monsters until he dies
       return hasRead && (!quest || !quest->takesScreen || (peace > secondsBetweenTalks && !fightsByHand)) &&
              !(isBusy && IsSentElsewhere(now, errand.quest));
-    case HandIn: // only in a pause
-      return !isBusy && (!quest || !quest->takesScreen || mayTakeScreen);
+    case HandIn: { // only in a pause, unless he hunts for nothing but the level that the quest asks for
+      const bool huntsForLevel = quest && !quest->isHunt && now.isOnAuto && now.followed == quest->id;
+      return (!isBusy || huntsForLevel) && (!quest || !quest->takesScreen || mayTakeScreen);
+    }
     default:
       return !isBusy;
   }
