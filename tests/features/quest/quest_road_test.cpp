@@ -641,12 +641,12 @@ TEST_F(QuestRoad, OnlyTheStageThatAQuestNamesCountsForIt) {
   player.Leader().totalExp = practice::ExpOfLevel(10);
   practice::FinishQuests(player.Leader(), story);
   Guide().Refresh_LocalPlayerLevel(10);
-  for (const int level : {6, 8}) {
+  for (const int level : {6, 9}) {
     practice::ClearStages(player, level);
     Guide().Request_QuestInfo();
     Wait(1);
     ASSERT_TRUE(Tracked(banditCamp));
-    EXPECT_EQ(Tracked(banditCamp)->Complete, level == 8);
+    EXPECT_EQ(Tracked(banditCamp)->Complete, level == 9);
   }
 }
 
