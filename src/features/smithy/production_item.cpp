@@ -42,7 +42,11 @@ class ProductionItemEquip : public ProductionItemInternal {
     const auto* piece = Piece();
     return piece ? static_cast<int>(CommonMethod::GetItemMainValue(piece, 1)) : 0;
   }
-  std::string GetMainValueToString() const override { return std::to_string(GetMainValue()); }
+  std::string GetMainValueToString() const override {
+    const auto* piece = Piece();
+    return piece ? CommonMethod::GetOptionText(piece->option_main_type, static_cast<float>(GetMainValue()))
+                 : "0";
+  }
   std::string GetMainType() const override {
     const auto* piece = Piece();
     return piece ? StatName(piece->option_main_type) : "";

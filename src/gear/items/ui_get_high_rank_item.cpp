@@ -9,10 +9,10 @@
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "player/items/outfit.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/tooltips.h"
 #include "ui/widgets/ui_utility.h"
@@ -46,8 +46,7 @@ int UI_GetHighRankItem::GetStatus(std::int32_t itemId, int lv) {
   const auto* row = tables.tableBaseItemInfo.GetData(itemId);
   const auto* step = tables.tableDataItemLevelUpInfo.GetData(itemId);
   if (!row || !step || row->option_main_type < 0) return 0;
-  if (const auto* stat = tables.tableDataStatusID.GetData(row->option_main_type))
-    statUpName = Text(stat->name_kor);
+  statUp = row->option_main_type;
   return row->item_category == weaponCategory ? row->atkDmg_min + lv * step->atkDmg_min
                                               : row->option_main_value + lv * step->option_main_value;
 }
@@ -63,14 +62,18 @@ void UI_GetHighRankItem::InitHighRankItem(const std::shared_ptr<BaseEquipItem>& 
   equipStat = curEquipItem ? GetStatus(curEquipItem->ItemID, curEquipItem->ItemLevel) : 0;
   Outfit outfit(UserInfo::instance().GetQuickEquipSlotIndex());
   if (newStat <= equipStat || outfit.PutOnBetter({MakeItem(item)}).empty()) return OnClick_ClosePopup();
-  SetText(statName, statUpName);
-  SetText(statValue_equip, std::to_string(equipStat));
-  SetText(statValue_new, std::to_string(newStat));
+  SetText(statName, StatName(statUp));
+  SetText(statValue_equip, ValueText(equipStat));
+  SetText(statValue_new, ValueText(newStat));
   SetAddValue();
 }
 
+std::string UI_GetHighRankItem::ValueText(int value) const {
+  return CommonMethod::GetOptionText(statUp, static_cast<float>(value));
+}
+
 void UI_GetHighRankItem::SetAddValue() {
-  statValue_addValue->SetText(fmt::format("({})", newStat - equipStat));
+  statValue_addValue->SetText(fmt::format("({})", ValueText(newStat - equipStat)));
   if (!icon_arrow) return;
   const Vec3 behind(statValue_addValue->Width() + arrowGap, 0, 0);
   icon_arrow->Object().SetLocalPosition(statValue_addValue->Object().LocalPosition() + behind);
@@ -84,7 +87,7 @@ void UI_GetHighRankItem::ShowTooltipStatUp(bool shown) {
   if (shown) ShowPopupGroup(false);
   if (!tooltipStatUp) return;
   tooltipStatUp->Object().SetActive(shown);
-  if (shown) tooltipStatUp->InitTooltip_StatUp(statUpName, newStat);
+  if (shown) tooltipStatUp->InitTooltip_StatUp(StatName(statUp), ValueText(newStat));
 }
 
 void UI_GetHighRankItem::EndToolTooltip() {

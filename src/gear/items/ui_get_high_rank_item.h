@@ -1,5 +1,7 @@
 #pragma once
+#include <cstdint>
 #include <memory>
+#include <string>
 
 #include "engine/base/handlers.h"
 #include "engine/scene/object.h"
@@ -25,12 +27,13 @@ class UI_GetHighRankItem : public Component {
   void OnClick_ClosePopup();
   void OnClick_Equip(); // puts the item on; then the result window continues
 
-  // Returns the value of the item's main stat, and stores the stat's name in `statUpName`.
+  // Returns the value of the item's main stat, and stores the stat's id in `statUp`.
   int GetStatus(std::int32_t itemId, int lv);
 
   Handlers<> changehighRankFinished; // called when the comparison has ended
 
  private:
+  std::string ValueText(int value) const;
   void SetAddValue();
 
   Ref<SceneObject> popupGroup, itemParent;
@@ -41,6 +44,6 @@ class UI_GetHighRankItem : public Component {
   float arrowGap = 10;
 
   std::shared_ptr<BaseEquipItem> getNewItem, curEquipItem;
-  std::string statUpName;
+  std::int32_t statUp = 0;
   int equipStat = 0, newStat = 0;
 };

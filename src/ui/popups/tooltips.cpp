@@ -233,9 +233,9 @@ void UI_TooltipStatUp::Describe(Kind<UI_TooltipStatUp>& kind) {
   kind.Member("tweenAlpha", &UI_TooltipStatUp::tweenAlpha);
 }
 
-void UI_TooltipStatUp::InitTooltip_StatUp(std::string_view name, int value) {
+void UI_TooltipStatUp::InitTooltip_StatUp(std::string_view name, std::string_view value) {
   lb_name->SetText(name);
-  lb_value->SetText(std::to_string(value));
+  lb_value->SetText(value);
   tweenAlpha->PlayForward();
 }
 

@@ -117,7 +117,7 @@ class UI_TooltipStatUp : public Component {
  public:
   static void Describe(Kind<UI_TooltipStatUp>& kind);
 
-  void InitTooltip_StatUp(std::string_view name, int value);
+  void InitTooltip_StatUp(std::string_view name, std::string_view value);
   void ResetTween();
 
  private:

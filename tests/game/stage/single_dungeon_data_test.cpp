@@ -72,11 +72,13 @@ using BetterItem = WindowGame;
 
 TEST_F(BetterItem, OnlyAGainIsShownAndEachShowingEndsOnce) {
   constexpr std::int32_t plainSword = 11011001, fineSword = 11015001, weapon = 3;
+  constexpr std::int32_t plainRing = 17011001, rareRing = 17013001, ring = 4;
   const auto popup = Interface(R"(<include template="Prefabs/OutGame/UI_GetHighRankItem" at="Better"/>)")
                          ->GetBelow<UI_GetHighRankItem>();
   int ends = 0;
   popup->changehighRankFinished.Add([&] { ++ends; });
-  UserInfo::instance().InitUnitData_EquipItem({std::make_shared<BaseEquipItem>(1, plainSword, 9, 0, weapon)});
+  UserInfo::instance().InitUnitData_EquipItem({std::make_shared<BaseEquipItem>(1, plainSword, 9, 0, weapon),
+                                               std::make_shared<BaseEquipItem>(4, plainRing, 10, 0, ring)});
 
   popup->ShowPopupGroup(true);
   popup->InitHighRankItem(std::make_shared<BaseEquipItem>(2, fineSword, 5, 0, weapon));
@@ -88,6 +90,12 @@ TEST_F(BetterItem, OnlyAGainIsShownAndEachShowingEndsOnce) {
   EXPECT_EQ(ends, 0);
   Wait(3);
   EXPECT_EQ(ends, 1);
+
+  popup->ShowPopupGroup(true);
+  popup->InitHighRankItem(std::make_shared<BaseEquipItem>(5, rareRing, 1, 0, ring));
+  Frame();
+  ExpectGoodLooks();
+  EXPECT_EQ(TextAt("Worn") + " " + TextAt("New") + " " + TextAt("Gain"), "10.50% 20.80% (10.30%)");
 
   popup->ShowPopupGroup(true);
   popup->InitHighRankItem(std::make_shared<BaseEquipItem>(3, plainSword, 0, 0, weapon));

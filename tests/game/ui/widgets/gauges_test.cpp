@@ -88,7 +88,7 @@ TEST_F(SmallWidgetsTest, ARisenStatFadesInUntilItIsReset) {
     <alphaTween at="Up" from="0" to="1" duration="1" enabled="0"/>
     <UI_TooltipStatUp at="Up" lb_name="Up/Name" lb_value="Up/Value" tweenAlpha="Up"/>)");
   UI_TooltipStatUp& tooltip = *ui->GetBelow<UI_TooltipStatUp>();
-  tooltip.InitTooltip_StatUp("Attack", 1500);
+  tooltip.InitTooltip_StatUp("Attack", "1500");
   Wait(1.1);
   EXPECT_EQ(TextAt("Up/Name") + TextAt("Up/Value"), "Attack1500");
   tooltip.ResetTween();
