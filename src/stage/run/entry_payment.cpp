@@ -92,7 +92,9 @@ bool EntryPayment::Settle(std::function<void()> recharged, std::string_view titl
   if (type == Free || type == Ticket) return true;
   if (IsAsked(CM_GAME_FREEUSE_INIT) || AskOnNewDay(recharged)) return false;
   if (type == Dont) {
-    ShowTooltipText("SysMsg_Not_money");
+    const std::int32_t ticket = rules.ticket_id;
+    CommonMethod::CreateEventOpenTooltip(Text(
+        "IDS_SingleIndun_NoPlay", GameItem::GetItemName(GameItem::GetItemType_ProductType(ticket), ticket)));
     return false;
   }
   // Check again: midnight may have brought free plays while the question was open.

@@ -404,6 +404,8 @@ TEST_F(StageMap, ASealedMemoryNeedsNoPartnerButAWayToPay) {
   Map().SelectStage(1101, 0);
   EXPECT_EQ(TextAt("StartButton/Label"), Text("SysMsg_Not_money"));
   Tap("StartButton");
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_SingleIndun_NoPlay", Text("IDS_Item_56004001")));
   EXPECT_TRUE(IsShown("UI_StageReady"));
   UserInfo::instance().SetDungeonPlayCount(SingleDungeonType::SEALSTONE, 1, 0);
   Tap("StartButton");
