@@ -33,6 +33,12 @@ bool MayHave(Hero& hero, const Skills::Buttons& buttons) {
   return true;
 }
 
+// Returns true if a button has got a skill that it didn't have before.
+bool PutsSkillOn(const Skills::Buttons& before, const Skills::Buttons& now) {
+  return !std::ranges::equal(
+      before, now, [](std::uint32_t old, std::uint32_t skill) { return skill == 0 || skill == old; });
+}
+
 void Arrange(WorldService& world, WorldClient& client, const Request_Skill_Change& request) {
   Hero& hero = client.player->Leader();
   Skills& skills = hero.skills;
@@ -42,8 +48,8 @@ void Arrange(WorldService& world, WorldClient& client, const Request_Skill_Chang
     if (std::ranges::count(request.m_nSelectSkill, skill) == 0) skills.takenOff.insert(skill);
   }
   skills.chosenSet = request.skillSetIndex;
-  skills.sets[skills.chosenSet] = request.m_nSelectSkill;
-  NeedsNoLesson(hero, Lesson::PlaceSkill);
+  const Skills::Buttons before = std::exchange(skills.sets[skills.chosenSet], request.m_nSelectSkill);
+  if (PutsSkillOn(before, skills.Chosen())) NeedsNoLesson(hero, Lesson::PlaceSkill);
   SendButtons(world, client);
 }
 

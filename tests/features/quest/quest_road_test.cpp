@@ -34,6 +34,7 @@
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
+#include "protocol/hero/skills.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -893,6 +894,31 @@ TEST_F(QuestRoad, WhoOpensAWindowNeedsNoLessonThatShowsIt) {
     EXPECT_TRUE(Within(10, [lesson] { return IsLearnt(lesson); }));
     CloseUIAll();
   }
+}
+
+TEST_F(QuestRoad, OnlyPuttingASkillOnAButtonEndsTheLessonOnIt) {
+  constexpr std::int32_t placesSkill = 11013, before = 11018, level = 12;
+  practice::Hero& hero = Newbie().player->Leader();
+  for (const std::int32_t done : {visit, fightsAlone, before}) practice::FinishQuests(hero, done);
+  hero.totalExp = practice::ExpOfLevel(level);
+  Guide().Refresh_LocalPlayerLevel(level);
+  Frame(3);
+  const auto arrange = [](const practice::Skills::Buttons& buttons) {
+    Request_Skill_Change change(WorldMap_CM_Protocol::CM_SKILL_CHANGE);
+    change.m_nSelectSkill = buttons;
+    SendRequest(change);
+    Frame(3);
+  };
+  const practice::Skills::Buttons all = hero.skills.Chosen();
+  practice::Skills::Buttons fewer = all;
+  fewer[0] = 0;
+  arrange(fewer);
+  ASSERT_EQ(hero.skills.Chosen(), fewer);
+  Guide().Request_QuestInfo();
+  ASSERT_TRUE(InTime([] { return Tracked(placesSkill) != nullptr; }));
+  EXPECT_FALSE(Tracked(placesSkill)->Complete);
+  arrange(all);
+  EXPECT_TRUE(Within(10, [] { return IsLearnt(placesSkill); }));
 }
 
 class LessonInHunt : public QuestRoad, public testing::WithParamInterface<bool> {};
