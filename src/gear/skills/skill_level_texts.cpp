@@ -126,6 +126,14 @@ const TableDataBaseRune* RuneOfPassive(std::int32_t id, int level) {
   return row ? RuneRow(row->runeID.front(), 1) : nullptr;
 }
 
+// Returns what the active skill does after it has awakened, or an empty text if it doesn't awaken at the next
+// level.
+std::string AwakenedText(std::int32_t id, int level) {
+  const auto* now = SkillLevelRow(id, level);
+  const bool awakens = now && level >= now->skill_maxLv && now->upgradeID > 0;
+  return awakens ? UI_PanelSkillDesc::GetActiveSkillLevelDescString(now->upgradeID, level + 1, true) : "";
+}
+
 } // namespace
 
 std::string UI_PanelSkillDesc::GetActiveSkillLevelDescString(std::int32_t id, int level, bool curLevel) {
@@ -143,6 +151,7 @@ std::string UI_PanelSkillDesc::GetActiveSkillLevelDescString(std::int32_t id, in
 void UI_PanelSkillDesc::SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level) {
   levelInfoTitleLabel->SetText(
       Text(type == SKILLTAB::Rune ? "IDS_Skill_RuneLevelTitle" : "IDS_Skill_SkillLevelTitle"));
+  ShowAwakened(type == SKILLTAB::Active ? AwakenedText(id, level) : "");
   if (type == SKILLTAB::Active) {
     levelBeforeDescLabel->SetText(GetActiveSkillLevelDescString(id, level, true));
     return ShowNextLevel(GetActiveSkillLevelDescString(id, level, false));
@@ -157,4 +166,9 @@ void UI_PanelSkillDesc::SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int le
 void UI_PanelSkillDesc::ShowNextLevel(std::string_view text) {
   SetShown(levelAfterDescObject, !text.empty());
   levelAfterDescLabel->SetText(text);
+}
+
+void UI_PanelSkillDesc::ShowAwakened(std::string_view text) {
+  SetShown(awakenedDescObject, !text.empty());
+  awakenedDescLabel->SetText(text);
 }

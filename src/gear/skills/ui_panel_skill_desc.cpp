@@ -43,6 +43,8 @@ void UI_PanelSkillDesc::Describe(Kind<UI_PanelSkillDesc>& kind) {
   kind.Widget("Group_Info/Info_NotMax/LvInfo_Before/Label_LvBefore_Desc", &Self::levelBeforeDescLabel);
   kind.Widget("Group_Info/Info_NotMax/LvInfo_After", &Self::levelAfterDescObject);
   kind.Widget("Group_Info/Info_NotMax/LvInfo_After/Label_LvAfter_Desc", &Self::levelAfterDescLabel);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_Awakened", &Self::awakenedDescObject);
+  kind.Widget("Group_Info/Info_NotMax/LvInfo_Awakened/Label_Desc", &Self::awakenedDescLabel);
   kind.Widget("Group_CoolTime", &Self::coolTimeObject);
   kind.Widget("Group_CoolTime/Label_cooltime_value", &Self::skillCoolTimeLabel);
   kind.Member("btn_open_upgradeSkill", &Self::btn_open_upgradeSkill);

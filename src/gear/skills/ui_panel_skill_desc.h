@@ -34,13 +34,15 @@ class UI_PanelSkillDesc : public Component {
   void SetSkillDescText(std::int32_t id);
   void SetCoolTime(const TableDataSkillLevelUp* level);
   void SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level);
-  void ShowNextLevel(std::string_view text); // `text` is empty at the highest level
+  void ShowNextLevel(std::string_view text); // `text` is empty at the last level
+  // Shows what the skill does once it has awakened. `text` is empty if it doesn't awaken at the next level.
+  void ShowAwakened(std::string_view text);
   void ShowMaterials(const TableDataSkillLevelUp* level);
   void EnableButtons(const std::string& whyNot, std::int32_t price, bool isCash);
 
   Ref<Label> skillNameLabel, skillDescTitleLabel, skillDescLabel, levelInfoTitleLabel, levelBeforeDescLabel,
-      levelAfterDescLabel, skillCoolTimeLabel, lb_needAmount, needCashLabel;
-  Ref<SceneObject> levelAfterDescObject, coolTimeObject;
+      levelAfterDescLabel, awakenedDescLabel, skillCoolTimeLabel, lb_needAmount, needCashLabel;
+  Ref<SceneObject> levelAfterDescObject, awakenedDescObject, coolTimeObject;
   Ref<UI_SkillUpgradeSlot> skillSlot;
   Ref<DimButton> btn_open_upgradeSkill, upgradeCashPassiveSkillBtn;
   Ref<Price> upgradeSkillBook, upgradeGold; // only in the edition KW

@@ -53,7 +53,13 @@ TEST_F(SkillWindow, ASkillRisesUntilItAwakensAndStaysOnItsButton) {
     ASSERT_EQ(Window().selectSkill->Lv, level);
   }
   ExpectSamePoints();
+  const std::string next = fmt::format("{}Group_Info/Info_NotMax/LvInfo_Awakened", desc);
+  EXPECT_TRUE(IsShown(next));
+  EXPECT_EQ(TextAt(next + "/Label_Desc"),
+            UI_PanelSkillDesc::GetActiveSkillLevelDescString(awakened, 6, true));
+  ExpectGoodLooks("Skill_Center/Panel_SkillDesc");
   LevelUp();
+  EXPECT_FALSE(IsShown(next));
   EXPECT_EQ(Window().selectSkill->ID, awakened);
   EXPECT_EQ(Window().selectSkill->Lv, 6);
   EXPECT_EQ(Pad()[0], awakened);
