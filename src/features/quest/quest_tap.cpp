@@ -89,14 +89,22 @@ void StopWalk(const QuestInfo& quest, const QuestTap& how) {
 
 // If the player's settings put hunting first, asks whether the hero goes to the NPC or back to the hunt.
 void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDelegate& hunt) {
+  // The hero may have set out while the player read the question. A tap would then only stop him.
+  const auto turnTo = [quest](VoidVoidDelegate go) -> VoidVoidDelegate {
+    if (!go) return {};
+    return [quest, go = std::move(go)] {
+      if (const auto* hero = WorldHero(); hero && hero->IsNavigation()) StopWalk(*quest, {});
+      go();
+    };
+  };
   const std::string_view npc =
       quest->QuestMMO->npc_end_id != 0 ? "IDS_Quest_Message_Button_NPC" : "IDS_Quest_Message_Button_Complete";
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                                   .text = Text(question),
                                                   .yes = Text("IDS_Quest_Message_Button_Hunt"),
                                                   .no = Text(npc),
-                                                  .onYes = hunt,
-                                                  .onNo = [quest] { GoToReward(quest); }});
+                                                  .onYes = turnTo(hunt),
+                                                  .onNo = turnTo([quest] { GoToReward(quest); })});
 }
 
 // A tap while the hero stands in a portal.

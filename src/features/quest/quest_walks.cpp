@@ -5,6 +5,7 @@
 #include "features/quest/errand_deeds.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_world_quest_alarm.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -61,6 +62,7 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
     return LogMgr::Log(LogEnum::Default, "No way leads to a higher level");
   const PointInfo point =
       PathGuideManager::instance().NextPathPoint(quest.get(), {.userForceReturnHunt = bUserForceReturnHunt});
+  if (point._directWarp == DirectWarp::WARP_IN) return TapQuest(quest); // no way leads into castles
   // Start the talk if the hero stands beside the quest's NPC. Otherwise, it starts when he arrives.
   if (SetOut(point) && quest->QuestMMO && UI_WorldQuest_Alarm::instance &&
       PathGuideManager::IsDestination(point))

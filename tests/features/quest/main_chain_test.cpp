@@ -99,7 +99,7 @@ TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNextUntilTheHeroHasTo
   EXPECT_GT(done, throughTheGate);
 }
 
-TEST_F(MainChain, ATeleportForALevelLeavesTheHeroAtTheHuntingGround) {
+TEST_F(MainChain, ATeleportForALevelLetsTheHeroHuntThere) {
   constexpr std::int32_t beforeHeWakes = 11138;
   const TableDataQuestMMO& quest = *TableManager::instance->tableDataQuestMMO.GetData(beforeHeWakes);
   const auto* ground = TableManager::instance->tableDataPortal.GetData(quest.progress_npc_portalID);
@@ -115,8 +115,9 @@ TEST_F(MainChain, ATeleportForALevelLeavesTheHeroAtTheHuntingGround) {
   ThisHero().Of<Errands>().GoOn(); // as a tap on the quest does
   Guide().Request_Quest_DirectMove(beforeHeWakes);
   ASSERT_TRUE(Arrives());
-  for (int second = 0; second < 30; ++second, Wait(1)) {
-    ASSERT_TRUE(Hero() && !Hero()->IsNavigation()) << second;
+  for (int second = 0; second < 30; ++second) {
+    Wait(1);
+    ASSERT_TRUE(Hero() && Hero()->IsAuto()) << second;
     ASSERT_EQ(Client("Newbie").place->region, ground->arrival_region);
   }
 }
