@@ -29,9 +29,12 @@ class Keeper : public FieldGame {
 
   practice::WorldClient& Me() { return *server.world.ClientOf(*player); }
   practice::Hero& Self() { return player->Leader(); }
+  static bool IsInFightAlone() { // in a stage or trial
+    return ActiveScene().starts_with("Stage_") || ActiveScene().starts_with("Trial_");
+  }
   // Long frames save time. In stages the client decides the fights, and needs shorter ones.
   static void Pass(double seconds) {
-    const double frame = ActiveScene().starts_with("Stage_") ? 0.05 : 0.1;
+    const double frame = IsInFightAlone() ? 0.05 : 0.1;
     Frame(static_cast<int>(std::ceil(seconds / frame)), frame);
   }
   // Taps the first of these objects that a finger can reach. Returns false if there is none.

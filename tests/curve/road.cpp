@@ -100,6 +100,7 @@ class Road : public curve::Keeper {
   bool ReadTalk();
   bool AnswerQuestion();
   bool PlayStory();
+  bool PlayTrial();
   bool LeaveStage();
   bool Revive();
   bool AdvanceClass();
@@ -136,6 +137,8 @@ class Road : public curve::Keeper {
   std::map<std::int32_t, int> taps; // on each quest, since the last level or stage
   double busyAt = 0, noWindowAt = 0; // when he was last busy, and when he last saw no window
   int improvedAt = 0; // level
+  bool isInTrial = false;
+  int trialsTried = 0; // since he last came into the lobby of the trials
   std::uint32_t lastWon = 0; // stage of the story
   std::map<int, Income> incomes; // by tens of levels
   std::map<std::string, std::uint64_t> held; // amounts at the last count
@@ -145,10 +148,10 @@ class Road : public curve::Keeper {
 };
 
 void Road::Play(double hours) {
-  static constexpr std::array habits{&Road::FollowLesson, &Road::ReadTalk,    &Road::AnswerQuestion,
-                                     &Road::PlayStory,    &Road::LeaveStage,  &Road::Revive,
-                                     &Road::AdvanceClass, &Road::SummonHorse, &Road::CloseWindow,
-                                     &Road::Improve,      &Road::GoOn};
+  static constexpr std::array habits{&Road::FollowLesson, &Road::ReadTalk,     &Road::AnswerQuestion,
+                                     &Road::PlayStory,    &Road::PlayTrial,    &Road::LeaveStage,
+                                     &Road::Revive,       &Road::AdvanceClass, &Road::SummonHorse,
+                                     &Road::CloseWindow,  &Road::Improve,      &Road::GoOn};
   EnterTownAsNewcomer(heroClass);
   GameOption::instance->isAutoQuestProcess = true;
   player = Client("Newbie").player;
@@ -261,9 +264,20 @@ bool Road::PlayStory() {
   return true;
 }
 
+// Plays the trial that a side quest asks for.
+bool Road::PlayTrial() {
+  constexpr int most = 5;
+  if (ActiveScene() != "WayOfAsceticism") return false;
+  isInTrial = true;
+  if (Touch({"UI_ScrollItemSelectGuardian"})) return Pass(0.5), Touch({"DecisionButton"}), true;
+  if (trialsTried++ >= most || !Touch({"Stage/StartButton"})) trialsTried = 0, Back();
+  return true;
+}
+
 bool Road::LeaveStage() {
-  if (!ActiveScene().starts_with("Stage_")) return false;
+  if (!IsInFightAlone()) return false;
   if (!Touch({"btn_02", "btn_01", "btn_03", "ExitButton", "btn_Exit"})) return true;
+  if (std::exchange(isInTrial, false)) return Pass(3), true;
   const bool hasWon = practice::LastClearedStory(*player) > lastWon;
   Note("has {} the stage after {}", hasWon ? "won" : "lost", lastWon);
   lostStages += !hasWon;
