@@ -47,7 +47,7 @@ void ScrollThroughBag(benchmark::State& state) {
   auto& scroll = list.Add<UI_InvenScroll>();
   scroll.InitInvenScroll(list);
   scroll.SetInvenScroll(
-      GameItem::instance->GetFindItem_Category(ItemCategory::ARMS), CHAR_MANAGEMENT_TAB::INVEN,
+      [] { return GameItem::instance->GetFindItem_Category(ItemCategory::ARMS); }, CHAR_MANAGEMENT_TAB::INVEN,
       ItemSlotSize::Small,
       [](const SharedItem& item, UI_ItemObjectSlot& slot) { slot.SetSlotData(item, ItemSlotSize::Small); });
   RunFrame(0.01);
