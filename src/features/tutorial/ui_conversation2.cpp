@@ -1,5 +1,6 @@
 #include "features/tutorial/ui_conversation2.h"
 
+#include "combat/team/character_manager.h"
 #include "core/events/event_params.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/log_mgr.h"
@@ -30,6 +31,16 @@ constexpr float slideWay = interfaceHeight / 4;
 
 void PlayHudAlpha(bool forward, float seconds) {
   PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(forward, seconds);
+}
+
+// Returns the index of the parameter that contains the seconds for each line. A player who plays his quests
+// by hand gets more time. A hero who fights on AUTO waits for less: his line is short, and he has read it
+// before.
+std::size_t PaceOf(DialogType type) {
+  enum : std::size_t { Usual, QuestByHand, FightOnAuto };
+  const auto team = CharacterManager::instance;
+  if (type == DialogType::DIALOG_SINGLE) return team && team->isControlledByAI ? FightOnAuto : Usual;
+  return GameOption::instance && !GameOption::instance->isAutoQuestProcess ? QuestByHand : Usual;
 }
 
 void Slide(const auto& part, float t) {
@@ -76,10 +87,7 @@ void UI_Conversation2::RegisterEventObject() {
 
 void UI_Conversation2::EventOpenConversation(const EventParamConversation& param) {
   if (Object().Active()) return;
-  // A player who plays his quests by hand gets more time for each line.
-  const bool isByHand = param.eDialogType == DialogType::DIALOG_MMO && GameOption::instance &&
-                        !GameOption::instance->isAutoQuestProcess;
-  if (const auto pace = CommandNumber(secondsPerLineCommand, isByHand ? 1 : 0))
+  if (const auto pace = CommandNumber(secondsPerLineCommand, PaceOf(param.eDialogType)))
     secondsPerLine = static_cast<float>(*pace);
   previousCast = {};
   init = canSkip = true;
