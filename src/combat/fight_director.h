@@ -24,7 +24,7 @@ class FightDirector : public Component {
   Ref<SceneObject> destMoveTarget, endAreaTarget; // places to which heroes on automatic play walk
   bool isEndArea = false; // heroes on automatic play walk to `endAreaTarget`
   bool isShowEvent = false; // heroes on automatic play stand still
-  bool activate_cutscene = false; // also true during the cut-in of a special skill
+  bool activate_cutscene = false; // also true during the cut-in of a special skill; nothing reads this
 };
 
 // The functions below are defined in src/stage and src/stage/arena.

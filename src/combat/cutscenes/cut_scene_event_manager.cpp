@@ -2,6 +2,7 @@
 
 #include "combat/fight_teacher.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/scene/hidden_by.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/joystick.h"
 #include "ui/widgets/ui_utility.h"
@@ -45,12 +46,17 @@ void CutSceneEvent::ActiveObject(std::size_t startIndex, float curTime) {
   for (playIndex = startIndex; playIndex < list_Object.size(); ++playIndex) {
     const CutSceneActiveInfo& entry = list_Object[playIndex];
     if (entry.playTime > curTime) return;
-    SetShown(entry.playObject, entry.isActive);
+    Show(entry, entry.isActive);
   }
 }
 
+void CutSceneEvent::Show(const CutSceneActiveInfo& entry, bool shown) const {
+  // Other scenes and menus may also hide what the timeline hides, such as the HUD.
+  entry.isActive ? SetShown(entry.playObject, shown) : SetHiddenBy(*this, entry.playObject, !shown);
+}
+
 void CutSceneEvent::Stop() {
-  for (const CutSceneActiveInfo& entry : list_Object) SetShown(entry.playObject, !entry.isActive);
+  for (const CutSceneActiveInfo& entry : list_Object) Show(entry, !entry.isActive);
   playIndex = 0;
   CutsceneEventFinished.Run();
   isPlay = false;

@@ -28,6 +28,7 @@ class CutSceneEvent : public Component {
  private:
   Routine _PlayCutScene();
   void ActiveObject(std::size_t startIndex, float curTime);
+  void Show(const CutSceneActiveInfo& entry, bool shown) const;
 
   std::size_t playIndex = 0; // index of the object that is due next
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/game_time.h"
 #include "engine/physics/collider.h"
+#include "engine/scene/hidden_by.h"
 
 COMPONENT(Cutscene);
 COMPONENT(MultiActorTrackGroup);
@@ -35,9 +36,7 @@ Routine Cutscene::Run() {
 
 void Cutscene::Direct(bool playing) const {
   for (const auto& group : Object().GetAllBelow<MultiActorTrackGroup>(true)) {
-    for (const auto& actor : group->actors) {
-      if (actor) actor->SetActive(!playing);
-    }
+    for (const auto& actor : group->actors) SetHiddenBy(*group, actor, playing);
   }
   for (const auto& group : Object().GetAllBelow<ActorTrackGroup>(true)) {
     if (group->actor && (!playing || group->start <= 0)) group->actor->SetActive(playing);

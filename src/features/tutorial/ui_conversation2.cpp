@@ -6,6 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
+#include "engine/scene/hidden_by.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -103,7 +104,7 @@ void UI_Conversation2::EventOpenConversation(const EventParamConversation& param
 
   PlayHudAlpha(true, 0.1f);
   hideObjects = FindObjectsWithTag("CutsceneHideObject");
-  for (const Ref<SceneObject>& object : hideObjects) object->SetActive(false);
+  for (const Ref<SceneObject>& object : hideObjects) SetHiddenBy(*this, object, true);
   if (!inShop) CloseUIAll();
   Stack(UI_POPUP_STATE::TALK, {this, &UI_Conversation2::CloseEvent});
 }
@@ -114,7 +115,7 @@ void UI_Conversation2::EventCloseConversation() {
   step = Step::None;
   canSkip = false;
   PlayHudAlpha(false, 0.5f);
-  for (const Ref<SceneObject>& object : std::exchange(hideObjects, {})) SetShown(object, true);
+  for (const Ref<SceneObject>& object : std::exchange(hideObjects, {})) SetHiddenBy(*this, object, false);
   figures.Clear();
   CloseAndRun(std::exchange(finishConversation, {}));
 }

@@ -1,8 +1,8 @@
 #include "hud/stage/hud_root.h"
 
 #include "engine/animation/tween.h"
+#include "engine/scene/hidden_by.h"
 #include "engine/scene/scene.h"
-#include "ui/widgets/ui_utility.h"
 
 void HudRoot::CollectHideObjects() {
   for (const auto& object : FindObjectsWithTag("CutsceneHideObject")) {
@@ -11,7 +11,7 @@ void HudRoot::CollectHideObjects() {
 }
 
 void HudRoot::ShowHideObjects(bool shown) const {
-  for (const auto& object : hideObjects) SetShown(object, shown);
+  for (const auto& object : hideObjects) SetHiddenBy(*this, object, !shown);
 }
 
 void HudRoot::Fade(Ref<SceneObject> object, bool forward, float seconds) {

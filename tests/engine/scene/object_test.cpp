@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/physics/collider.h"
+#include "engine/scene/hidden_by.h"
 #include "kit/headless_game.h"
 
 using testing::ElementsAre;
@@ -33,6 +34,18 @@ TEST_F(ObjectTest, LookUpsInTheSceneFindOnlyWhatIsShown) {
   EXPECT_THAT(pool.Children(), ElementsAre(Ref(hidden)));
   EXPECT_EQ(FindObject("Pool/Item"), nullptr);
   EXPECT_THAT(FindObjectsWithTag("Loot"), ElementsAre());
+}
+
+TEST_F(ObjectTest, AnObjectComesBackOnceNobodyHidesIt) {
+  SceneObject& hud = NewObject("Hud");
+  const auto &pause = NewObject("Pause").Add<BoxCollider>(), &scene = NewObject("Scene").Add<BoxCollider>();
+  const std::tuple<const Component&, bool, bool> steps[] = {
+      {pause, true, false}, {scene, true, false},  {scene, true, false}, {pause, false, false},
+      {pause, true, false}, {scene, false, false}, {pause, false, true}, {scene, false, true}};
+  for (const auto& [hider, hides, isShown] : steps) {
+    SetHiddenBy(hider, hud, hides);
+    EXPECT_EQ(hud.Shown(), isShown);
+  }
 }
 
 TEST_F(ObjectTest, SearchesFindDerivedComponentsAndHiddenOnesWhenAsked) {

@@ -3,6 +3,7 @@
 #include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
 
@@ -110,9 +111,11 @@ TEST_F(StageCourse, PauseHoldsTheClockAndGivingUpEndsTheRun) {
   EXPECT_GT(Run().GetPlayTime(), seconds);
   EXPECT_TRUE(IsShown("UI_InGameUserInfo"));
 
+  StageManager::instance->activate_cutscene = true; // as during the cut-in of a skill
   Choose("PauseButton");
   Choose("ButtonContinue");
   EXPECT_EQ(Time().scale, 1);
+  EXPECT_TRUE(IsShown("UI_InGameUserInfo"));
   Choose("PauseButton");
   Choose("ButtonGiveUp");
   ASSERT_TRUE(Shows(failExit));
