@@ -72,6 +72,12 @@ bool PlayerUnitController2::Dodges(const Hit_Data& hit) const {
 
 bool PlayerUnitController2::Survives() {
   if (unitData->hp > 0) return true;
+  if (stateMgr && stateMgr->state == E_PC_State::FLYWALK) {
+    // A leap works once, so a hero who died during it couldn't go on after his revival.
+    unitData->hp = 1;
+    unitData->AnnounceHeroHP();
+    return true;
+  }
   if (stateMgr) stateMgr->SetState(E_PC_State::DIE);
   CallLater("SingleDie", fallingTime);
   return false;

@@ -100,7 +100,8 @@ void MonsterStateManager::EnterFirst(E_MonsterState state) {
 
 void MonsterStateManager::OnFrame() {
   const bool paused = CommonMethod::GetMonsterPause();
-  if (paused && curState != DIE) return ChangeState(IDLE);
+  // The stage waits for the end of a boss's entrance, so a pause doesn't interrupt it.
+  if (paused && curState != DIE && curState != APPEAR) return ChangeState(IDLE);
   // The monster may have died without a hit, by breaking ice or reflected damage.
   if (IsActivate && unit->unitData->hp < 1 && !unit->SkillToDie()) ChangeState(DIE);
   if (const auto state = Current(); state && (IsActivate || paused || curState == APPEAR))

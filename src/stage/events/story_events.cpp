@@ -4,6 +4,7 @@
 #include "combat/fight_director.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
+#include "combat/team/stage_hero.h"
 #include "core/effects/effect_manager.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/log_mgr.h"
@@ -12,6 +13,7 @@
 #include "stage/events/stage_area.h"
 #include "stage/events/stage_teacher.h"
 #include "stage/run/stage_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/quest_popups.h"
 
 COMPONENT(Event_Stage_Conversation);
@@ -41,6 +43,9 @@ void Event_Stage_Conversation::ActivateEvent() {
 }
 
 void Event_Stage_Conversation::ConversationStart() {
+  // A talk closes what is open, and would stop the time in which the hero falls.
+  const auto hero = OfStageHero<UnitController>();
+  if ((hero && hero->IsDie) || IsPopupOpen()) return CallLater("ConversationStart", 1);
   Time().scale = 0;
   const auto finish = [self = Ref(*this)] {
     if (self) self->ConversationFinish();

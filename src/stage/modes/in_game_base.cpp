@@ -2,6 +2,7 @@
 
 #include "combat/fight_director.h"
 #include "combat/team/character_manager.h"
+#include "engine/base/game_time.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_in_game.h"
 #include "stage/guild_war/in_game_guild_war.h"
@@ -114,6 +115,7 @@ void InGameBase::StartAfterBanner(std::string_view top, std::string_view bottom)
 
 void InGameBase::ReviveHeroes() {
   CommonMethod::MonsterPause(false);
+  Time().scale = 1;
   CharacterManager::instance->Revival();
   ShowHud(true);
   InGameManager::CreateEventCloseDecisionRevival();

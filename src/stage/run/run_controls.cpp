@@ -106,7 +106,10 @@ void InGameManager::Revival() {
       TableManager::instance->tableDataRevival.GetData(std::min(revival_count + 1, dearestRevival));
   if (!price) return;
 
-  CommonMethod::MonsterPause(true); // also stops the clock, until the heroes are revived
+  // Stops time, too: everything that has begun continues after the answer, such as a boss's entrance, a
+  // catapult, poison and cool-times.
+  CommonMethod::MonsterPause(true);
+  Time().scale = 0;
   const std::string title = Text("IDS_System_Msg_ChaDeath");
   const auto accept =
       std::bind_front(&EventDelegate::Execute, EventDelegate(this, &InGameManager::OnClickResurrectionOK));

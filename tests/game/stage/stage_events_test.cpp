@@ -177,6 +177,30 @@ TEST_F(StageEvents, OnlyTheLastOfTwoBossesClearsAndTakesTheGuardsAlong) {
   EXPECT_TRUE(Living().empty());
 }
 
+TEST_F(StageEvents, APauseInterruptsNoEntrance) {
+  Main::instance->isAppearBossCutScene = true;
+  CharacterManager::dic_characters.clear(); // the sparring partner has no auto battle that could be stopped
+  LoadTemplate("Prefabs/Stage/Cutscenes")->Copy();
+  Play(R"(<Event_Stage_Boss at="First" bossGroup="Boss" linkCutsceneEvent="1" nextEventStage="Last"/>
+      <Spawn_Info at="Boss" monsterIndex="11" z="15"/>)");
+  Wait(0.5);
+  CommonMethod::MonsterPause(true);
+  Wait(5);
+  CommonMethod::MonsterPause(false);
+  EXPECT_TRUE(Fighting(1));
+}
+
+TEST_F(StageEvents, ABossTalksOnlyToALivingHero) {
+  Main::instance->isAppearBossCutScene = true;
+  hero->IsDie = true;
+  Play(R"(<Event_Stage_Conversation at="First" wait_time="0.1" nextEventStage="Last"/>)");
+  Wait(1.5);
+  EXPECT_EQ(Time().scale, 1);
+  hero->IsDie = false;
+  Wait(1);
+  EXPECT_EQ(Time().scale, 0);
+}
+
 TEST_F(StageEvents, GuardsWhoFallAtOnceCallOnlyOneGroup) {
   Play(R"(<Event_Stage_Boss at="First" bossGroup="Boss" spawnGroups="Slimes, Boars" repeat="REPEAT"/>
       <Spawn_Info at="Boss" monsterIndex="11" z="15"/>

@@ -388,6 +388,16 @@ TEST_F(HeroTest, ADeathIsReportedOnceAfterTwoSecondsAndARevivalEndsIt) {
   EXPECT_TRUE(hero.controller->Enabled());
 }
 
+TEST_F(HeroTest, LandsBeforeHeDies) {
+  auto& hero = Hero(LONG_SWARD);
+  hero.stateMgr->SetStateForce(FLYWALK);
+  hero.DotDamage(0, hero.unitData->hp, E_PoolObjectType::UI_DAMAGE, {});
+  EXPECT_EQ(hero.stateMgr->state, FLYWALK);
+  ASSERT_TRUE(Reaches(hero, IDLE));
+  hero.DotDamage(0, 1, E_PoolObjectType::UI_DAMAGE, {});
+  EXPECT_EQ(hero.stateMgr->state, DIE);
+}
+
 TEST_F(HeroTest, ACoolTimeRunsOnWhenHeIsBackAndHitsShortenIt) {
   auto& hero = Hero(LONG_SWARD);
   UnitData& data = *hero.unitData;
