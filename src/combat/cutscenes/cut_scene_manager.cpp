@@ -11,6 +11,7 @@
 #include "engine/widgets/joystick.h"
 #include "net/network_manager.h"
 #include "ui/hub/hub_hooks.h"
+#include "ui/hub/open_windows.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(CutSceneManager);
@@ -89,7 +90,7 @@ void CutSceneManager::OnStart() {
 
 void CutSceneManager::OnFrame() {
   const bool tapped = !Touches().empty() && Touches().front().phase == TouchPhase::Began;
-  if ((tapped || KeyPressed(Key::F9)) && IsPlaying()) BossRaidCutSceneSkip();
+  if ((tapped || KeyPressed(Key::F9) || KeyPressed(Key::Escape)) && IsPlaying()) BossRaidCutSceneSkip();
 }
 
 const CutSceneInfo* CutSceneManager::GetCutSceneInfo(E_EVENT_CUT_SCENE_TYPE type) const {
@@ -101,6 +102,8 @@ void CutSceneManager::PlayCutScene(E_EVENT_CUT_SCENE_TYPE type) {
   if (const auto* info = GetCutSceneInfo(type)) {
     HideChat(true);
     ShowHolder(*info->cutScene, true);
+    // The back key skips the opening of a raid, and opens the pause during a flight.
+    if (type != FLYCHARACTER) DisableBackKeyWhile(info->cutScene->Object());
     info->cutScene->Play();
     info->cutScene->CutsceneFinished.AddOnce(CutSceneComplete);
     currentCutSceneIndex = static_cast<std::size_t>(info - lst_cutScene.data());
