@@ -4,6 +4,7 @@
 #include "combat/units/unit_data.h"
 #include "engine/physics/collider.h"
 #include "stage/run/stage_manager.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(StageArea);
 COMPONENT(MoveTargetArea);
@@ -18,7 +19,10 @@ bool StageArea::IsHeroTransformed() {
 bool StageArea::MayFly(const SceneObject& hero) {
   const auto team = CharacterManager::instance;
   if (!team) return true;
-  if (IsHeroTransformed()) return false;
+  if (IsHeroTransformed()) {
+    if (team->GetCurrentCharacter().Get() == &hero) ShowTooltipText("IDS_Stage_NoLeap");
+    return false;
+  }
   const auto* partner = team->GetCurrentSwapCharacterInfo();
   const auto unit = hero.Get<UnitData>();
   if (!partner || !unit || unit->unitId != partner->id) return true;
