@@ -146,7 +146,9 @@ void PlayerUnitController2::AniEventSkill_ActiveSpecialCamera() {
 }
 
 void PlayerUnitController2::AniEventSlowTime(float rate) {
-  if (isUseDirect_SpecialSkill) Time().scale = rate;
+  if (!isUseDirect_SpecialSkill) return;
+  Time().scale = rate;
+  if (const auto slot = stateMgr->GetState(stateMgr->state).As<PC_State_Skill_Slot>()) slot->slowedTo = rate;
 }
 
 void PlayerUnitController2::ProjectileAttack(EffectType type) {

@@ -47,7 +47,8 @@ void PC_State_Skill_Slot::DeactivateState() {
   if (skill) skill->DeactivateState();
   if (!std::exchange(isSpecial, false)) return;
   skill = normalSkill;
-  Time().scale = std::max(Time().scale, 1.0f);
+  // Leave other slow motion alone, such as that for the death of a boss.
+  if (Time().scale == std::exchange(slowedTo, 1)) Time().scale = 1;
   ShowCutIn(false);
 }
 

@@ -22,6 +22,7 @@ class PC_State_Skill_Slot : public PC_AbstractState {
   void AcitveSpecialCamera();
 
   Ref<PC_AbstractState> skill; // skill that is running
+  float slowedTo = 1; // time scale that the cut-in has set; 1: none
 
  private:
   void Prepare();
