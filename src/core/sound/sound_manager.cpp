@@ -35,11 +35,21 @@ void SoundManager::CreateFxSounds() {
 }
 
 void SoundManager::Play(std::string_view name) {
-  if (instance) instance->PlaySFX(instance->Load(name));
+  if (instance && instance->MayStart(name)) instance->PlaySFX(instance->Load(name));
 }
 
 void SoundManager::PlayOneOf(std::string_view groupName) {
-  if (instance) instance->PlaySFX(instance->LoadFromGroup(groupName));
+  if (instance && instance->MayStart(groupName)) instance->PlaySFX(instance->LoadFromGroup(groupName));
+}
+
+bool SoundManager::MayStart(std::string_view name) {
+  constexpr double pause = 0.1; // seconds
+  const double now = Time().unscaledTime;
+  const auto last = lastStarts.find(name);
+  if (last == lastStarts.end()) return lastStarts.emplace(name, now).second;
+  if (now < last->second + pause) return false;
+  last->second = now;
+  return true;
 }
 
 std::shared_ptr<SoundClip> SoundManager::Load(std::string_view name, bool loadFromResourceFolder) {

@@ -18,7 +18,7 @@ class SoundManager : public Component {
   void OnCreate() override;
 
   // Plays an effect sound, or a random one of a group, at the player's volume. Does nothing before there is a
-  // manager.
+  // manager, and if the same sound or group has just started.
   static void Play(std::string_view name);
   static void PlayOneOf(std::string_view groupName);
 
@@ -42,6 +42,10 @@ class SoundManager : public Component {
 
  private:
   void CreateFxSounds();
+  // Notes the start of a sound or group. Returns false if it has just started: several at once aren't heard
+  // as such, but are too loud, and take the sources of other sounds.
+  bool MayStart(std::string_view name);
 
+  std::map<std::string, double, std::less<>> lastStarts; // unscaled time
   std::map<std::string, std::shared_ptr<SoundClip>, std::less<>> soundPools;
 };

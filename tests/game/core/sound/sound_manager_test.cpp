@@ -49,6 +49,22 @@ TEST_F(SoundManagerTest, EffectsPlayOnIdleSources) {
   EXPECT_THAT(Playing(), ElementsAre());
 }
 
+TEST_F(SoundManagerTest, OneSoundDoesntStartTwiceAtOnce) {
+  for (const bool isGroup : {false, true}) {
+    const auto play = [isGroup] {
+      isGroup ? SoundManager::PlayOneOf(Group::HIT) : SoundManager::Play(FX::BTN_1);
+    };
+    play();
+    play();
+    EXPECT_EQ(Playing().size(), 1);
+    sounds->AllStopSFX();
+    Wait(0.12);
+    play();
+    EXPECT_EQ(Playing().size(), 1);
+    sounds->AllStopSFX();
+  }
+}
+
 TEST_F(SoundManagerTest, ButtonsThatDoSomethingSound) {
   const auto play = [this](std::string_view parts) {
     sounds->AllStopSFX();
