@@ -4,7 +4,9 @@
 #include <SDL_mixer.h>
 
 #include <atomic>
+#include <cmath>
 #include <limits>
+#include <span>
 
 #include "engine/base/game_time.h"
 #include "engine/base/log.h"
@@ -13,8 +15,15 @@ COMPONENT(SoundSource);
 
 namespace {
 
-constexpr int rate = 44100, speakers = 2, sampleBytes = 2;
+constexpr int rate = 44100, speakers = 2, sampleBytes = sizeof(float);
 constexpr int channels = 32; // number of sounds at the same time
+
+// The mixer calls this in its own thread, with the sum of all sounds.
+void SoftenPeaks(void*, Uint8* stream, int bytes) {
+  for (float& sample :
+       std::span(reinterpret_cast<float*>(stream), static_cast<std::size_t>(bytes) / sampleBytes))
+    sample = SoftenPeak(sample);
+}
 
 int ToMixer(float volume) {
   return static_cast<int>(volume * MIX_MAX_VOLUME);
@@ -91,6 +100,7 @@ class Mixer {
       SDL_setenv(driver, before.c_str(), 1);
     }
     Mix_AllocateChannels(channels);
+    Mix_SetPostMix(&SoftenPeaks, nullptr);
     return isOpen;
   }
 
@@ -100,8 +110,9 @@ class Mixer {
     // Don't let the device choose another rate or number of speakers, because the lengths of clips are
     // calculated for ours.
     constexpr int noChanges = 0;
+    // Whole numbers would cut off the sum of loud sounds before `SoftenPeaks` gets it.
     return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
-           Mix_OpenAudioDevice(rate, AUDIO_S16SYS, speakers, 1024, nullptr, noChanges) == 0;
+           Mix_OpenAudioDevice(rate, AUDIO_F32SYS, speakers, 1024, nullptr, noChanges) == 0;
   }
 
   std::array<Ref<SoundSource>, channels> owners;
@@ -117,6 +128,12 @@ std::shared_ptr<Asset> ReadSound(const std::filesystem::path& file) {
 const bool isRegistered = RegisterAssetReader(".ogg", &ReadSound) && RegisterAssetReader(".wav", &ReadSound);
 
 } // namespace
+
+float SoftenPeak(float sample) {
+  constexpr float knee = 0.7f, rest = 1 - knee;
+  const float size = std::abs(sample);
+  return size <= knee ? sample : std::copysign(knee + rest * std::tanh((size - knee) / rest), sample);
+}
 
 void RestoreSound() {
   Mixer::Get().ReopenIfLost();

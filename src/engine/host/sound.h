@@ -17,6 +17,10 @@ class SoundClip : public Asset {
   float length;
 };
 
+// Presses a sample of the mixed sounds into the range from -1 to 1. The device would cut off what is louder,
+// which crackles.
+float SoftenPeak(float sample);
+
 // Opens the sound device again after it was lost, for example because the sound server has restarted. Call it
 // in each frame.
 void RestoreSound();

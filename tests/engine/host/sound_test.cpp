@@ -61,6 +61,15 @@ TEST_F(SoundTest, MoreSoundsThanTheMixerHasStillEnd) {
   EXPECT_FALSE(all.back()->Playing());
 }
 
+TEST(SoundPeaks, StayBelowFullScaleAndInOrder) {
+  EXPECT_EQ(SoftenPeak(0.5f), 0.5f);
+  EXPECT_GT(SoftenPeak(1), SoftenPeak(0.9f));
+  for (const float loud : {1.0f, 2.0f, 30.0f}) {
+    EXPECT_LE(SoftenPeak(loud), 1);
+    EXPECT_EQ(SoftenPeak(-loud), -SoftenPeak(loud));
+  }
+}
+
 TEST_F(SoundTest, WhatIsNoRecordingIsLoggedAndSkipped) {
   AssetFiles files;
   files.Write("Broken.ogg", "nothing to hear");
