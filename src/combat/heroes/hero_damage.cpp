@@ -110,8 +110,12 @@ void PlayerUnitController2::Die() {
 }
 
 void PlayerUnitController2::RegeinAddHp() {
+  if (unitData->hp < 1 || (stateMgr && stateMgr->state == E_PC_State::DIE)) return;
   const StatusData& status = *unitData->statusData;
-  AddHP(Truncate<int>(status.GetHP_RegenValue() + status.GetHP_RegenPercent()));
+  // Without the sound and the effects of a heal, because this happens each second.
+  unitData->AddHP(Truncate<int>(status.GetHP_RegenValue() + status.GetHP_RegenPercent()));
+  unitData->AnnounceHeroHP();
+  ReportArenaHP();
 }
 
 void PlayerUnitController2::Heal(int value, bool bySkill) {
