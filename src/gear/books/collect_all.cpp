@@ -1,5 +1,7 @@
 // The button that collects all: puts all souls of the bag into the monster book, one request at a time, then
 // levels up all pages that are ready.
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
 #include "gear/books/ui_collection_book.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
@@ -52,6 +54,7 @@ void UI_CollectionBook::SendRegisterAll() {
   if (!haveCollectionItemList.empty()) return UseSouls(Next(haveCollectionItemList));
   if (!pagesToRise.empty()) return AskLevelUp(*Next(pagesToRise));
   EndRun();
+  SoundManager::Play(SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
   ShowTooltipText("IDS_sysMessage_Dogam_Finish");
 }
 

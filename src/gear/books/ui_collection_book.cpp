@@ -309,7 +309,6 @@ void UI_CollectionBook::ChangeCollectionBooklistItemInfo(const CSPACKET_MONSTERB
                                                          std::shared_ptr<CommonClass::ItemInfo> exchanged) {
   const auto* row = RowOfPage(info.nIndex);
   if (!row) return;
-  if (isRegisteringAll) SoundManager::Play(SoundDefine::FX::MONSTER_BOOK_LEVEL_UP);
   if (isRegisteringAll && std::cmp_greater_equal(info.nValue, row->journal_levelup_cost) &&
       std::ranges::count(pagesToRise, row->item_id, &TableDataJournalStat::item_id) == 0)
     pagesToRise.push_back(row);
