@@ -42,11 +42,17 @@ def music(name, dice):
     mix(name, parts, "trim", "0", str(32 * beat))
 
 
-def melody(steps, beat=0.08):
+def melody(steps, beat=0.08, peak=-4):
+    """Draws the key, the first tone, the rhythm and the instrument, so that two events don't sound the same."""
     def make(name, dice):
-        first = dice.randint(2, 5)
-        tones = [12 + SCALE[min(max(first + step, 0), len(SCALE) - 1)] for step in steps]
-        mix(name, [part(0.6, f"pluck {hertz(tone)}", start=i * beat) for i, tone in enumerate(tones)])
+        first, key = dice.randint(2, 5), dice.randint(8, 15)
+        tones = [key + SCALE[min(max(first + step, 0), len(SCALE) - 1)] for step in steps]
+        instrument = dice.choice(["pluck", "pluck", "triangle", "sine"])
+        starts = [0.0]
+        for _ in steps[1:]:
+            starts.append(starts[-1] + beat * dice.choice([0.7, 1, 1, 1.5]))
+        mix(name, [part(0.6, f"{instrument} {hertz(tone)}", start=start) for tone, start in zip(tones, starts)],
+            peak=peak if instrument == "pluck" else peak - 5)  # steady tones sound louder
     return make
 
 
@@ -72,6 +78,7 @@ def voice(start, end, length):
 
 # The first pattern that matches a sound's name decides how it is made.
 KINDS = [
+    ("MissionFail", melody([4, 2, 1, 0], 0.22)),
     ("BGM_Impact", melody([0, 1, 2, 4, 2, 4], 0.16)),
     ("^BGM", music),
     ("Voice_Mon_(Large|Big).*Die", voice(110, 50, 0.9)),
@@ -90,9 +97,13 @@ KINDS = [
     ("[Bb]ow|Arrow|SupportingFire|catapult", noise(1500, 3500, 0.15)),
     ("Fail|Off|Demotion|Hide|Disappear", melody([2, 0, -2], 0.12)),
     ("Door|Dorr", noise(120, 400, 0.9, "brownnoise", attack=0.2)),
-    ("Attack_Charge|Gauge_Charge|Doing|SlowTurn", sweep(200, 700, 0.9)),
-    ("Electric|Stun", sweep(90, 140, 0.4, "square")),
-    ("Poison|Bleed|Slow", sweep(300, 120, 0.4)),
+    ("Attack_Charge|Gauge_Charge|Doing|SlowTurn", sweep(200, 700, 0.9, peak=-10)),
+    ("Electric|Stun", sweep(90, 140, 0.4, "square", peak=-13)),  # these repeat, and mustn't cover the blows
+    ("Poison|Bleed|Slow", sweep(300, 120, 0.4, peak=-10)),
+    ("Character_LVUP|StageEvent_LevelUp", melody([0, 2, 4, 2, 4, 6], 0.11)),
+    ("Item_Sell", melody([4, 4, 6], 0.04)),
+    ("Heal", melody([0, 1, 2], 0.14, peak=-10)),
+    ("Soul_(ComeOut|Get)", melody([3], peak=-10)),
     ("Freeze|Gold|Gem|Card|Star", melody([3, 4], 0.05)),
     ("Clear|Complete|Success|L[Vv]|Reward|Promotion|Sgrade|Awaken|Full", melody([0, 1, 2, 4], 0.09)),
     ("", melody([0, 2], 0.07)),
