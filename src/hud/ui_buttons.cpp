@@ -4,6 +4,8 @@
 #include "core/global_util.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_guard.h"
@@ -256,7 +258,12 @@ void UI_Buttons::OnClickEventBitCoin() {
 }
 
 void OnPadClick(Component& owner, E_BUTTONS button, std::function<void()> handler) {
-  if (const auto area = UI_Buttons::GetEventListener(button)) area->click.Add(owner, std::move(handler));
+  const auto area = UI_Buttons::GetEventListener(button);
+  if (!area) return;
+  // Skills and attacks have sounds of their own.
+  if (button == AUTO || button == VEHICLE || button == SCAN)
+    area->click.Add(owner, [] { SoundManager::Play(SoundDefine::FX::BTN_1); });
+  area->click.Add(owner, std::move(handler));
 }
 
 void OnPadPress(Component& owner, E_BUTTONS button, const std::function<void(bool)>& handler) {

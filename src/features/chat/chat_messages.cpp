@@ -2,6 +2,8 @@
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
 #include "engine/drawing/text_layout.h"
 #include "features/chat/chat_lines.h"
 #include "features/chat/chat_requests.h"
@@ -13,6 +15,7 @@
 #include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/social/guild_data.h"
 #include "protocol/account/session.h"
@@ -47,6 +50,13 @@ void QueueOfGuild(e_chat_systemMsg_type about, std::string text) {
 void ShowMembership(const std::string& text) {
   CommonMethod::CreateEventOpenTooltip(text);
   Queue(GuildApprovalOrRefuse(text));
+}
+
+void ShowWhisper(const Receive_ChatWhisper& said) {
+  Queue(CreateChatData(said));
+  const bool isOwn = said.sender_user_nickname == UserInfo::instance().Account().NickName;
+  if (!isOwn && !ChattingManager::instance->CheckBlackList(said.sender_user_nickname))
+    SoundManager::Play(SoundDefine::FX::NOTIFICATION);
 }
 
 void LogStep(Chat_SM_Protocol step) {
@@ -189,7 +199,7 @@ void AddTalk(ChatHandlers& all) {
   all.Say<Receive_ChatChannel>(SM_CHAT_CHANNEL, CreateChatData);
   all.Say<Receive_ChatParty>(SM_CHAT_PARTY, CreateChatData);
   all.Say<Receive_ChatGuild>(SM_CHAT_GUILD, CreateChatData);
-  all.Say<Receive_ChatWhisper>(SM_CHAT_WHISPER, CreateChatData);
+  all.On<Receive_ChatWhisper>(SM_CHAT_WHISPER, ShowWhisper);
   all.Say<Receive_ChatGuildHistory>(SM_CHAT_GUILD_HISTORY, CreateChatData);
   all.Say(SM_CHAT_SYSTEM_SHARE_ITEMINFO, CreateChatData_System_ShareItemInfo);
   all.Say(SM_CHAT_SYSTEM_CHAR_POSITION_SHARRING, CreateChatData_System_CharPosSharing);

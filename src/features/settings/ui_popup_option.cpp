@@ -7,6 +7,8 @@
 #include "core/helpers/scene_name.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
+#include "core/sound/sound_define.h"
+#include "core/sound/sound_manager.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -247,8 +249,10 @@ void UI_PopupOption::OnChangeBgm(float value) {
 }
 
 void UI_PopupOption::OnChangeAudioFx(float value) {
+  const float before = Options().sfxVolume;
   Options().SetVolume(-1, RoundedDown(value * 100));
   ShowVolumes();
+  if (Options().sfxVolume != before) SoundManager::Play(SoundDefine::FX::BTN_1); // lets the player hear it
 }
 
 void UI_PopupOption::OnChangeCamDistance(float value) {

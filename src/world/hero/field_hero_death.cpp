@@ -22,6 +22,8 @@ void WorldMap_PC_Controller::Die() {
     OnRevengeCancel();
     CommonMethod::CreateEventCloseTooltip_TwoBtn();
   }
+  if (isLocalPlayer)
+    SoundManager::PlayOneOf(SoundDefine::FX_GROUP::DIE); // reaches a player who looks elsewhere
   if (isLocalPlayer && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(0, unitData->maxHp, true);
   ShowDungeonHP(!isLocalPlayer);
   pcState->ChangeStateForce(E_PC_State::DIE, true);

@@ -11,15 +11,9 @@
 
 namespace {
 
-using FX = SoundDefine::FX;
-
 constexpr std::string_view animation = "Skill.ChargeAttack";
 // Times in the animation of the charge attack, 0 to 1.
 constexpr float windowOpens = 0.5f, windowCloses = 0.8f, chainBegins = 0.9f;
-
-void StopChargingSound() {
-  if (SoundManager::instance) SoundManager::instance->StopSFX(FX::CHARGE);
-}
 
 class ChargeAttackState : public PC_AbstractState {
  public:
@@ -76,6 +70,7 @@ class ChargeAttackState : public PC_AbstractState {
     if (const auto pad = Pad()) pad->EndChargeTime();
   }
 
+  ChargeEffects charge;
   bool isNextState = false; // the attack chain is queued
 
  private:
@@ -86,8 +81,6 @@ class ChargeAttackState : public PC_AbstractState {
     const auto held = charge.ShowCharging(*con, Pad(), now);
     if (held && IsFullyCharged(*held)) charge.ShowFull(*con);
   }
-
-  ChargeEffects charge;
 };
 
 // Charge attack of the three classes that fight hand to hand.
@@ -123,7 +116,7 @@ class PC_State_ChargeAttack_Warrior : public MeleeChargeAttack {
   void Strike() override {
     // Selects the damage of a charge attack in the table; lower numbers are steps of the attack chain.
     constexpr int chargeFactor = 10;
-    StopChargingSound();
+    charge.StopSound();
     Hit_Data hit = NewHit();
     hit.combo = chargeFactor;
     if (weaponArea()) SendHits(weaponArea()->GetTargets(180), hit);
@@ -136,7 +129,7 @@ class PC_State_ChargeAttack_Warrior : public MeleeChargeAttack {
 
   void StopCharging() override {
     MeleeChargeAttack::StopCharging();
-    StopChargingSound();
+    charge.StopSound();
   }
 };
 
@@ -201,7 +194,7 @@ class PC_State_ChargeAttack_Bow : public ChargeAttackState {
 
   void StopCharging() override {
     ChargeAttackState::StopCharging();
-    StopChargingSound();
+    charge.StopSound();
   }
 
   void AniEventArcherChargeAttack() {
