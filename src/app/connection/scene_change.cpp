@@ -26,6 +26,7 @@
 #include "tables/rows/map_tables.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/quest_popups.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
@@ -64,8 +65,10 @@ const DefineHook loadLevel(CommonMethod::LoadLevel, [](std::string_view scene, b
   static int waysToTitle = 0;
   const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
   AllClose();
-  // AllClose may have closed the notice of a lost connection. That already loads the title, so don't load
-  // another scene.
+  CloseForNextScene();
+  // Without a way back, the question about the connection has lost its meaning.
+  if (next == SceneName::LOGIN && UI_PopupExit::instance) UI_PopupExit::instance->RightButtonClick();
+  // A message that was closed here may already have loaded the title, so don't load another scene.
   if (waysToTitle != before) return;
   AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN &&
                                                next != SceneName::CHARACTER_SELECT);

@@ -81,12 +81,17 @@ void UI_PopupExit::Describe(Kind<UI_PopupExit>& kind) {
   kind.Operation("CenterButtonClick", &UI_PopupExit::CenterButtonClick);
 }
 
-void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool isOpenAlready) {
+void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool /*isOpenAlready*/) {
   currType = type;
   if (type != EXIT_POPUP_TYPE::NONE) Fill();
   if (const auto tutorial = TutorialManager::Running()) tutorial->AbortForPopup();
   if (type == EXIT_POPUP_TYPE::RECONECT_FAIL) UncoverScene();
-  if (!isOpenAlready) Stack(UI_POPUP_STATE::EXIT, {this, &UI_PopupExit::CloseEvnet});
+  // The question whether to reconnect outlasts the scene, because the connection is lost in the next one,
+  // too.
+  const Stays stays = type == EXIT_POPUP_TYPE::EXIT        ? Stays::Never
+                      : type == EXIT_POPUP_TYPE::RECONNECT ? Stays::Always
+                                                           : Stays::InItsScene;
+  Stack(UI_POPUP_STATE::EXIT, {this, &UI_PopupExit::CloseEvnet}, {}, {.stays = stays});
 }
 
 void UI_PopupExit::Fill() {

@@ -29,6 +29,22 @@ EscapeData Pop(SupportManager::BackStack& stack) {
   return top;
 }
 
+// Takes the topmost entry that the game may close now. Returns null if there is none.
+SupportManager::BackStack::value_type TakeClosable(SupportManager::BackStack& stack, bool sceneEnds) {
+  const auto closable = std::ranges::find_if(std::views::reverse(stack), [sceneEnds](const auto& entry) {
+    const Stays stays = entry->withoutPlayer.stays;
+    return stays == Stays::Never || (sceneEnds && stays == Stays::InItsScene);
+  });
+  if (closable == stack.rend()) return nullptr;
+  const auto taken = *closable;
+  stack.erase(std::next(closable).base());
+  return taken;
+}
+
+const EventDelegate& FirstOf(const EventDelegate& first, const EventDelegate& second) {
+  return first ? first : second;
+}
+
 void LogBack(const EscapeData& entry) {
   const bool isPopup = entry._uiState == UI_STATE::NONE;
   LogMgr::Log(LogEnum::UILogs, "BACK!!! : {}",
@@ -56,7 +72,11 @@ void ExceptionOpenClose_SmithUI(bool visible) {
 } // namespace
 
 void SupportManager::Push(BackStack& stack, BackStack::value_type entry) {
-  stack.push_back(entry);
+  // Put windows below the questions that wait for the player, because those are shown above them.
+  const auto waits = [](const auto& other) { return other->Waits(); };
+  auto place = stack.end();
+  if (!entry->Waits()) place = std::ranges::find_if_not(std::views::reverse(stack), waits).base();
+  stack.insert(place, entry);
   EnqueueOpenUIData(std::move(entry));
 }
 
@@ -90,8 +110,10 @@ void SupportManager::OpenUIPopup(BackStack::value_type entry) {
 
   const UI_POPUP_STATE below = TopPopup(*this);
   if (state == RAID_POPUP && (below == NOTICE || below == EVENT_POPUP)) return entry->closeEvent.Execute();
-  if (state == EVENT_POPUP && (below == COMMONE_POPUP_ONE_BUTTON || below == RAID_POPUP)) {
-    Pop(UI_POPUP_STACK).closeEvent.Execute();
+  if (state == EVENT_POPUP && (below == COMMONE_POPUP_ONE_BUTTON || below == RAID_POPUP) &&
+      !UI_POPUP_STACK.back()->Waits()) {
+    const EscapeData displaced = Pop(UI_POPUP_STACK);
+    FirstOf(displaced.withoutPlayer.dropped, displaced.closeEvent).Execute();
   }
   if (state == QUEST_INFO && TopWindow(*this) != UI_STATE::GACHA_GIFT) {
     QuestEvent = std::move(entry);
@@ -103,7 +125,7 @@ void SupportManager::OpenUIPopup(BackStack::value_type entry) {
 
 void SupportManager::CloseUI(int type) {
   if (CloseScanSetting()) return; // the scan settings lie over all windows and have no entry on the stacks
-  if (IsMainCategoryOpen) {
+  if (IsMainCategoryOpen && UI_POPUP_STACK.empty()) {
     CloseMainCategory(type);
   } else if (QuestEvent && (!IsPopup() || TopPopup(*this) == UI_POPUP_STATE::QUEST_CATEGORY_POPUP)) {
     CloseQuestPopup();
@@ -147,16 +169,13 @@ void SupportManager::Exit() {
   LeaveByBackKey();
 }
 
-void SupportManager::CloseUIAll() {
+void SupportManager::CloseUIAll(bool sceneEnds) {
   while (!resting.empty()) BringBack();
-  while (!UI_POPUP_STACK.empty()) {
-    const EscapeData popup = Pop(UI_POPUP_STACK);
-    Close(popup, popup.closeEvent ? popup.closeEvent : popup.subcloseEvent);
-  }
-  while (!UI_STACK.empty()) {
-    const EscapeData window = Pop(UI_STACK);
-    Close(window, window.subcloseEvent ? window.subcloseEvent : window.closeEvent);
-  }
+  while (const auto popup = TakeClosable(UI_POPUP_STACK, sceneEnds))
+    Close(*popup, FirstOf(popup->withoutPlayer.dropped, FirstOf(popup->closeEvent, popup->subcloseEvent)));
+  while (const auto window = TakeClosable(UI_STACK, sceneEnds))
+    Close(*window,
+          FirstOf(window->withoutPlayer.dropped, FirstOf(window->subcloseEvent, window->closeEvent)));
   if (IsMainCategoryOpen) return CloseMainCategory(byCloseEvent);
   if (QuestEvent && !IsLessonRunning()) CloseQuestPopup();
 }
@@ -194,9 +213,11 @@ void SupportManager::ExceptionCloseUI() {
   while (!openUIDataQueue.empty()) {
     const auto entry = openUIDataQueue.back();
     openUIDataQueue.pop_back();
-    if (entry->_uiPopupState == UI_POPUP_STATE::EXIT) continue;
+    if (entry->_uiPopupState == UI_POPUP_STATE::EXIT || entry->Waits()) continue;
     const bool wasOpen = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
-    if (wasOpen) RunGuarded("a window's close event", [&entry] { entry->closeEvent.Execute(); });
+    if (!wasOpen) continue;
+    RunGuarded("a window's close event",
+               [&entry] { FirstOf(entry->withoutPlayer.dropped, entry->closeEvent).Execute(); });
   }
 }
 
@@ -238,6 +259,10 @@ void CloseUIAll() {
   if (SupportManager::instance) SupportManager::instance->CloseUIAll();
 }
 
+void CloseForNextScene() {
+  if (SupportManager::instance) SupportManager::instance->CloseUIAll(true);
+}
+
 void DisableBackKeyWhile(SceneObject& whileShown) {
   if (SupportManager::instance) SupportManager::instance->DisableBackKeyWhile(whileShown);
 }
@@ -246,21 +271,26 @@ bool MayBeInterrupted() {
   return !SupportManager::instance || SupportManager::instance->MayBeInterrupted();
 }
 
-void BackEntry::Open(UI_STATE state, EventDelegate closeEvent) {
-  const auto made = std::make_shared<EscapeData>(EscapeData{._uiState = state, .closeEvent = closeEvent});
-  const bool rests = IsRenewedBelow(entry, made);
-  if (!rests) Remove();
-  entry = made;
-  if (!rests && SupportManager::instance) SupportManager::instance->OpenUI(made);
+void BackEntry::Open(UI_STATE state, EventDelegate closeEvent, WithoutPlayer withoutPlayer) {
+  Open({._uiState = state, .closeEvent = std::move(closeEvent), .withoutPlayer = std::move(withoutPlayer)},
+       &SupportManager::OpenUI);
 }
 
-void BackEntry::Open(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent) {
-  const auto made =
-      std::make_shared<EscapeData>(EscapeData{UI_STATE::NONE, state, closeEvent, subcloseEvent});
+void BackEntry::Open(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent,
+                     WithoutPlayer withoutPlayer) {
+  Open({._uiPopupState = state,
+        .closeEvent = std::move(closeEvent),
+        .subcloseEvent = std::move(subcloseEvent),
+        .withoutPlayer = std::move(withoutPlayer)},
+       &SupportManager::OpenUIPopup);
+}
+
+void BackEntry::Open(EscapeData data, void (SupportManager::*open)(std::shared_ptr<const EscapeData>)) {
+  const auto made = std::make_shared<const EscapeData>(std::move(data));
   const bool rests = IsRenewedBelow(entry, made);
   if (!rests) Remove();
   entry = made;
-  if (!rests && SupportManager::instance) SupportManager::instance->OpenUIPopup(made);
+  if (!rests && SupportManager::instance) (SupportManager::instance.Get()->*open)(made);
 }
 
 void BackEntry::Close(int type) {

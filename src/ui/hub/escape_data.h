@@ -57,14 +57,32 @@ class EventDelegate {
 inline constexpr int byCloseEvent = 0; // from outside, as the back key does
 inline constexpr int bySubCloseEvent = 1; // by the window itself
 
+// How long an entry stays open when the game closes all windows, for example for a talk or for the next
+// scene.
+enum class Stays : std::uint8_t { Never, InItsScene, Always };
+
+// What happens to an entry without the player. An ordinary window has nothing to set: its close event runs,
+// as if the player had closed it. But a question must not be answered in the player's place:
+//   a question that may disappear      .dropped tidies up
+//   a question that waits for a tap    .dropped tidies up, .stays = Stays::InItsScene
+//   a message with a single outcome    .dropped brings it about, .stays = Stays::InItsScene
+struct WithoutPlayer {
+  EventDelegate dropped{}; // replaces the entry's other events if the game closes it
+  Stays stays = Stays::Never;
+};
+
 // Entry of the back stacks: an open window or popup.
 struct EscapeData {
   EventDelegate Callback(int type) const {
     return type == byCloseEvent ? closeEvent : type == bySubCloseEvent ? subcloseEvent : EventDelegate();
   }
 
+  // Returns true if only the player closes the entry while its scene lasts.
+  bool Waits() const { return withoutPlayer.stays != Stays::Never; }
+
   UI_STATE _uiState = UI_STATE::NONE;
   UI_POPUP_STATE _uiPopupState = UI_POPUP_STATE::NONE;
   EventDelegate closeEvent{};
   EventDelegate subcloseEvent{};
+  WithoutPlayer withoutPlayer{};
 };

@@ -29,7 +29,8 @@ void SupportManager::HideOpeners(SceneObject& window) {
   rest.below = window;
   const auto take = [&](const BackStack::value_type& entry) {
     const auto owner = entry->closeEvent.Target();
-    if (!owner || owner->Object().IsBelow(window) || window.IsBelow(owner->Object())) return false;
+    if (!owner || entry->Waits() || owner->Object().IsBelow(window) || window.IsBelow(owner->Object()))
+      return false;
     Hide(owner->Object(), rest.hidden);
     return true;
   };

@@ -10,7 +10,9 @@ void GoBack(); // does what the back key does
 bool CanGoBack(); // returns true if `GoBack` would close something
 void CloseUIAll();
 void SupportUIClose(); // closes everything that would lie below a tutorial
-void AllClose(); // closes everything that lies over the scene, before the scene changes
+void AllClose(); // closes everything that lies over the scene
+// Closes also the questions that wait for the player, because the next scene is loaded. Nobody answers them.
+void CloseForNextScene();
 // Returns true while a window is open that the back key closes.
 bool IsAnythingOpen();
 // Returns true if a window is open for which a hero who walks automatically has to wait. The next scene would

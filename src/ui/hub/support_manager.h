@@ -28,7 +28,9 @@ class SupportManager : public Component {
   void OpenUI(BackStack::value_type entry);
   void OpenUIPopup(BackStack::value_type entry);
   void CloseUI(int type); // closes the window or popup that was opened last
-  void CloseUIAll();
+  // Closes everything but the questions that wait for the player. With `sceneEnds`, closes those of the
+  // scene, too.
+  void CloseUIAll(bool sceneEnds = false);
   // Removes the entry, wherever it lies, without running a callback.
   void RemoveEntry(const std::shared_ptr<const EscapeData>& entry);
   // Hides all open windows and popups while that window is shown. Afterwards they are shown again as they
@@ -41,7 +43,7 @@ class SupportManager : public Component {
   // Returns true if a window or popup is open, even if it is hidden at the moment.
   bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty() || IsAnyHidden(); }
   // Closes the windows and popups that are still open, of the last five that were opened. Leaves the exit
-  // popup open.
+  // popup and the questions open that wait for the player.
   void ExceptionCloseUI();
 
   void Exit(); // does what the back key does when nothing is open

@@ -17,8 +17,9 @@ class Popup : public Component {
 
  protected:
   // Puts the popup on the back stack, in place of its former entry. The back key runs `closeEvent`.
-  void Stack(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent = {}) {
-    backEntry.Open(state, std::move(closeEvent), std::move(subcloseEvent));
+  void Stack(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent = {},
+             WithoutPlayer withoutPlayer = {}) {
+    backEntry.Open(state, std::move(closeEvent), std::move(subcloseEvent), std::move(withoutPlayer));
   }
   // Removes the entry without running a callback.
   void Unstack() { backEntry.Remove(); }

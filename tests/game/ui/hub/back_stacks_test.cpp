@@ -150,6 +150,33 @@ TEST_F(BackStacks, AnEmergencyClosesOnlyTheLastFiveAndOnlyWhatIsOpen) {
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
 }
 
+TEST_F(BackStacks, AQuestionIsNotAnsweredInThePlayersPlace) {
+  using State = std::pair<bool, std::vector<std::string>>; // whether the question is still open, and what ran
+  const struct {
+    Stays stays;
+    State closed, emergency, nextScene;
+  } cases[] = {
+      {Stays::Never, {false, {"dropped"}}, {false, {"dropped"}}, {false, {"dropped"}}},
+      {Stays::InItsScene, {true, {}}, {true, {}}, {false, {"dropped"}}},
+      {Stays::Always, {true, {}}, {true, {}}, {true, {}}},
+  };
+  for (const auto& [stays, closed, emergency, nextScene] : cases) {
+    SCOPED_TRACE(static_cast<int>(stays));
+    const auto after = [&](const auto& close) {
+      BackEntry question;
+      question.Open(SELL, Notes("no"), Notes("yes"), {.dropped = Notes("dropped"), .stays = stays});
+      OpenPopup(TALK);
+      close();
+      auto ran = Closed();
+      EXPECT_EQ(std::erase(ran, "TALK"), 1);
+      return State(hub.IsPopup(), ran);
+    };
+    EXPECT_EQ(after([] { CloseUIAll(); }), closed);
+    EXPECT_EQ(after([&] { hub.ExceptionCloseUI(); }), emergency);
+    EXPECT_EQ(after([] { CommonMethod::LoadLevel("Empty", false); }), nextScene);
+  }
+}
+
 // Some windows, such as the shop, can be opened from many others, and hide those windows until they close.
 TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft) {
   const auto open = [&](std::string name, auto state) {
