@@ -47,7 +47,6 @@ void CommonMethod::WebRevonnect(Ref_CmdResult result) {
   if (!text.empty())
     CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                       .text = text,
-                                      .onYes = GoToLogin,
-                                      .onNo = GoToLogin,
+                                      .outcome = GoToLogin,
                                       .hasCloseButton = false});
 }

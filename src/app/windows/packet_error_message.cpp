@@ -241,6 +241,5 @@ void Packet_ErrorMessage::Disconnect_Error(std::uint8_t reason) {
   if (text == texts.end()) return;
   // Close the connection here, or the client would offer to reconnect.
   ClientNetwork::Instance().WorldMap_Disconnect();
-  CommonMethod::CreateEventOpenPopup_OneBtn(
-      {.text = Text(text->second), .onYes = EntryManager::GoToLogin, .onNo = EntryManager::GoToLogin});
+  CommonMethod::CreateEventOpenPopup_OneBtn({.text = Text(text->second), .outcome = EntryManager::GoToLogin});
 }

@@ -287,7 +287,7 @@ Routine CharacterManager::DismissPartner() {
 
 void CharacterManager::SetEndStage() {
   isEndStage = true;
-  CommonMethod::CreateEventClosePopupTwoButtonCost();
+  CommonMethod::CreateEventClosePopupTwoButtonCost(revivalQuestion);
 }
 
 void CharacterManager::SetEnchantEffect() {

@@ -2,6 +2,7 @@
 #include <map>
 #include <memory>
 #include <span>
+#include <string_view>
 
 #include "engine/base/ordered_map.h"
 #include "engine/scene/object.h"
@@ -11,6 +12,9 @@ class PlayerUnitController2;
 class StatusData;
 struct BaseEquipItem;
 struct CharacterStatus;
+
+// Name of the question whether to pay for a revival.
+inline constexpr std::string_view revivalQuestion = "revival";
 
 // Statistics of the heroes of one class in a stage: deaths, and damage dealt and taken.
 struct LogData {

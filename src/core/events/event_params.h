@@ -24,17 +24,23 @@ enum class WealthType : std::int32_t;
 
 // Payloads for messages with buttons.
 
-struct EventParamPopupOneBtn : EventParam {
+struct EventParamQuestion : EventParam {
+  std::string name; // by which the caller closes the question or asks it again
+  VoidVoidDelegate otherwise; // runs if the question ends without a yes
+  bool waits = false; // the game leaves the question open until the scene ends
+};
+
+struct EventParamPopupOneBtn : EventParamQuestion {
   OnClickConfirm onConfirmMethod;
   OnClickCancel onCancelMethod;
 };
 
-struct EventParamPopupTwoBtn : EventParam {
+struct EventParamPopupTwoBtn : EventParamQuestion {
   OnClickConfirm onConfirmMethod;
   OnClickCancel onCancelMethod;
 };
 
-struct EventParamTitlePopupOneBtn : EventParam {
+struct EventParamTitlePopupOneBtn : EventParamQuestion {
   std::string title;
   bool visibleCancelButton = false;
   std::string label_button;
@@ -43,16 +49,18 @@ struct EventParamTitlePopupOneBtn : EventParam {
   std::int32_t elapsedTimeToClose = 0; // seconds; 0: never closes automatically
 };
 
-struct EventParamTitlePopupTwoBtn : EventParam {
+struct EventParamTitlePopupTwoBtn : EventParamQuestion {
   std::string title;
   std::string label_one_button;
   std::string label_two_button;
   OnClickConfirm onClickOneButton;
   OnClickCancel onClickTwoButton;
   eTitlePopupTwoBtn_Type _PopupType{};
+  bool isAboutLeaving = false; // the back key says yes
+  std::int32_t elapsedTimeToClose = 0; // seconds; 0: never closes automatically
 };
 
-struct EventParamTitlePopupTwoBtnWithItem : EventParam {
+struct EventParamTitlePopupTwoBtnWithItem : EventParamQuestion {
   std::string title;
   std::string labelOneButton;
   std::string labelTwoButton;
@@ -64,7 +72,7 @@ struct EventParamTitlePopupTwoBtnWithItem : EventParam {
   eTitlePopupTwoBtnWithItem_Type popupType{};
 };
 
-struct EventParamPopupTwoBtnCost : EventParam {
+struct EventParamPopupTwoBtnCost : EventParamQuestion {
   std::string title;
   std::string content;
   std::int32_t cost = 0;
@@ -72,6 +80,7 @@ struct EventParamPopupTwoBtnCost : EventParam {
   std::int32_t cost_id = 0;
   CostType cost_type{};
   bool isShow_haveCost = false;
+  bool needsTap = false; // the back key gives no answer
   OnClickConfirm onConfirmMethod;
   OnClickCancel onCancelMethod;
   std::int32_t elapsedTimeToClose = 0; // seconds; 0: never closes automatically

@@ -196,7 +196,7 @@ void UI_Captcha::ResultCaptcha(bool isSuccess) {
   if (tryCount < maxTryCount && !IsLate()) return;
   const auto quit = [] { applicationQuits = true; };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-      {.title = Text("IDS_Capcha_Msg01"), .text = Text("IDS_Capcha_Msg03"), .onYes = quit, .onNo = quit});
+      {.title = Text("IDS_Capcha_Msg01"), .text = Text("IDS_Capcha_Msg03"), .outcome = quit});
   CallLater("ExitApp", secondsUntilExit);
   Close(false);
 }

@@ -116,7 +116,7 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   AskForTicket({.text = Text("IDS_Random_Boss_6"),
                 .yes = Text("IDS_Random_Boss_7"),
                 .onYes = std::bind_front(warp, this),
-                .onNo = std::bind_front(&Self::OfferAgain, this),
+                .otherwise = std::bind_front(&Self::OfferAgain, this),
                 .cost = 1,
                 .costId = teleportTicket,
                 .seconds = secondsToAnswer});

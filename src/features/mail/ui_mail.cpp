@@ -169,8 +169,7 @@ void UI_Mail::EventClickedScrollItem(const std::shared_ptr<RES_PostEntity>& post
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text("IDS_GiveaGift_Msg03"),
        .text = Text("IDS_GiveaGift_Msg01", ToText(post->itemValue, "#,##0")),
-       .onYes = read,
-       .onNo = read});
+       .outcome = read});
 }
 
 void UI_Mail::ShowRead(const Receive_Post_Read& read) {

@@ -5,13 +5,11 @@
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "features/notices/begining_notice_manager.h"
-#include "features/popups/question_popups.h"
 #include "player/records_of.h"
 #include "player/store_key.h"
 #include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
-#include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/questions.h"
 #include "world/hero/errands.h"
@@ -27,16 +25,15 @@ std::string KeyOfChoice() {
   return StoreKey(NameOf(E_OptionKeyName::AUTO_QUEST_PROCESS), KeyOwner::Hero);
 }
 
-// Closes the question after some seconds and stores "off", even if the scene has changed meanwhile. The
-// question shows the countdown.
+constexpr std::string_view questionName = "automatic quests";
+
+// Stores "off" after some seconds, even if the scene has changed meanwhile. The question closes then, too.
 class AutoQuestPatience : public Component {
  public:
   static void Describe(Kind<AutoQuestPatience>&) {}
   Routine Wait(int seconds) {
-    co_await NextFrame(); // the question opens
-    if (const auto question = FindInScene<UI_TitlePopup_TwoButton>()) question->ShowTimeLeft(seconds);
     co_await Seconds(seconds);
-    CommonMethod::CreateEventCloseTitlePopup_TwoBtn();
+    CommonMethod::CreateEventCloseTitlePopup_TwoBtn(questionName);
     AnswerAutoQuests(false);
   }
 };
@@ -44,15 +41,6 @@ COMPONENT(AutoQuestPatience);
 
 AutoQuestPatience& Patience() {
   return LastingInstance<AutoQuestPatience>("AutoQuestPatience");
-}
-
-// The back key answers "on" in every question of this kind, though the player may have meant "off". The hero
-// then stays where he is until the player taps a quest.
-void TurnOn() {
-  const auto question = FindInScene<UI_TitlePopup_TwoButton>(true);
-  const bool wasTapped = question && question->WasTapped();
-  AnswerAutoQuests(true, wasTapped);
-  if (!wasTapped) ShowTooltipText("IDS_AutoQuest_LeftOn");
 }
 
 } // namespace
@@ -66,8 +54,10 @@ bool AskAboutAutoQuests() {
                                                   .text = Text("IDS_Function_Desc_01"),
                                                   .yes = Text("IDS_Party_Button_Label_Yes"),
                                                   .no = Text("IDS_Party_Button_Label_No"),
-                                                  .onYes = TurnOn,
-                                                  .onNo = [] { AnswerAutoQuests(false); }});
+                                                  .onYes = [] { AnswerAutoQuests(true); },
+                                                  .onNo = [] { AnswerAutoQuests(false); },
+                                                  .seconds = command->listParams[1],
+                                                  .name = std::string(questionName)});
   Patience().StartRoutine(Patience().Wait(command->listParams[1]));
   return true;
 }
@@ -77,9 +67,9 @@ void ChooseAutoQuests(bool on) {
   Store().SetInt(KeyOfChoice(), on);
 }
 
-void AnswerAutoQuests(bool on, bool setsOut) {
+void AnswerAutoQuests(bool on) {
   ChooseAutoQuests(on);
-  if (on && setsOut) ThisHero().Of<Errands>().GoOn();
+  if (on) ThisHero().Of<Errands>().GoOn();
   if (BeginingNoticeManager::instance) CommonMethod::CreateEventImplementNextBeginingNotice();
   Patience().StopAllRoutines();
 }

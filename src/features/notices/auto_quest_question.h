@@ -5,5 +5,5 @@
 bool AskAboutAutoQuests();
 // Stores the choice for the current hero.
 void ChooseAutoQuests(bool on);
-// Stores the player's answer. The hero starts the next quest at once if both `on` and `setsOut` are true.
-void AnswerAutoQuests(bool on, bool setsOut = true);
+// Stores the player's answer. If it is yes, the hero starts the next quest at once.
+void AnswerAutoQuests(bool on);

@@ -40,6 +40,7 @@ using enum eALARM_TYPE;
 
 namespace {
 
+constexpr std::string_view noticeName = "party move"; // the popup that asks a member to open the question
 constexpr int eventRaid = 2, sealedRaid = 1; // values of dungeon_type
 
 // A hero stands still until his request for a warp is answered. If the question to the party is that answer,
@@ -117,12 +118,14 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   CallRepeating("UpdateLimitTime", 0, 0.5);
   SoundManager::Play(SoundDefine::FX::NOTIFICATION);
   if (hasBegun) return;
-  const auto mark = std::make_shared<PopupMark>();
-  notice = mark;
-  OfferPlayer(Text("IDS_NewIdun_NotiDesc"), AnswerTo(*this, [this, mark] {
-                AllClose(); // or the answers would open behind the windows
-                OnClicked_Alarm();
-              }));
+  const auto open = [this] {
+    AllClose(); // or the answers would open behind the windows
+    OnClicked_Alarm();
+  };
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                                  .text = Text("IDS_NewIdun_NotiDesc"),
+                                                  .onYes = AnswerTo(*this, open),
+                                                  .name = std::string(noticeName)});
 }
 
 // Fills in the raid's name, boss and description. They are shown when their turn among the alarms comes.
@@ -199,7 +202,7 @@ void UI_PartyMove_Alarm::HandleTimeout() {
 }
 
 void UI_PartyMove_Alarm::CloseNotice() {
-  if (std::exchange(notice, {}).lock()) CommonMethod::CreateEventCloseTitlePopup_OneBtn();
+  CommonMethod::CreateEventCloseTitlePopup_OneBtn(noticeName);
 }
 
 void UI_PartyMove_Alarm::ResetAlarm() {

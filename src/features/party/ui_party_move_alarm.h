@@ -1,11 +1,9 @@
 #pragma once
-#include <memory>
 #include <optional>
 #include <string>
 
 #include "engine/base/date.h"
 #include "engine/scene/object.h"
-#include "ui/popups/popup_mark.h"
 
 template <class T>
 class Kind;
@@ -49,6 +47,5 @@ class UI_PartyMove_Alarm : public Component {
   std::string alarmMessage;
   int portalIndex = 0;
   bool hasBegun = false; // the player himself has started the move
-  std::weak_ptr<PopupMark> notice; // popup that asks a member to open the question
   double remainEventRaidTime = 0; // seconds for which the raid was still open when the question came
 };

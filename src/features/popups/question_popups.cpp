@@ -96,21 +96,18 @@ void QuestionPopup::Describe(Kind<QuestionPopup>& kind) {
   kind.Operation("OnClickClose", &QuestionPopup::OnClickClose);
 }
 
-void QuestionPopup::Ask(const EventParamTitlePopupTwoBtn& asked) {
+void QuestionPopup::Fill(const EventParamTitlePopupTwoBtn& asked, bool yesIsOne) {
   data = asked;
+  isYesOne = yesIsOne;
   ++question;
-  buttonClicked = false;
-  reverseButton = !data.onClickOneButton;
   titleLabel->SetText(data.title);
   contentLabel->SetText(TextOf(data));
   oneButtonLabel->SetText(data.label_one_button);
   twoButtonLabel->SetText(data.label_two_button);
   LayOut();
-  ShowTimeLeft(0);
   Show();
-  const EventDelegate one(this, &QuestionPopup::CloseEventOneButton),
-      two(this, &QuestionPopup::CloseEventTwoButton);
-  Stack(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON, reverseButton ? one : two, reverseButton ? two : one);
+  CloseAfter(data.elapsedTimeToClose);
+  StackQuestion(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON, {this, &QuestionPopup::CloseByBackKey});
 }
 
 bool QuestionPopup::HasInput() const {
@@ -137,17 +134,17 @@ void QuestionPopup::LayOut() {
 }
 
 void QuestionPopup::OnClickPopupOneButton() {
-  buttonClicked = true;
-  CloseOwn(reverseButton ? byCloseEvent : bySubCloseEvent);
+  CloseEventOneButton();
 }
 
 void QuestionPopup::OnClickPopupTwoButton() {
-  buttonClicked = true;
-  HasInput() ? SendInput() : CloseByTwoButton();
+  HasInput() ? SendInput() : CloseEventTwoButton();
 }
 
-void QuestionPopup::CloseByTwoButton() {
-  CloseOwn(reverseButton ? bySubCloseEvent : byCloseEvent);
+void QuestionPopup::CloseByBackKey() {
+  if (data._PopupType == MAKE_ITEM) return End({});
+  const bool isNoOne = !isYesOne && data._PopupType != ENCHANT_TWO;
+  isNoOne != data.isAboutLeaving ? CloseEventOneButton() : CloseEventTwoButton();
 }
 
 void QuestionPopup::OnClickClose() {
@@ -170,15 +167,9 @@ void QuestionPopup::SendInput() {
   if (input.rules.upperCase) text = UpperCase(std::move(text));
   // The player may have closed the popup before the answer, and opened it for another question.
   const auto close = [this, sent = question] {
-    if (sent == question && Object().Active()) CloseByTwoButton();
+    if (sent == question && Object().Active()) CloseEventTwoButton();
   };
   input.send(text, {*this, close, Nothing});
-}
-
-void QuestionPopup::CloseEventTwoButton() {
-  // Each button makes an item. The back key and the close button must make none.
-  if (data._PopupType == MAKE_ITEM && !buttonClicked) return Close();
-  CloseAndRun(data.onClickTwoButton);
 }
 
 void UI_TitlePopup_TwoButton::Describe(Kind<UI_TitlePopup_TwoButton>& kind) {
@@ -194,14 +185,16 @@ void UI_TitlePopup_TwoButton::Describe(Kind<UI_TitlePopup_TwoButton>& kind) {
 
 void UI_TitlePopup_TwoButton::RegisterEventObject() {
   Listen(CommonEvent::OpenTitlePopupTwoBtn, &UI_TitlePopup_TwoButton::EventOpenPopup);
-  Listen(CommonEvent::CloseTitlePopupTwoBtn, &UI_TitlePopup_TwoButton::Close);
+  Listen(CommonEvent::CloseTitlePopupTwoBtn, &UI_TitlePopup_TwoButton::EventClosePopup);
 }
 
 void UI_TitlePopup_TwoButton::EventOpenPopup(const EventParamTitlePopupTwoBtn& param) {
-  Ask(param);
-  contentLabel->Object().SetLocalPosition(HasInput() ? contentAbove : contentAlone);
-  contentLabel->SetHeight(HasInput() ? heightAbove : heightAlone);
-  inputMessage->Object().SetLocalPosition(contentLabel->Object().Active() ? inputBelow : inputAlone);
+  Ask(param, [this, param] {
+    Fill(param, false);
+    contentLabel->Object().SetLocalPosition(HasInput() ? contentAbove : contentAlone);
+    contentLabel->SetHeight(HasInput() ? heightAbove : heightAlone);
+    inputMessage->Object().SetLocalPosition(contentLabel->Object().Active() ? inputBelow : inputAlone);
+  });
 }
 
 void UI_TitlePopup_TwoButtonWithItem::Describe(Kind<UI_TitlePopup_TwoButtonWithItem>& kind) {
@@ -213,13 +206,10 @@ void UI_TitlePopup_TwoButtonWithItem::Describe(Kind<UI_TitlePopup_TwoButtonWithI
 
 void UI_TitlePopup_TwoButtonWithItem::RegisterEventObject() {
   Listen(CommonEvent::OpenTitlePopupTwoBtnWithItem, &UI_TitlePopup_TwoButtonWithItem::EventOpenPopup);
-  Listen(CommonEvent::CloseTitlePopupTwoBtnWithItem, &UI_TitlePopup_TwoButtonWithItem::Close);
+  Listen(CommonEvent::CloseTitlePopupTwoBtnWithItem, &UI_TitlePopup_TwoButtonWithItem::EventClosePopup);
 }
 
 void UI_TitlePopup_TwoButtonWithItem::EventOpenPopup(const EventParamTitlePopupTwoBtnWithItem& param) {
-  labelItemName->SetText(param.itemName);
-  labelItemDesc->SetText(param.itemDesc);
-  CommonMethod::SetSprite(spriteItemImage, param.itemImage);
   EventParamTitlePopupTwoBtn question;
   question.param = param.param;
   question.title = param.title;
@@ -229,5 +219,10 @@ void UI_TitlePopup_TwoButtonWithItem::EventOpenPopup(const EventParamTitlePopupT
   question.onClickTwoButton = param.onClickTwoButton;
   question._PopupType =
       static_cast<eTitlePopupTwoBtn_Type>(param.popupType); // param.popupType only uses the first four kinds
-  Ask(question);
+  Ask(param, [this, question, name = param.itemName, desc = param.itemDesc, image = param.itemImage] {
+    labelItemName->SetText(name);
+    labelItemDesc->SetText(desc);
+    CommonMethod::SetSprite(spriteItemImage, image);
+    Fill(question, true);
+  });
 }

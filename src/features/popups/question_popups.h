@@ -3,15 +3,13 @@
 // sends.
 #include "core/events/event_params.h"
 #include "net/ask_once.h"
-#include "ui/popups/common_popup.h"
+#include "ui/popups/asking_popup.h"
 
 class InputField;
 class Label;
 class Sprite;
 
-// The back key presses button two if button one has a callback. Otherwise it presses button one, which only
-// closes the popup.
-class QuestionPopup : public CommonPopup {
+class QuestionPopup : public AskingPopup {
  public:
   static void Describe(Kind<QuestionPopup>& kind);
 
@@ -19,11 +17,10 @@ class QuestionPopup : public CommonPopup {
   void OnClickPopupTwoButton();
   void OnClickInputOk() { OnClickPopupTwoButton(); }
   void OnClickClose();
-  // Returns false if the back key has answered the last question.
-  bool WasTapped() const { return buttonClicked; }
 
  protected:
-  void Ask(const EventParamTitlePopupTwoBtn& asked);
+  // `yesIsOne`: button one means yes. Otherwise it is button two.
+  void Fill(const EventParamTitlePopupTwoBtn& asked, bool yesIsOne);
   // Returns true if this kind of popup has an input field in this edition.
   bool HasInput() const;
 
@@ -34,16 +31,16 @@ class QuestionPopup : public CommonPopup {
   void LayOut();
   // Sends the typed text. The popup closes when the server has accepted it.
   void SendInput();
-  void CloseByTwoButton();
-  void CloseEventOneButton() { CloseAndRun(data.onClickOneButton); }
-  void CloseEventTwoButton();
+  void CloseEventOneButton() { End(data.onClickOneButton, isYesOne); }
+  void CloseEventTwoButton() { End(data.onClickTwoButton, !isYesOne); }
+  void CloseByBackKey();
 
   Ref<SceneObject> closeButton;
   Ref<Label> titleLabel, oneButtonLabel, twoButtonLabel;
   std::string plainButton, strongButton; // sprites; the strong one highlights the button that means yes
   EventParamTitlePopupTwoBtn data;
   int question = 0; // number of the question that is open
-  bool reverseButton = false, buttonClicked = false;
+  bool isYesOne = false;
 };
 
 // Puts the player's party on the board, with that title. Sends nothing if it contains a prohibited word.

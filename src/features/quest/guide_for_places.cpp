@@ -9,6 +9,7 @@
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "gear/gear_hooks.h"
 #include "player/records_of.h"
+#include "world/travel/ask_for_ticket.h"
 
 using Guide = QuestGuideManager;
 using Tracker = UI_WorldQuest_Manager;
@@ -48,7 +49,7 @@ void Guide::NoteSentElsewhere() {
 }
 
 void Guide::OfferDirectMove(std::int32_t questID, int secondsShown) {
-  AskDirectMove(questID, secondsShown);
+  AskDirectMove(questID, secondsShown, walkQuestion);
 }
 
 void Guide::OfferQuest(const Quest& quest, Ref<NPC_LobbyController> npc, std::int32_t heroClass) {

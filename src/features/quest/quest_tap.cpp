@@ -104,7 +104,8 @@ void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDel
                                                   .yes = Text("IDS_Quest_Message_Button_Hunt"),
                                                   .no = Text(npc),
                                                   .onYes = turnTo(hunt),
-                                                  .onNo = turnTo([quest] { GoToReward(quest); })});
+                                                  .onNo = turnTo([quest] { GoToReward(quest); }),
+                                                  .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
 }
 
 // A tap while the hero stands in a portal.

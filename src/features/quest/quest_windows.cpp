@@ -142,7 +142,7 @@ bool CloseQuestWindow() {
   return true;
 }
 
-void AskDirectMove(std::int32_t questID, int secondsShown) {
+void AskDirectMove(std::int32_t questID, int secondsShown, std::string_view name) {
   const auto ask = [&](const auto* row) {
     if (!row) return;
     AskForTicket(
@@ -150,7 +150,7 @@ void AskDirectMove(std::int32_t questID, int secondsShown) {
         [questID] {
           if (QuestGuideManager::instance) QuestGuideManager::instance->Request_Quest_DirectMove(questID);
         },
-        secondsShown);
+        secondsShown, name);
   };
   ask(TableManager::instance->tableDataQuestMMO.GetData(questID));
   ask(TableManager::instance->tableDataQuestScroll.GetData(questID));

@@ -12,7 +12,7 @@ void ShowQuest(const std::shared_ptr<QuestInfo>& quest);
 bool CloseQuestWindow();
 
 // Asks the player whether to pay a ticket for a warp to the quest's target.
-void AskDirectMove(std::int32_t questID, int secondsShown = 0);
+void AskDirectMove(std::int32_t questID, int secondsShown = 0, std::string_view name = {});
 
 // Asks the player whether to give up a scroll's quest.
 void AskToGiveUp(const QuestInfo& quest);

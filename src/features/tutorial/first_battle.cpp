@@ -364,12 +364,14 @@ Routine TutorialManager::InGameTutorialReturn() {
 
 void TutorialManager::ExitButtonClick() {
   const bool wasPaused = std::exchange(Time().scale, 0) == 0;
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Tutorial_PlayEndTitle"),
-                                                  .text = Text("IDS_Tutorial_PlayEndDesc"),
-                                                  .yes = Text("IDS_System_Button_Accept"),
-                                                  .no = Text("IDS_System_Button_Cancel"),
-                                                  .onYes = [this] { LeaveFirstBattle(); },
-                                                  .onNo = [wasPaused] { Time().scale = wasPaused ? 0 : 1; }});
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      {.title = Text("IDS_Tutorial_PlayEndTitle"),
+       .text = Text("IDS_Tutorial_PlayEndDesc"),
+       .yes = Text("IDS_System_Button_Accept"),
+       .no = Text("IDS_System_Button_Cancel"),
+       .onYes = [this] { LeaveFirstBattle(); },
+       .otherwise = [wasPaused] { Time().scale = wasPaused ? 0 : 1; },
+       .isAboutLeaving = true});
 }
 
 void TutorialManager::LeaveFirstBattle() {

@@ -101,6 +101,7 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
   if (lesson == QuestTutorial::BuffEquip && !isInField) return;
 
   SupportUIClose();
+  if (IsPopupOpen()) return; // a question waits for the player, and covers what the lesson points at
   if (const auto bag = UI_CharManagement::instance) bag->TutorialItemSetting(lesson);
   if (const auto tracker = UI_WorldQuest_Manager::instance; tracker && lesson == QuestTutorial::QuestGrade)
     tracker->BringIntoView(eQuestIdTutorial::QUEST_GRADE_UP);

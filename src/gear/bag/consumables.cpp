@@ -94,7 +94,8 @@ void UI_CharManagement::UseBuffItem(std::int32_t tableID, bool isAutoUseConsumeI
       {.title = Text("IDS_RewardBuff_Overlap_Title"),
        .text = Text("IDS_RewardBuff_Overlap_Desc"),
        .onYes = AnswerTo(*this, [this, tableID] { SendInvenCountUsePacket(tableID); }),
-       .onNo = AnswerTo(*this, [this] { isAsking = false; })});
+       .otherwise = AnswerTo(*this, [this] { isAsking = false; }),
+       .name = "buff"});
 }
 
 void UI_CharManagement::SendInvenCountUsePacket(std::int32_t tableID) {

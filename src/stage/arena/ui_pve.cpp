@@ -139,8 +139,7 @@ void UI_PVE::InitPVE() {
     CM::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                           .text = Text("IDS_Battle_AllVictiory"),
                                           .yes = Text("IDS_Battle_Reset"),
-                                          .onYes = allWinResetRival,
-                                          .onNo = allWinResetRival,
+                                          .outcome = allWinResetRival,
                                           .hasCloseButton = false});
   } else {
     SetRivalData(PVE_RANKING, PVE_Data::listRivals);

@@ -162,7 +162,6 @@ void UI_PVE::OfferRefresh(PVE_READY_STATE state) {
   SetCameraMove(false);
   const auto answer = [this, state](void (UI_PVE::*handler)(PVE_READY_STATE)) {
     return [window = Ref(*this), state, handler] {
-      CM::CreateEventClosePopupTwoButtonCost();
       if (!window) return;
       window->SetCameraMove(window->curUIstate == PVE_RANKING);
       std::invoke(handler, *window, state);
@@ -172,7 +171,7 @@ void UI_PVE::OfferRefresh(PVE_READY_STATE state) {
                                          .text = Text("IDS_Battle_Message_5"),
                                          .yes = Text("IDS_System_Msg_CostPopup"),
                                          .onYes = answer(&UI_PVE::ClickedConfirmRefresh),
-                                         .onNo = answer(&UI_PVE::AllowRefresh),
+                                         .otherwise = answer(&UI_PVE::AllowRefresh),
                                          .cost = price->wealth_value,
                                          .costId = price->wealth_type});
 }

@@ -131,10 +131,8 @@ void UI_GuildWarManager::ShowEnd() {
   const auto leave = [window = Ref(*this)] {
     if (window) window->GoToLobby();
   };
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_GuildWar_EndButton"),
-                                                  .text = Text("IDS_GuildWar_EndDesc"),
-                                                  .onYes = leave,
-                                                  .onNo = leave});
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_GuildWar_EndButton"), .text = Text("IDS_GuildWar_EndDesc"), .outcome = leave});
 }
 
 // Returns to the lobby, which shows what the guild has won. So its data is requested first.

@@ -85,7 +85,8 @@ void InGamePaidRun::PacketResultRevival(const Receive_Dungeon_Resurrection& repl
 
 void InGamePaidRun::Revive() {
   if (ingamemanager->Is(InGameManager::InGameStatus::Finish)) return;
-  CommonMethod::CreateEventClosePopupTwoButtonCost(); // if the answer is late, the offer is open again
+  CommonMethod::CreateEventClosePopupTwoButtonCost(
+      revivalQuestion); // if the answer is late, the offer is open again
   ReviveHeroes();
 }
 

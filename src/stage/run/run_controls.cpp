@@ -119,8 +119,7 @@ void InGameManager::Revival() {
     return CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = title,
                                                            .text = Text("IDS_System_Revival_shortage"),
                                                            .yes = Text("IDS_System_Button_Accept"),
-                                                           .onYes = refuse,
-                                                           .onNo = refuse,
+                                                           .outcome = refuse,
                                                            .hasCloseButton = false});
   }
   const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
@@ -132,16 +131,16 @@ void InGameManager::Revival() {
        .onNo = refuse,
        .cost = price->value,
        .costId = price->wealthID,
-       .showsOwn = true});
+       .showsOwn = true,
+       .needsTap = true,
+       .name = std::string(revivalQuestion)});
 }
 
 void InGameManager::OnClickResurrectionOK() {
   if (TooLateToRevive()) return;
   PostInGameEvent(InGameEvent::ClickedButtonRevival);
-  CommonMethod::CreateEventClosePopupTwoButtonCost();
 }
 
 void InGameManager::OnClickResurrectionCancel() {
   PostInGameEvent(InGameEvent::ClickedButtonRevivalGiveUp);
-  CommonMethod::CreateEventClosePopupTwoButtonCost();
 }

@@ -16,10 +16,15 @@ void PlainPopup::Describe(Kind<PlainPopup>& kind) {
 
 template <class Param>
 void PlainPopup::EventOpenPopup(const Param& data) {
+  Ask(data, [this, data] { Fill(data); });
+}
+
+template <class Param>
+void PlainPopup::Fill(const Param& data) {
   onConfirmMethod = data.onConfirmMethod;
   onCancelMethod = data.onCancelMethod;
   contentLabel->SetText(TextOf(data));
-  Stack(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON, {this, &PlainPopup::OnClickPopupCancel});
+  StackQuestion(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON, {this, &PlainPopup::OnClickPopupCancel});
   Show();
 }
 
@@ -29,7 +34,7 @@ void UI_Popup_OneButton::Describe(Kind<UI_Popup_OneButton>& kind) {
 
 void UI_Popup_OneButton::RegisterEventObject() {
   Listen(CommonEvent::OpenPopupOneBtn, &UI_Popup_OneButton::EventOpenPopup<EventParamPopupOneBtn>);
-  Listen(CommonEvent::ClosePopupOneBtn, &UI_Popup_OneButton::Close);
+  Listen(CommonEvent::ClosePopupOneBtn, &UI_Popup_OneButton::EventClosePopup);
 }
 
 void UI_Popup_TwoButton::Describe(Kind<UI_Popup_TwoButton>& kind) {
@@ -38,7 +43,7 @@ void UI_Popup_TwoButton::Describe(Kind<UI_Popup_TwoButton>& kind) {
 
 void UI_Popup_TwoButton::RegisterEventObject() {
   Listen(CommonEvent::OpenPopupTwoBtn, &UI_Popup_TwoButton::EventOpenPopup<EventParamPopupTwoBtn>);
-  Listen(CommonEvent::ClosePopupTwoBtn, &UI_Popup_TwoButton::Close);
+  Listen(CommonEvent::ClosePopupTwoBtn, &UI_Popup_TwoButton::EventClosePopup);
 }
 
 void UI_TitlePopup_OneButton::Describe(Kind<UI_TitlePopup_OneButton>& kind) {
@@ -56,30 +61,24 @@ void UI_TitlePopup_OneButton::RegisterEventObject() {
   Listen(CommonEvent::CloseTitlePopupOneBtn, &UI_TitlePopup_OneButton::EventClosePopup);
 }
 
-void UI_TitlePopup_OneButton::EventClosePopup() {
-  data = {};
-  Close();
-}
-
 void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& param) {
   // During a tutorial, the player can only press what the tutorial points at.
-  if (IsLessonRunning()) return CommonMethod::CreateEventOpenTooltip(TextOf(param));
-  const EventParamTitlePopupOneBtn next = param;
-  const auto insists = [](const auto& popup) { return !popup.visibleCancelButton && popup.onConfirmMethod; };
-  if (Object().Active() && insists(data) && !insists(next)) {
-    CommonMethod::CreateEventOpenTooltip(TextOf(next));
-    if (next.onCancelMethod) next.onCancelMethod();
+  if (IsLessonRunning()) {
+    CommonMethod::CreateEventOpenTooltip(TextOf(param));
+    if (const auto otherwise = param.otherwise) otherwise();
     return;
   }
-  // Cancel the last message, so that its callback runs.
-  if (Object().Active() && data.visibleCancelButton) CloseEventCancel();
-  data = next;
+  Ask(param, [this, param] { Fill(param); });
+}
+
+void UI_TitlePopup_OneButton::Fill(const EventParamTitlePopupOneBtn& param) {
+  data = param;
   cancelButton->SetActive(data.visibleCancelButton);
   titleLabel->SetText(data.title);
   contentLabel->SetText(TextOf(data));
   buttonLabel->SetText(TextOr(data.label_button, "IDS_System_Button_Accept"));
   Show();
   CloseAfter(data.elapsedTimeToClose);
-  Stack(UI_POPUP_STATE::COMMONE_POPUP_ONE_BUTTON, {this, &UI_TitlePopup_OneButton::CloseEventCancel},
-        {this, &UI_TitlePopup_OneButton::CloseEventConfirm});
+  StackQuestion(UI_POPUP_STATE::COMMONE_POPUP_ONE_BUTTON, {this, &UI_TitlePopup_OneButton::CloseEventCancel},
+                {this, &UI_TitlePopup_OneButton::CloseEventConfirm});
 }

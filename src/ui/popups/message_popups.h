@@ -1,25 +1,26 @@
 #pragma once
 // Popups that show the player a message, or ask for a yes or no.
-#include <utility>
-
 #include "core/events/event_params.h"
-#include "ui/popups/common_popup.h"
+#include "ui/popups/asking_popup.h"
 
 class Label;
 
 // Base class of popups with a text and one or two buttons. The back key cancels.
-class PlainPopup : public CommonPopup {
+class PlainPopup : public AskingPopup {
  public:
   static void Describe(Kind<PlainPopup>& kind);
 
-  void OnClickPopupConfirm() { CloseAndRun(onConfirmMethod); }
-  void OnClickPopupCancel() { CloseAndRun(onCancelMethod); }
+  void OnClickPopupConfirm() { End(onConfirmMethod, true); }
+  void OnClickPopupCancel() { End(onCancelMethod); }
 
  protected:
   template <class Param>
   void EventOpenPopup(const Param& data);
 
  private:
+  template <class Param>
+  void Fill(const Param& data);
+
   Ref<Label> contentLabel;
   OnClickConfirm onConfirmMethod;
   OnClickCancel onCancelMethod;
@@ -41,9 +42,8 @@ class UI_Popup_TwoButton : public PlainPopup {
   void RegisterEventObject() override;
 };
 
-// A title, a text and a button. The back key and the timer cancel it. A message that can only be confirmed
-// isn't replaced by one that can be cancelled.
-class UI_TitlePopup_OneButton : public CommonPopup {
+// A title, a text and a button. The back key and the timer cancel it.
+class UI_TitlePopup_OneButton : public AskingPopup {
  public:
   static void Describe(Kind<UI_TitlePopup_OneButton>& kind);
 
@@ -53,9 +53,9 @@ class UI_TitlePopup_OneButton : public CommonPopup {
  private:
   void RegisterEventObject() override;
   void EventOpenPopup(const EventParamTitlePopupOneBtn& param);
-  void CloseEventConfirm() { CloseAndRun(std::exchange(data, {}).onConfirmMethod); }
-  void CloseEventCancel() { CloseAndRun(std::exchange(data, {}).onCancelMethod); }
-  void EventClosePopup();
+  void Fill(const EventParamTitlePopupOneBtn& param);
+  void CloseEventConfirm() { End(data.onConfirmMethod, true); }
+  void CloseEventCancel() { End(data.onCancelMethod); }
 
   Ref<SceneObject> cancelButton;
   Ref<Label> titleLabel, contentLabel, buttonLabel;

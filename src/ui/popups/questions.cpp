@@ -7,16 +7,38 @@
 
 using enum CommonEvent;
 
+namespace {
+
+// Posts the question with what all kinds have in common.
+template <class Param, class Question>
+Param& PostQuestion(CommonEvent event, Question& question) {
+  auto& param = CommonPayload<Param>(event, question.text);
+  param.name = std::move(question.name);
+  param.otherwise = std::move(question.otherwise);
+  param.waits = static_cast<bool>(question.onNo);
+  return param;
+}
+
+void SetOutcome(auto& param, const VoidVoidDelegate& outcome) {
+  if (!outcome) return;
+  param.onConfirmMethod = param.otherwise = outcome;
+  param.waits = true;
+}
+
+} // namespace
+
 void CommonMethod::CreateEventOpenPopup_OneBtn(PlainQuestion question) {
-  auto& param = CommonPayload<EventParamPopupOneBtn>(OpenPopupOneBtn, std::move(question.text));
+  auto& param = PostQuestion<EventParamPopupOneBtn>(OpenPopupOneBtn, question);
   param.onConfirmMethod = std::move(question.onYes);
   param.onCancelMethod = std::move(question.onNo);
+  SetOutcome(param, question.outcome);
 }
 
 void CommonMethod::CreateEventOpenPopup_TwoBtn(PlainQuestion question) {
-  auto& param = CommonPayload<EventParamPopupTwoBtn>(OpenPopupTwoBtn, std::move(question.text));
+  auto& param = PostQuestion<EventParamPopupTwoBtn>(OpenPopupTwoBtn, question);
   param.onConfirmMethod = std::move(question.onYes);
   param.onCancelMethod = std::move(question.onNo);
+  SetOutcome(param, question.outcome);
 }
 
 void CommonMethod::CreateEventOpenTooltip_TwoBtn(TooltipQuestion question) {
@@ -32,37 +54,40 @@ void CommonMethod::CreateEventCloseTooltip_TwoBtn() {
 }
 
 void CommonMethod::CreateEventOpenTitlePopup_OneBtn(TitledMessage message) {
-  auto& param = CommonPayload<EventParamTitlePopupOneBtn>(OpenTitlePopupOneBtn, std::move(message.text));
+  auto& param = PostQuestion<EventParamTitlePopupOneBtn>(OpenTitlePopupOneBtn, message);
   param.title = std::move(message.title);
   param.label_button = std::move(message.yes);
   param.onConfirmMethod = std::move(message.onYes);
   param.onCancelMethod = std::move(message.onNo);
   param.visibleCancelButton = message.hasCloseButton;
   param.elapsedTimeToClose = message.seconds;
+  SetOutcome(param, message.outcome);
 }
 
-void CommonMethod::CreateEventCloseTitlePopup_OneBtn() {
-  PostCommonEvent(CloseTitlePopupOneBtn);
+void CommonMethod::CreateEventCloseTitlePopup_OneBtn(std::string_view name) {
+  PostCommonEvent(CloseTitlePopupOneBtn, name);
 }
 
 void CommonMethod::CreateEventOpenTitlePopup_TwoBtn(TitledQuestion question) {
   if (question.onYes) LogMgr::Log(LogEnum::Default, "USE_GUEST CN : CreateEventOpenTitlePopup_TwoBtn");
-  auto& param = CommonPayload<EventParamTitlePopupTwoBtn>(OpenTitlePopupTwoBtn, std::move(question.text));
+  auto& param = PostQuestion<EventParamTitlePopupTwoBtn>(OpenTitlePopupTwoBtn, question);
   param.title = std::move(question.title);
   param.label_one_button = std::move(question.no);
   param.label_two_button = std::move(question.yes);
   param.onClickOneButton = std::move(question.onNo);
   param.onClickTwoButton = std::move(question.onYes);
   param._PopupType = question.type;
+  param.isAboutLeaving = question.isAboutLeaving;
+  param.elapsedTimeToClose = question.seconds;
+  if (question.type == eTitlePopupTwoBtn_Type::MAKE_ITEM) param.waits = false;
 }
 
-void CommonMethod::CreateEventCloseTitlePopup_TwoBtn() {
-  PostCommonEvent(CloseTitlePopupTwoBtn);
+void CommonMethod::CreateEventCloseTitlePopup_TwoBtn(std::string_view name) {
+  PostCommonEvent(CloseTitlePopupTwoBtn, name);
 }
 
 void CommonMethod::CreateEventOpenTitlePopup_TwoBtnWithItem(ItemQuestion question) {
-  auto& param = CommonPayload<EventParamTitlePopupTwoBtnWithItem>(OpenTitlePopupTwoBtnWithItem,
-                                                                  std::move(question.text));
+  auto& param = PostQuestion<EventParamTitlePopupTwoBtnWithItem>(OpenTitlePopupTwoBtnWithItem, question);
   param.title = std::move(question.title);
   param.labelOneButton = std::move(question.yes);
   param.labelTwoButton = std::move(question.no);
@@ -75,7 +100,7 @@ void CommonMethod::CreateEventOpenTitlePopup_TwoBtnWithItem(ItemQuestion questio
 }
 
 void CommonMethod::CreateEventOpenPopupTwoButtonCost(PriceQuestion question) {
-  auto& param = CommonPayload<EventParamPopupTwoBtnCost>(OpenPopup_TwoButton_Cost);
+  auto& param = PostQuestion<EventParamPopupTwoBtnCost>(OpenPopup_TwoButton_Cost, question);
   param.title = std::move(question.title);
   param.content = std::move(question.text);
   param.cost_desc = std::move(question.yes);
@@ -85,11 +110,12 @@ void CommonMethod::CreateEventOpenPopupTwoButtonCost(PriceQuestion question) {
   param.cost_id = question.costId;
   param.cost_type = question.costType;
   param.isShow_haveCost = question.showsOwn;
+  param.needsTap = question.needsTap;
   param.elapsedTimeToClose = question.seconds;
 }
 
-void CommonMethod::CreateEventClosePopupTwoButtonCost() {
-  PostCommonEvent(ClosePopup_TwoButton_Cost);
+void CommonMethod::CreateEventClosePopupTwoButtonCost(std::string_view name) {
+  PostCommonEvent(ClosePopup_TwoButton_Cost, name);
 }
 
 void CommonMethod::CreateEventControllInputLimitation(bool isOpen, float alpha) {

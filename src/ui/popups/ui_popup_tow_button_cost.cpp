@@ -10,6 +10,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -60,10 +61,14 @@ void UI_Popup_TowButton_Cost::Describe(Kind<UI_Popup_TowButton_Cost>& kind) {
 
 void UI_Popup_TowButton_Cost::RegisterEventObject() {
   Listen(CommonEvent::OpenPopup_TwoButton_Cost, &UI_Popup_TowButton_Cost::EventOpenPopup);
-  Listen(CommonEvent::ClosePopup_TwoButton_Cost, &UI_Popup_TowButton_Cost::Close);
+  Listen(CommonEvent::ClosePopup_TwoButton_Cost, &UI_Popup_TowButton_Cost::EventClosePopup);
 }
 
 void UI_Popup_TowButton_Cost::EventOpenPopup(const EventParamPopupTwoBtnCost& param) {
+  Ask(param, [this, param] { Fill(param); });
+}
+
+void UI_Popup_TowButton_Cost::Fill(const EventParamPopupTwoBtnCost& param) {
   data = param;
   titleLabel->SetText(data.title);
   contentLabel->SetText(data.content);
@@ -71,8 +76,19 @@ void UI_Popup_TowButton_Cost::EventOpenPopup(const EventParamPopupTwoBtnCost& pa
   SetHaveCost();
   Show();
   CloseAfter(data.elapsedTimeToClose);
-  Stack(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON_COST, {this, &UI_Popup_TowButton_Cost::CloseEventCancel},
-        {this, &UI_Popup_TowButton_Cost::CloseEventConfirm});
+  Stack();
+}
+
+void UI_Popup_TowButton_Cost::Stack() {
+  StackQuestion(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON_COST,
+                {this, &UI_Popup_TowButton_Cost::CloseByBackKey},
+                {this, &UI_Popup_TowButton_Cost::CloseEventConfirm});
+}
+
+void UI_Popup_TowButton_Cost::CloseByBackKey() {
+  if (!data.needsTap) return CloseEventCancel();
+  Stack(); // the back key has removed the entry
+  ShowTooltipText("IDS_Popup_Choose");
 }
 
 void UI_Popup_TowButton_Cost::SetCost() {
@@ -98,8 +114,4 @@ void UI_Popup_TowButton_Cost::SetHaveCost() {
   ShowIcon(*haveCostIcon, IconOf(data.cost_type, data.cost_id));
   // Nobody knows how much real money the player has.
   ShowHeld(*haveCostValueLabel, data.cost_type == CASH ? 0 : data.cost_id);
-}
-
-void UI_Popup_TowButton_Cost::OnClickPopupConfirm() {
-  CloseOwn(bySubCloseEvent);
 }

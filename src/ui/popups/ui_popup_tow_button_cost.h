@@ -1,25 +1,28 @@
 #pragma once
 #include "core/events/event_params.h"
-#include "ui/popups/common_popup.h"
+#include "ui/popups/asking_popup.h"
 
 class Label;
 class Sprite;
 
 // Asks whether to pay a price. It only shows the price: the caller checks and pays it.
-class UI_Popup_TowButton_Cost : public CommonPopup {
+class UI_Popup_TowButton_Cost : public AskingPopup {
  public:
   static void Describe(Kind<UI_Popup_TowButton_Cost>& kind);
 
-  void OnClickPopupConfirm();
-  void OnClickPopupCancel() { CloseOwn(byCloseEvent); }
+  void OnClickPopupConfirm() { CloseEventConfirm(); }
+  void OnClickPopupCancel() { CloseEventCancel(); }
 
  private:
   void RegisterEventObject() override;
   void EventOpenPopup(const EventParamPopupTwoBtnCost& param);
+  void Fill(const EventParamPopupTwoBtnCost& param);
   void SetCost();
   void SetHaveCost();
-  void CloseEventConfirm() { CloseAndRun(data.onConfirmMethod); }
-  void CloseEventCancel() { CloseAndRun(data.onCancelMethod); }
+  void CloseEventConfirm() { End(data.onConfirmMethod, true); }
+  void CloseEventCancel() { End(data.onCancelMethod); }
+  void CloseByBackKey();
+  void Stack();
 
   Ref<Label> titleLabel, contentLabel, costLabel, costDescLabel, haveCostValueLabel;
   Ref<Sprite> costIcon, haveCostIcon;

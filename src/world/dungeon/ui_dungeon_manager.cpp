@@ -176,7 +176,6 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   HideChat(true);
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
-  CommonMethod::CreateEventClosePopupTwoButtonCost();
   CommonMethod::CreateEventCloseTooltip_TwoBtn(); // the question whether to leave without a reward
   if (end != SUCCESS) return;
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->ShowPlayerVictoryAction();

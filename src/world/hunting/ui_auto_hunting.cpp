@@ -88,10 +88,8 @@ void UI_AutoHunting::DisplayRemainDistance(bool visible) {
 
 void UI_AutoHunting::DisplayBtnDirectWarp(bool visible, int questId) {
   directWarpButton->SetActive(visible);
-  // Only close the question if it was about a quest's warp. Other windows use the same popup, and this
-  // function is called whenever the hero moves.
   if (std::exchange(directWarpQuestId, questId) != 0 && questId == 0)
-    CommonMethod::CreateEventClosePopupTwoButtonCost();
+    CommonMethod::CreateEventClosePopupTwoButtonCost(walkQuestion);
 }
 
 void UI_AutoHunting::OnFrame() {

@@ -78,12 +78,13 @@ void WorldMapWindow::WarpMove() {
 void WorldMapWindow::DirectWarp() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
-  AskForTicket(object->material_type, object->material_type_count, [window = Ref(*this), to = MoveId] {
+  const auto warp = [window = Ref(*this), to = MoveId] {
     LeaveAfterFight([window, to] {
       window->MoveId = to; // the player may have touched another place during the fight
       window->WarpMove();
     });
-  });
+  };
+  AskForTicket(object->material_type, object->material_type_count, warp, 0, walkQuestion);
 }
 
 void WorldMapWindow::CastleMoveButtonClick(int id) {

@@ -28,13 +28,15 @@ void AskForTicket(CommonMethod::PriceQuestion question) {
   CommonMethod::CreateEventOpenPopupTwoButtonCost(std::move(question));
 }
 
-void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown) {
+void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown,
+                  std::string_view name) {
   AskForTicket({.text = Text("IDS_Quest_DirectMove"),
                 .yes = Text("IDS_QuestInfo_Title_DirectMove"),
                 .onYes = std::move(warp),
                 .cost = fee,
                 .costId = ticketID,
-                .seconds = secondsShown});
+                .seconds = secondsShown,
+                .name = std::string(name)});
 }
 
 namespace {

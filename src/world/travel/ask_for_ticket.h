@@ -9,7 +9,10 @@
 void AskForTicket(CommonMethod::PriceQuestion question);
 void OfferTickets();
 // Asks with the usual text. The question closes after `secondsShown`, or stays if that is 0.
-void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown = 0);
+void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown = 0,
+                  std::string_view name = {});
+// Name of the question that offers a walking hero to warp to his destination.
+inline constexpr std::string_view walkQuestion = "warp instead of the walk";
 
 // Warps the hero to a point on the map, if the scene allows it. `point` is a row of BaseMapObject. Calls
 // PrepareGuideForWarp and `leave` once the server has allowed the warp, so a refusal doesn't end the hero's

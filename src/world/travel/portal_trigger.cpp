@@ -46,6 +46,8 @@ using Stop = eSTATUSPLAYER_AUTOPILOT;
 
 namespace {
 
+constexpr std::string_view questionName = "portal";
+
 using Portals = WorldMap_PortalManager;
 
 constexpr float tagReach = 10;
@@ -301,22 +303,16 @@ std::optional<std::string> PortalTrigger::Question() const {
 void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
                         std::function<void()> cancel) {
   StopWalking();
-  const auto question = std::make_shared<PopupMark>();
-  openQuestion = question;
-  const auto answer = [&question](std::function<void()> act) {
-    return [question, act = std::move(act)] {
-      if (act) act();
-    };
-  };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                                   .text = std::string(message),
                                                   .yes = Text("IDS_System_Button_Accept"),
-                                                  .onYes = answer(std::move(confirm)),
-                                                  .onNo = answer(std::move(cancel))});
+                                                  .onYes = std::move(confirm),
+                                                  .otherwise = std::move(cancel),
+                                                  .name = std::string(questionName)});
 }
 
 void PortalTrigger::CloseQuestion() {
-  if (std::exchange(openQuestion, {}).lock()) CommonMethod::CreateEventCloseTitlePopup_OneBtn();
+  CommonMethod::CreateEventCloseTitlePopup_OneBtn(questionName);
 }
 
 void PortalTrigger::CloseDialogs() {

@@ -1,11 +1,9 @@
 #pragma once
 #include <functional>
-#include <memory>
 #include <optional>
 #include <string>
 
 #include "tables/rows/kinds/scene_type.h"
-#include "ui/popups/popup_mark.h"
 #include "world/travel/tagged_trigger.h"
 
 class CommonHero;
@@ -82,7 +80,6 @@ class PortalTrigger : public TaggedTrigger {
   bool CaptureHero();
   bool BeginWaitForWindow(bool walksByHimself);
 
-  static inline std::weak_ptr<PopupMark> openQuestion;
   // The hero who uses the portal. One of these is null.
   Ref<WorldMap_PC_Controller> fieldHero;
   Ref<WorldMap_PC_LobbyController> townHero;

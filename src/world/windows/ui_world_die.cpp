@@ -1,5 +1,6 @@
 #include "world/windows/ui_world_die.h"
 
+#include "combat/team/character_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/widgets_by_path.h"
@@ -167,7 +168,7 @@ void UI_WorldDie::Deactivate() {
   LogMgr::Log(LogEnum::Default, "Close Die Window");
   Object().SetActive(false);
   // The hero may have been revived otherwise while the player read the question.
-  if (std::exchange(isAsking, false)) CommonMethod::CreateEventClosePopupTwoButtonCost();
+  CommonMethod::CreateEventClosePopupTwoButtonCost(revivalQuestion);
 }
 
 void UI_WorldDie::TakeRefusal() {
@@ -229,7 +230,6 @@ void UI_WorldDie::Revival() {
   std::string text =
       Text(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice");
   if (GetLostExpGreenRubyCost() > 0) text += "/n" + Text("IDS_System_Msg_ChaDeathExp");
-  isAsking = true;
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Msg_ChaDeath"),
                                                    .text = text,
                                                    .yes = Text("IDS_System_Msg_Revival"),
@@ -242,7 +242,9 @@ void UI_WorldDie::Revival() {
                                                          if (instance) instance->OnClickResurrectionCancel();
                                                        },
                                                    .cost = next->value + GetLostExpGreenRubyCost(),
-                                                   .costId = next->wealthID});
+                                                   .costId = next->wealthID,
+                                                   .needsTap = IsInDungeon(),
+                                                   .name = std::string(revivalQuestion)});
 }
 
 void UI_WorldDie::OnClickButtonExit() {
@@ -254,15 +256,11 @@ void UI_WorldDie::OnClickResurrectionOK() {
   const auto hero = FieldHero();
   if (!hero) return;
   hero->AddCashRevivalCount(1);
-  isAsking = false;
   isPaying = true;
   AskFor(inPlace);
-  CommonMethod::CreateEventClosePopupTwoButtonCost();
 }
 
 void UI_WorldDie::OnClickResurrectionCancel() {
-  isAsking = false;
-  CommonMethod::CreateEventClosePopupTwoButtonCost();
   if (!IsInDungeon()) return SetDieWindowState(DEFAULT);
   if (UI_DungeonManager::instance) UI_DungeonManager::instance->ActiveWatchMode(true);
   Deactivate();

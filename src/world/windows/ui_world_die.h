@@ -53,6 +53,5 @@ class UI_WorldDie : public Component {
   double curTime = 0; // time at which the countdowns began
   double instantlyRevive = 100, autoExitTime = 300; // seconds after `curTime`
   bool hasAskedToLeave = false; // the countdown has sent the request to leave
-  bool isAsking = false; // the question about a paid revival is open
   bool isPaying = false; // the last request was for a paid revival
 };

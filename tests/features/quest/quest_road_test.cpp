@@ -188,16 +188,12 @@ TEST_F(QuestRoad, OnAutomaticQuestsANewcomerNeverStandsForAMinuteWithoutAReason)
   EXPECT_LT(played, 20 * minute) << "without coming to the first stage";
 }
 
-TEST_F(QuestRoad, TheBackKeyTurnsAutomaticQuestsOnAndLeavesTheHeroWhereHeIs) {
+TEST_F(QuestRoad, TheBackKeyRefusesAutomaticQuests) {
   Store().Delete(StoreKey("AUTO_QUEST_PROCESS", KeyOwner::Hero));
   ASSERT_TRUE(AskAboutAutoQuests());
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
   Back();
-  Frame(2);
-  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_AutoQuest_LeftOn"));
-  EXPECT_TRUE(GameOption::instance->isAutoQuestProcess);
-  Wait(4);
-  EXPECT_EQ(Current(), -1);
+  EXPECT_FALSE(GameOption::instance->isAutoQuestProcess);
 }
 
 TEST_F(QuestRoad, AfterTheFirstQuestRolfOffersToTeachHimToFight) {

@@ -21,6 +21,9 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
+#include "ui/hub/open_windows.h"
+#include "ui/hub/scene_change.h"
+#include "ui/hub/ui_popup_exit.h"
 #include "ui/popups/quest_popups.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
@@ -52,7 +55,8 @@ class CommonPopups : public WithWindows<OnlineGame> {
                                           .no = "One",
                                           .onYes = Notes("two"),
                                           .onNo = oneHasCallback ? Notes("one") : nullptr,
-                                          .type = type});
+                                          .type = type,
+                                          .name = "question"});
     Frame();
   }
   void AskPrice(CostType type, std::int32_t id, int seconds = 0) {
@@ -65,7 +69,8 @@ class CommonPopups : public WithWindows<OnlineGame> {
                                            .costId = id,
                                            .costType = type,
                                            .showsOwn = true,
-                                           .seconds = seconds});
+                                           .seconds = seconds,
+                                           .name = "price"});
     Frame();
   }
 
@@ -110,25 +115,136 @@ TEST_F(CommonPopups, AnAnswerMayAskTheNextQuestion) {
   EXPECT_THAT(Answers(), ElementsAre("no"));
 }
 
-TEST_F(CommonPopups, APopupHasOneEntryThatGoesWithIt) {
-  CM::CreateEventOpenTitlePopup_OneBtn(
-      {.title = "Title", .text = "Old", .onYes = Notes("old"), .onNo = Notes("old")});
-  CM::CreateEventOpenTitlePopup_OneBtn(
-      {.title = "Title", .text = "New", .onYes = Notes("yes"), .onNo = Notes("no")});
+// For each way to end a question: the callbacks that run, and "open" if it still waits for the player.
+TEST_F(CommonPopups, OnlyThePlayerAnswers) {
+  const auto yes = Notes("yes"), no = Notes("no"), tidy = Notes("tidy"), end = Notes("end");
+  const struct {
+    std::string name;
+    std::function<void()> ask;
+    std::vector<std::string> closed, nextScene, back;
+  } questions[] = {
+      {"message", [] { CM::CreateEventOpenTitlePopup_OneBtn({.text = "First"}); }, {}, {}, {}},
+      {"offer",
+       [&] { CM::CreateEventOpenTitlePopup_OneBtn({.text = "First", .onYes = yes, .otherwise = tidy}); },
+       {"tidy"},
+       {"tidy"},
+       {"tidy"}},
+      {"outcome",
+       [&] { CM::CreateEventOpenTitlePopup_OneBtn({.text = "First", .outcome = end}); },
+       {"open"},
+       {"end"},
+       {"end"}},
+      {"plain outcome",
+       [&] { CM::CreateEventOpenPopup_OneBtn({.text = "First", .outcome = end}); },
+       {"open"},
+       {"end"},
+       {"end"}},
+      {"question",
+       [&] {
+         CM::CreateEventOpenTitlePopup_TwoBtn({.text = "First", .onYes = yes, .onNo = no, .otherwise = tidy});
+       },
+       {"open"},
+       {"tidy"},
+       {"no", "tidy"}},
+      {"leaving",
+       [&] {
+         CM::CreateEventOpenTitlePopup_TwoBtn(
+             {.text = "First", .onYes = yes, .otherwise = tidy, .isAboutLeaving = true});
+       },
+       {"tidy"},
+       {"tidy"},
+       {"yes"}},
+      {"choice",
+       [&] {
+         CM::CreateEventOpenTitlePopup_TwoBtn({.text = "First", .onYes = yes, .onNo = no, .type = MAKE_ITEM});
+       },
+       {},
+       {},
+       {}},
+      {"price",
+       [&] { CM::CreateEventOpenPopupTwoButtonCost({.text = "First", .onYes = yes, .onNo = no}); },
+       {"open"},
+       {},
+       {"no"}},
+      {"dear either way",
+       [&] {
+         CM::CreateEventOpenPopupTwoButtonCost({.text = "First", .onYes = yes, .onNo = no, .needsTap = true});
+       },
+       {"open"},
+       {},
+       {"open"}},
+  };
+  for (const auto& [name, ask, closed, nextScene, back] : questions) {
+    SCOPED_TRACE(name);
+    const auto after = [&](const auto& what) {
+      ask();
+      Frame();
+      what();
+      Frame();
+      auto ran = Answers();
+      if (hub.IsPopup()) ran.emplace_back("open");
+      UI_Common::instance->AllClosePopUp();
+      Frame();
+      Answers();
+      return ran;
+    };
+    EXPECT_EQ(after([] { CloseUIAll(); }), closed);
+    EXPECT_EQ(after([&] { hub.ExceptionCloseUI(); }), closed);
+    EXPECT_EQ(after([] { CommonMethod::LoadLevel("Empty", false); }), nextScene);
+    EXPECT_EQ(after([&] { Back(); }), back);
+    const auto closeOthers = [] {
+      CM::CreateEventCloseTitlePopup_OneBtn("other");
+      CM::CreateEventCloseTitlePopup_TwoBtn("other");
+      CM::CreateEventClosePopupTwoButtonCost("other");
+    };
+    EXPECT_THAT(after(closeOthers), ElementsAre("open"));
+  }
+}
+
+TEST_F(CommonPopups, TheQuestionWhetherToReconnectOutlastsTheScene) {
+  using enum EXIT_POPUP_TYPE;
+  for (const auto& [type, left] : {std::pair(EXIT, NONE), {RECONNECT, RECONNECT}}) {
+    UI_PopupExit::Open(type);
+    CloseUIAll();
+    EXPECT_EQ(ShownExitPopup(), left);
+    UI_PopupExit::Open(type);
+    CommonMethod::LoadLevel("Empty", false);
+    Frame(2);
+    EXPECT_EQ(TakeExitPopup(), left);
+  }
+}
+
+TEST_F(CommonPopups, ASecondQuestionWaits) {
+  const auto ask = [&](std::string text, std::string name) {
+    CM::CreateEventOpenTitlePopup_OneBtn({.title = "Title",
+                                          .text = text,
+                                          .onYes = Notes(text),
+                                          .otherwise = Notes("not " + text),
+                                          .name = name});
+  };
+  const auto shown = [] { return IsShown(titled) ? TextAt(titled + frame + "LabelContent") : ""; };
+  for (const auto& [text, name] : {std::pair("First", ""), {"Old", "gate"}, {"Third", ""}, {"New", "gate"}})
+    ask(text, name);
   Frame();
+  EXPECT_EQ(shown(), "First");
   EXPECT_EQ(hub.UI_POPUP_STACK.size(), 1);
   EXPECT_EQ(TextAt(titled + frame + "ButtonOK"), Text("IDS_System_Button_Accept"));
-  Tap(titled + frame + "ButtonOK");
-  hub.ExceptionCloseUI();
-  EXPECT_THAT(Answers(), ElementsAre("old", "yes"));
-
-  AskPrice(CostType::CASH, 0);
-  Ask(DEFAULT);
-  CM::CreateEventClosePopupTwoButtonCost();
+  TapGuard::isOn = true;
+  Wait(1);
+  for (int tap = 0; tap < 2; ++tap) { // the second tap comes too soon for the next question
+    Tap(titled + frame + "ButtonOK");
+    Wait(0.35);
+  }
+  EXPECT_EQ(shown(), "New"); // has replaced the old question of its name
+  CM::CreateEventCloseTitlePopup_OneBtn("gate");
   Frame();
-  ASSERT_EQ(hub.UI_POPUP_STACK.size(), 1);
-  EXPECT_EQ(hub.UI_POPUP_STACK.back()->_uiPopupState, UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON);
-  EXPECT_THAT(Answers(), IsEmpty());
+  EXPECT_EQ(shown(), "Third");
+  EXPECT_THAT(Answers(), ElementsAre("First"));
+  ask("Fourth", "");
+  Frame();
+  CloseUIAll();
+  EXPECT_THAT(Answers(), ElementsAre("not Third", "not Fourth"));
+  EXPECT_FALSE(IsShown(titled) || hub.IsPopup());
 }
 
 TEST_F(CommonPopups, ATimerCancelsItsOwnPopupAtAWholeSecond) {
@@ -142,22 +258,6 @@ TEST_F(CommonPopups, ATimerCancelsItsOwnPopupAtAWholeSecond) {
   EXPECT_THAT(Answers(), ElementsAre("no"));
   EXPECT_FALSE(IsShown(titled));
   EXPECT_TRUE(IsShown(question));
-}
-
-TEST_F(CommonPopups, WhatCanOnlyBeConfirmedOutlastsOtherNotices) {
-  CM::CreateEventOpenTitlePopup_OneBtn({.title = "Title",
-                                        .text = "No server",
-                                        .onYes = Notes("sign-in"),
-                                        .onNo = Notes("sign-in"),
-                                        .hasCloseButton = false});
-  Frame();
-  CM::CreateEventOpenTitlePopup_OneBtn(
-      {.title = "Title", .text = "News", .onYes = Notes("read"), .onNo = Notes("unread")});
-  Frame(2);
-  EXPECT_EQ(TextAt("UI_Tooltip"), "News");
-  Tap(titled + frame + "ButtonOK");
-  EXPECT_THAT(Answers(), ElementsAre("unread", "sign-in"));
-  EXPECT_FALSE(IsShown(titled) || hub.IsPopup());
 }
 
 TEST_F(CommonPopups, ATutorialGetsATooltipInstead) {
@@ -176,7 +276,7 @@ TEST_F(CommonPopups, WhatLeavingAQuestionMeansDependsOnItsKind) {
     std::vector<std::string> answers;
   } cases[] = {
       {DEFAULT, true, "ButtonOne", {"one"}},
-      {DEFAULT, true, "", {"two"}},
+      {DEFAULT, true, "", {"one"}},
       {DEFAULT, false, "", {}},
       {DEFAULT, false, "ButtonTwo", {"two"}},
       {MAKE_ITEM, true, "", {}},
