@@ -178,21 +178,29 @@ void Count(WorldService& world, Player& player, WorldMap_SM_Protocol id, const s
   if (client && client->IsPlaying()) world.Send(*client, change);
 }
 
+// Returns the tab whose missions must all have been rewarded for this row's reward. Returns 0 if the row is a
+// mission, or the reward for all tabs of advertisements.
+int TabOfWhole(const TableDataQuestPeriod& row) {
+  using enum QUEST_COMPLETE;
+  const QUEST_COMPLETE type{row.periodType};
+  if (type >= ADREPEAT_COMPLETE && type < ALLQUEST_COMPLETE) return row.periodType - 4;
+  return type >= DAILY_COMPLETE && type <= MONTHLY_COMPLETE ? row.periodType - 3 : 0;
+}
+
 // Returns true if the mission's reward may be claimed. For the reward of a whole tab, all missions of the tab
 // must have been rewarded today.
 bool IsDone(WorldService& world, const Player& player, Missions& missions, const TableDataQuestPeriod& row) {
   using enum QUEST_COMPLETE;
   const QUEST_COMPLETE type{row.periodType};
-  const bool isGroup = (type >= DAILY_COMPLETE && type <= MONTHLY_COMPLETE) || type >= ADREPEAT_COMPLETE;
-  if (!isGroup) {
+  const int tab = TabOfWhole(row);
+  if (tab == 0 && type != ALLQUEST_COMPLETE) {
     return IsListed(row, world.Today()) &&
            std::cmp_greater_equal(CountOf(player, missions, row), row.count_condition);
   }
   const auto belongs = [&](const TableDataQuestPeriod& member) {
     if (type == ALLQUEST_COMPLETE)
       return member.periodType >= static_cast<int>(ADREPEAT_COMPLETE) && member.periodType < row.periodType;
-    return member.periodType == row.periodType - (type >= ADREPEAT_COMPLETE ? 4 : 3) &&
-           IsListed(member, world.Today());
+    return member.periodType == tab && IsListed(member, world.Today());
   };
   return std::ranges::all_of(missionTable->GetDatas(), [&](const auto* member) {
     return !belongs(*member) || missions.rewarded.contains(member->questID);
@@ -234,13 +242,18 @@ void ClaimMission(WorldService& world, WorldClient& client, const Request_DailyQ
   world.Send(client, answer);
 }
 
+// Rewards all missions of a tab that are done, and then the whole tab if none is left.
 void ClaimMissions(WorldService& world, WorldClient& client,
                    const Request_Daily_Quest_All_Complete& request) {
   Receive_Daily_Quest_All_Complete answer(SM_DAILY_QUEST_ALL_COMPLETE);
-  for (const auto* row : missionTable->GetDatas()) {
-    if (row->periodType == request.m_nDailyQuestType && RewardMission(world, client, row))
-      answer.listDailyQuest.push_back(static_cast<std::uint32_t>(row->questID));
-  }
+  const auto claim = [&](const auto& belongs) {
+    for (const auto* row : missionTable->GetDatas()) {
+      if (belongs(*row) && RewardMission(world, client, row))
+        answer.listDailyQuest.push_back(static_cast<std::uint32_t>(row->questID));
+    }
+  };
+  claim([&](const TableDataQuestPeriod& row) { return row.periodType == request.m_nDailyQuestType; });
+  claim([&](const TableDataQuestPeriod& row) { return TabOfWhole(row) == request.m_nDailyQuestType; });
   if (answer.listDailyQuest.empty()) return world.Refuse(client, request, Refusal::NoRewardDue);
   world.Send(client, answer);
 }
@@ -253,15 +266,18 @@ void ClaimAchievement(WorldService& world, WorldClient& client, const Request_Ac
   world.Send(client, answer);
 }
 
-// Rewards one achievement of each chain: the one that the client's list shows.
+// Rewards all achievements that are done, also several of a chain.
 void ClaimAchievements(WorldService& world, WorldClient& client,
                        const Request_Achievement_All_Complete& request) {
-  const std::set<std::int32_t> before = client.player->Of<Missions>().rewarded;
   Receive_Achievement_All_Complete answer(SM_ACHIEVEMENT_ALL_COMPLETE);
-  for (const auto* row : achievementTable->GetDatas()) {
-    if ((row->preQuest == 0 || before.contains(row->preQuest)) && RewardAchievement(world, client, row))
-      answer.listAchievement.push_back(static_cast<std::uint32_t>(row->questID));
-  }
+  std::size_t before = 0;
+  do { // again, because a later row may come before another one in its chain
+    before = answer.listAchievement.size();
+    for (const auto* row : achievementTable->GetDatas()) {
+      if (RewardAchievement(world, client, row))
+        answer.listAchievement.push_back(static_cast<std::uint32_t>(row->questID));
+    }
+  } while (answer.listAchievement.size() > before);
   if (answer.listAchievement.empty()) return world.Refuse(client, request, Refusal::NoRewardDue);
   world.Send(client, answer);
 }

@@ -39,7 +39,7 @@ class Missions : public TownGame {
 
 } // namespace
 
-TEST_F(Missions, OneIsClaimedThenAllThenTheDaysReward) {
+TEST_F(Missions, OneIsClaimedThenAllWithTheDaysReward) {
   Open(QUEST_TAB::NONE);
   ExpectGoodLooks("UI/Missions");
   EXPECT_EQ(TextAt("Missions/Shortcuts/Label"), Text("IDS_Quest_Category_Progress"));
@@ -52,9 +52,6 @@ TEST_F(Missions, OneIsClaimedThenAllThenTheDaysReward) {
   EXPECT_TRUE(InTime([] { return Progress().IsReward(hunt); }));
   EndReward();
 
-  Tap("Missions/Shortcuts");
-  EXPECT_TRUE(InTime([] { return Progress().GroupOf(QUEST_TAB::DAILY).Complete; }));
-  EndReward();
   Tap("Missions/Shortcuts");
   EXPECT_TRUE(InTime([] { return Progress().IsReward(dayGroup); }));
   EndReward();
