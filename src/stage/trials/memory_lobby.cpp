@@ -180,7 +180,10 @@ void UI_SealedMemoryManager::AfterClearEffect() {
   const Memories::Stage opened = Memories::stage_open;
   if (!opened) return;
   PlayEffect(opened, SealedMemoryEffect::StageOpen, &UI_SealedMemoryManager::AfterOpenEffect);
-  if (cleared->table->theme_id != opened->table->theme_id) themes->Move(ThemeDirection::Next);
+  if (cleared->table->theme_id == opened->table->theme_id) return;
+  // The result has selected the new theme already, but the list still shows the old one and moves from there.
+  Memories::SetSelectedThemeID(cleared->table->theme_id);
+  themes->Move(ThemeDirection::Next);
 }
 
 void UI_SealedMemoryManager::AfterOpenEffect() {
