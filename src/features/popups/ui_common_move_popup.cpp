@@ -39,6 +39,7 @@ const DefineHook offer(OfferWayTo,
 
 void UI_CommonMovePopup::Describe(Kind<UI_CommonMovePopup>& kind) {
   kind.Widget("Frame/InfoLabel", &UI_CommonMovePopup::infoLabel);
+  kind.Widget("Frame/TimeLeft", &UI_CommonMovePopup::timeLeft);
   kind.Widget("Frame/Warp/LabelCost", &UI_CommonMovePopup::ticketCountLabel);
   kind.Operation("BaseMove", &UI_CommonMovePopup::BaseMove);
   kind.Operation("WarpMove", &UI_CommonMovePopup::WarpMove);
