@@ -19,6 +19,7 @@
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/monsters/world_map_monster_controller.h"
@@ -49,7 +50,7 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
-  AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing});
+  LeaveAfterFight([request] { AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing}); });
 }
 
 } // namespace

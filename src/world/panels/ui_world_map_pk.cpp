@@ -22,6 +22,7 @@
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
@@ -167,8 +168,10 @@ void UI_WorldMap_PK::OnClickPopupTeleport(int slot, const CSPACKET_CNPKRANK_BASI
               rival.nUserID, rival.strNickName);
   Request_PKRevengeMove_CN request(CM_REVENGE_MOVE_CN);
   request.nUserID = rival.nUserID;
-  SendRequest(request);
-  UserInfo::instance().revengeTargetNickName = rival.strNickName;
+  LeaveAfterFight([request, name = rival.strNickName]() mutable {
+    SendRequest(request);
+    UserInfo::instance().revengeTargetNickName = name;
+  });
   OnClickClose();
 }
 
