@@ -7,6 +7,10 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
+#include "player/account/path_go_to.h"
+#include "player/account/user_info.h"
+#include "tables/rows/kinds/quest_kinds.h"
+#include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
@@ -14,12 +18,15 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/quest_guide.h"
+#include "world/travel/seal_stones.h"
 
 COMPONENT(UI_WorldMap_SealStone);
 
 void UI_WorldMap_SealStone::Describe(Kind<UI_WorldMap_SealStone>& kind) {
   kind.Member("obj_stone", &UI_WorldMap_SealStone::obj_stone);
   kind.Member("obj_time", &UI_WorldMap_SealStone::obj_time);
+  kind.Operation("SeekStones", &UI_WorldMap_SealStone::SeekStones);
 }
 
 void UI_WorldMap_SealStone::OnCreate() {
@@ -71,7 +78,39 @@ void UI_WorldMap_SealStone::ShowCountdown(float seconds) {
   obj_stone->SetActive(false);
 }
 
+void UI_WorldMap_SealStone::SeekStones() {
+  const auto& portals = TableManager::instance->tableDataPortal.GetDatas();
+  const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
+  const auto gate = std::ranges::find_if(portals, [region](const auto* portal) {
+    return portal->departure_region == region && portal->dungeonID > 0;
+  });
+  const auto hero = FieldHero();
+  sought = hero && gate != portals.end() ? NextSealStone((*gate)->reference_id) : nullptr;
+  if (!sought || !QuestGuide::instance) return;
+  brokenBefore = killStoneCount;
+  hero->AutoStop();
+  QuestGuide::instance->Call_PathFind({{sought->respawnX, 0, sought->respawnZ}, std::string(ActiveScene())});
+}
+
+void UI_WorldMap_SealStone::FollowSearch() {
+  constexpr float besideStone = 6; // metres
+  const auto hero = FieldHero();
+  if (!sought) return;
+  if (!hero || hero->IsDead()) {
+    sought = nullptr;
+  } else if (killStoneCount != brokenBefore) {
+    SeekStones();
+  } else if (!hero->IsAuto() && !hero->IsNavigation()) {
+    const Vec3 here = hero->Object().Position(), stone(sought->respawnX, here.y, sought->respawnZ);
+    if (glm::distance(here, stone) < besideStone)
+      hero->AutoStart(QuestTitleType::MONSTER, sought->monsterID);
+    else if (!UserInfo::instance().IsAutoPilot_GoTo()) // the player has taken the stick
+      sought = nullptr;
+  }
+}
+
 void UI_WorldMap_SealStone::OnFrame() {
+  FollowSearch();
   if (TimeCount()) return;
   obj_time->SetActive(false);
   obj_stone->SetActive(killStoneCount > 0);

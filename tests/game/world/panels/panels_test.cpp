@@ -206,6 +206,19 @@ TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
   EXPECT_FALSE(IsShown("SealStones/Time"));
 }
 
+TEST_F(Panels, ATapOnTheSealStonesLeadsToAllThatAreLeft) {
+  ASSERT_TRUE(TravelTo(hill, {100, 140}));
+  const auto stones = [this] {
+    auto all = Zone().All<practice::ZoneMonster>();
+    std::erase_if(all, [](const auto& monster) { return monster->spawn.monsterID != 20010014; });
+    return all;
+  };
+  Slay(stones().front()->objectId);
+  Wait(0.6);
+  Tap("SealStones/Stones");
+  EXPECT_TRUE(Within(240, [] { return IsShown("SealStones/Time"); }));
+}
+
 TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   Hud().DungeonDialog(121);
