@@ -29,7 +29,8 @@ struct BattleSeason {
   // True if the reward for the last season was mailed, but the player wasn't notified yet.
   bool hasReward = false;
 };
-std::uint64_t SeasonPointsOf(Player& player);
+// `days` is the number of days of the season that have begun. Bots fight on each of them.
+std::uint64_t SeasonPointsOf(Player& player, std::int64_t days);
 
 // Open during the last ten minutes of each half hour, unless a debug command or an option says otherwise.
 struct BattleHours {

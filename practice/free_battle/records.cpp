@@ -2,6 +2,7 @@
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/tables.h"
+#include "practice/single/arena.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/rankings/rankings.h"
 #include "practice/world/trade.h"
@@ -37,7 +38,8 @@ void SendRecord(WorldService& world, WorldClient& client, const Request_FreeBatt
   info.m_nScore = record.score;
   info.m_nKillCount = record.kills;
   info.m_nDeathCount = record.deaths;
-  info.m_nRank = PlaceOf(*client.player, RankPlayers(world, client.player->world, SeasonPointsOf));
+  info.m_nRank =
+      PlaceOf(*client.player, RankFighters(world, client.player->world, DayOfSeason(world.Today())));
   for (const auto* row : DailyRewards()) {
     const auto id = static_cast<std::uint32_t>(row->subgroup_id);
     info.m_listReward.push_back({id, record.claimed.contains(id)});
@@ -112,11 +114,12 @@ BattleRecord& RecordOf(const WorldService& world, Player& player) {
   return record;
 }
 
-// Returns the player's points of the season. Those of bots follow from their power.
-std::uint64_t SeasonPointsOf(Player& player) {
-  constexpr std::uint64_t powerPerPoint = 30;
+// A player gains some 1,000 to 2,000 points in a battle. The strongest bots gain a little more on each day,
+// so that the season isn't won by a single battle.
+std::uint64_t SeasonPointsOf(Player& player, std::int64_t days) {
+  constexpr std::uint64_t powerPerPoint = 8;
   if (player.hasClient) return player.Of<BattleSeason>().points;
-  return player.Leader().IsGrown() ? PowerOf(player.Leader()) / powerPerPoint : 0;
+  return player.Leader().IsGrown() ? PowerOf(player.Leader()) / powerPerPoint * std::uint64_t(days) : 0;
 }
 
 bool IsBattleTime(WorldService& world) {

@@ -174,11 +174,6 @@ void FillScore(const ArenaStanding& standing, auto& record) {
   record.nCombatSeasonWinCnt = standing.season.wins;
 }
 
-std::int64_t DaysOfSeason() {
-  const auto rows = rewardTable->GetDatas();
-  return (*std::ranges::find(rows, seasonReward, &TableDataResultRank::resultType))->resetDay;
-}
-
 // Returns the time until the running season ends.
 std::uint64_t SecondsOfSeason(const WorldService& world) {
   const std::chrono::local_days end(std::chrono::days((SeasonOf(world.Today()) + 1) * DaysOfSeason()));
@@ -413,6 +408,15 @@ ArenaStanding& StandingOf(Player& player) {
 
 void LoseDuel(Player& player) {
   Lose(StandingOf(player));
+}
+
+std::int64_t DaysOfSeason() {
+  const auto rows = rewardTable->GetDatas();
+  return (*std::ranges::find(rows, seasonReward, &TableDataResultRank::resultType))->resetDay;
+}
+
+std::int64_t DayOfSeason(std::chrono::local_days day) {
+  return day.time_since_epoch().count() % DaysOfSeason() + 1;
 }
 
 std::int64_t SeasonOf(std::chrono::local_days day) {

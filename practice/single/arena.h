@@ -55,6 +55,8 @@ ArenaStanding& StandingOf(Player& player);
 void LoseDuel(Player& player);
 // Returns the number of the season, which is the same for all players.
 std::int64_t SeasonOf(std::chrono::local_days day);
+std::int64_t DaysOfSeason(); // length of a season
+std::int64_t DayOfSeason(std::chrono::local_days day); // 1 on the first day of a season
 // Returns true if a season has ended with a reward of which the player wasn't notified yet. The next call
 // returns false.
 bool TakeSeasonUpdate(WorldService& world, WorldClient& client);

@@ -208,7 +208,7 @@ TEST_F(Prizes, TheEndOfASeasonPaysRanksAndBeginsAnew) {
   Wait(1);
   PassDays(30);
   EXPECT_EQ(Sent(ofSeason)[crystals], 300 + 500 + 300) << "in war, battle and raid";
-  EXPECT_EQ(practice::SeasonPointsOf(*Client().player), 0);
+  EXPECT_EQ(practice::SeasonPointsOf(*Client().player, 1), 0);
   EXPECT_EQ(practice::RaidPointsOf(*Client().player, 1), 0);
   PassDays(30);
   EXPECT_TRUE(Sent(ofSeason).empty()) << "the old letters are gone, and he hasn't fought since";

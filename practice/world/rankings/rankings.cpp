@@ -107,17 +107,21 @@ std::uint64_t ArenaPointsOf(Player& player, int = 0) {
   return standing.wins > 0 ? static_cast<std::uint64_t>(standing.points) : 0;
 }
 
-std::uint64_t BattlePointsOf(Player& player, int) {
-  return SeasonPointsOf(player);
+template <auto points>
+Ranking RankBy(const WorldService& world, std::uint16_t worldId, int group) {
+  return RankPlayers(world, worldId, [group](Player& player) { return points(player, group); });
 }
 
-template <class Answer, WorldMap_SM_Protocol id, auto points, class Request>
+Ranking RankThisSeason(const WorldService& world, std::uint16_t worldId, int) {
+  return RankFighters(world, worldId, DayOfSeason(world.Today()));
+}
+
+template <class Answer, WorldMap_SM_Protocol id, auto rank, class Request>
 void SendFighters(WorldService& world, WorldClient& client, const Request& request) {
   Answer list(id);
   int group = 0;
   if constexpr (requires { request.nGroupId; }) group = list.nGroupId = request.nGroupId;
-  const auto ranking =
-      RankPlayers(world, client.player->world, [group](Player& player) { return points(player, group); });
+  const Ranking ranking = rank(world, client.player->world, group);
   Fill(ranking, *client.player, list.sMyInfo, list.listRank);
   world.Send(client, list);
 }
@@ -160,13 +164,12 @@ void SendPlayer(WorldService& world, WorldClient& client, const Request_HeroOthe
 const WorldFeature rankings([](WorldService& world) {
   world.On(CM_RANK_CHARACTER_BATTLEPOWER_LIST, RankByPower);
   world.On(CM_RANK_CHARACTER_EXP_LIST, RankByExp);
-  world.On(
-      CM_RANK_COMBAT_LIST,
-      SendFighters<Receive_Rank_Combat_List, SM_RANK_COMBAT_LIST, ArenaPointsOf, Request_Rank_Combat_List>);
+  world.On(CM_RANK_COMBAT_LIST, SendFighters<Receive_Rank_Combat_List, SM_RANK_COMBAT_LIST,
+                                             RankBy<ArenaPointsOf>, Request_Rank_Combat_List>);
   world.On(CM_RANK_FREEBATTLE_LIST, SendFighters<Receive_Rank_Freebattle_List, SM_RANK_FREEBATTLE_LIST,
-                                                 BattlePointsOf, Request_Rank_Freebattle_List>);
+                                                 RankThisSeason, Request_Rank_Freebattle_List>);
   world.On(CM_RANK_RAID_GROUP_LIST, SendFighters<Receive_Rank_Raid_Group_List, SM_RANK_RAID_GROUP_LIST,
-                                                 RaidPointsOf, Request_Rank_Raid_Group_List>);
+                                                 RankBy<RaidPointsOf>, Request_Rank_Raid_Group_List>);
   world.On(CM_HERO_OTHER_HERO_INFO, SendPlayer);
 });
 
@@ -190,6 +193,10 @@ std::int32_t PlaceOf(const Player& player, const Ranking& ranking) {
 
 std::uint64_t PowerOf(const Hero& hero) {
   return HeroStats(hero).BattlePower();
+}
+
+Ranking RankFighters(const WorldService& world, std::uint16_t worldId, std::int64_t days) {
+  return RankPlayers(world, worldId, [days](Player& player) { return SeasonPointsOf(player, days); });
 }
 
 // Returns the player's points for the boss of that group. Bots of a high level have beaten each boss, and

@@ -16,6 +16,9 @@ Ranking RankPlayers(const WorldService& world, std::uint16_t worldId,
 // Returns 1 for the best player, or 0 if the player isn't in the ranking.
 std::int32_t PlaceOf(const Player& player, const Ranking& ranking);
 
+// Ranks the players by their points in the free battles of the season's first days.
+Ranking RankFighters(const WorldService& world, std::uint16_t worldId, std::int64_t days);
+
 std::uint64_t PowerOf(const Hero& hero);
 std::uint64_t RaidPointsOf(Player& player, int group);
 

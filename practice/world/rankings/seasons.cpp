@@ -83,7 +83,7 @@ void FightUnseen(WorldService& world, Season& season) {
 
 void EndBattles(WorldService& world, std::uint16_t worldId) {
   constexpr std::int32_t ofSeason = 2;
-  const Ranking ranking = RankPlayers(world, worldId, SeasonPointsOf);
+  const Ranking ranking = RankFighters(world, worldId, DaysOfSeason());
   for (std::int32_t place = 1; const Ranked& ranked : ranking) {
     for (const auto* row : battleRewards->GetDatas()) {
       if (!ranked.player->hasClient || row->result_type != ofSeason || place < row->season_min_rank ||
