@@ -162,7 +162,10 @@ Routine WorldMap_PC_Controller::UpdatePKZone() {
     co_await Seconds(safeZoneInterval);
     if (GlobalUtil::IsSafeZone(zones, Object().Position()) == isInSafeZone) continue;
     ChangeSafetyZone(!isInSafeZone);
-    ShowTooltipText(isInSafeZone ? "IDS_Map_MsgSafe" : "IDS_Map_MsgPK");
+    // In the free battle, a hero who has fallen rises in the safe yard and has to go out again by himself.
+    const bool isInYard =
+        isInSafeZone && GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
+    ShowTooltipText(isInYard ? "IDS_Auto_BeyondTheGate" : isInSafeZone ? "IDS_Map_MsgSafe" : "IDS_Map_MsgPK");
   }
 }
 
