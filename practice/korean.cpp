@@ -135,6 +135,8 @@ const std::map<std::string_view, std::string_view> korean{
     {"Hunt until the time is up. Whatever falls is back in a minute.",
      "시간이 끝날 때까지 사냥하세요. 쓰러진 몬스터는 1분 뒤에 돌아옵니다."},
     {"Slain by your guild in this raid: {}", "이번 레이드에서 길드가 처치한 몬스터: {}마리"},
+    {"The king has fallen. The next one comes in 45 seconds.",
+     "왕이 쓰러졌습니다. 45초 뒤에 다음 왕이 나타납니다."},
     {"Beat the Sealed King, straight ahead. All heroes here will help you.",
      "정면에 있는 봉인된 왕을 쓰러뜨리세요. 이곳의 영웅들이 함께 싸웁니다."},
     {"The raid is over. Slain by your guild: {}", "레이드가 끝났습니다. 길드가 처치한 몬스터: {}마리"},

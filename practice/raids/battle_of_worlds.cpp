@@ -22,7 +22,7 @@ struct Briefing {
   bool isSent = false;
 };
 
-// Returns the king whose level is nearest to that of the strongest visitor.
+// Returns the strongest king who isn't above the strongest visitor, or else the weakest one.
 std::shared_ptr<ZoneMonster> KingFor(const Zone& zone) {
   int level = 0;
   for (const WorldClient& client : zone.world.ClientsIn(zone.place))
@@ -30,9 +30,9 @@ std::shared_ptr<ZoneMonster> KingFor(const Zone& zone) {
   std::shared_ptr<ZoneMonster> best;
   for (const TableDataWorldMapRP* spawn : spawnTable->GetDatas()) {
     const auto king = spawn->regionCode == zone.place.region ? ZoneMonster::Make(*spawn) : nullptr;
-    if (king && king->IsRaidBoss() &&
-        (!best || std::abs(king->row.level - level) < std::abs(best->row.level - level)))
-      best = king;
+    if (!king || !king->IsRaidBoss()) continue;
+    const bool isStronger = best && king->row.level > best->row.level;
+    if (!best || (isStronger ? king->row.level <= level : best->row.level > level)) best = king;
   }
   return best;
 }
@@ -46,6 +46,10 @@ void SendKing(Zone& zone, double) {
   const double now = zone.world.Uptime();
   if (throne.king && throne.king->hp == 0) {
     throne = {.king = nullptr, .nextKingAt = now + secondsBetweenKings};
+    for (const WorldClient& client : zone.world.ClientsIn(zone.place))
+      zone.world.chat.SendNotice(
+          *client.player,
+          zone.world.realm.InItsTongue("The king has fallen. The next one comes in 45 seconds."));
     return;
   }
   if (now < throne.nextKingAt || (throne.king && !throne.king->foes.empty())) return;
