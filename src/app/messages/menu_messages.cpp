@@ -4,6 +4,8 @@
 #include "features/shop/purchases.h"
 #include "features/shortcuts/survey.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
+#include "net/ask_once.h"
+#include "net/when_reconnected.h"
 #include "protocol/content/events.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/items/collections.h"
@@ -25,7 +27,9 @@ void SetSurvey(const CSPACKET_EVENT_BUTTON_INFO_RLT& button) {
 }
 
 void AddMenus(PacketHandlers& handlers) {
-  handlers.On<Receive_FieldPlayInfo>({SM_PORTAL_FIELDPLAY_INFO}, UI_BossGuide::OpenGradeGuide);
+  handlers.On<Receive_FieldPlayInfo>({SM_PORTAL_FIELDPLAY_INFO}, [](const auto& visits) {
+    if (!Asked<Again<Request_FieldPlayInfo>>()) UI_BossGuide::OpenGradeGuide(visits);
+  });
   handlers.On<Receive_CNRank_List>({SM_EVENT_CNRANK_LIST_COMMON}, UI_CNRank_Frame::Open);
   handlers.On<Receive_Shop_Refill_Ticket_Can_Use>({SM_SHOP_REFILLTICKET_CANUSE},
                                                   [](const auto&) { NoteFreeGoods(); });

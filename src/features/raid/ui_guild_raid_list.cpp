@@ -27,6 +27,7 @@
 #include "ui/popups/two_cost_button.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/travel/region_level.h"
 
 COMPONENT(UI_GuildRaid_Slot);
 COMPONENT(UI_GuildRaidList);
@@ -83,7 +84,7 @@ UI_GuildRaid_Slot::State UI_GuildRaid_Slot::Now() const {
 void UI_GuildRaid_Slot::InitDataGuildRaid(const TableDataGuildRaid& row) {
   raid = &row;
   shown.reset();
-  titleLabel->SetText(Text(row.raidName));
+  titleLabel->SetText(Text("IDS_GuildRaid_WithLevel", Text(row.raidName), MonsterLevelIn(row.reference_id)));
   CommonMethod::SetSprite(pictureSprite, fmt::format("ui/localize/{0}Etc/{0}_Dungeon_picture/{1}",
                                                      GameOption::GetNationCode(), row.raidImage));
   OnFrame();

@@ -3,8 +3,10 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/host/store.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
+#include "net/ask_once.h"
 #include "net/network_manager.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "net/world_map_packet_manager.h"
 #include "player/place/world_map_area.h"
 #include "protocol/field/field_dungeons.h"
@@ -13,17 +15,20 @@
 #include "stage/run/single_dungeon_data.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/menu/enter_content.h"
 #include "ui/menu/menu_guards.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/private_lobby/lobby.h"
 #include "world/travel/ask_for_ticket.h"
+#include "world/travel/region_level.h"
 
 using enum WorldMap_CM_Protocol;
 
@@ -37,8 +42,23 @@ void Confirm(std::string_view title, std::string_view question, std::function<vo
                                                   .onYes = std::move(accept)});
 }
 
-void OfferWarp(std::string_view questionKey, std::int32_t region) {
-  Confirm(Text("IDS_Chat_Location_Move"), Text(questionKey), [region] { WarpToRegion(region); });
+void OfferWarp(std::string_view question, std::int32_t region) {
+  Confirm(Text("IDS_Chat_Location_Move"), question, [region] { WarpToRegion(region); });
+}
+
+void OfferVisit(std::int32_t region, const Receive_FieldPlayInfo& info) {
+  const TableManager& tables = *TableManager::instance;
+  const auto& contents = tables.tableDataSingleDungeon.GetDatas();
+  const auto content = std::ranges::find(contents, region, &TableDataSingleDungeon::moveDungeonID);
+  const auto* limits = tables.tableDataWorldRegion.GetData(region);
+  if (content == contents.end() || !limits) return;
+  const auto isHere = [region](const auto& played) { return std::cmp_equal(played.nRegionCode, region); };
+  const auto played = std::ranges::find_if(info.listInfo, isHere);
+  const int most = limits->max_daily_entercnt, used = played == info.listInfo.end() ? 0 : played->nPlayCount;
+  if (used >= most) return ShowTooltipText("IDS_ChRank_Boss_UseUp");
+  OfferWarp(Text("IDS_Event_BossRAID_Dungeon", Text((*content)->localize_name), MonsterLevelIn(region),
+                 most - used, most),
+            region);
 }
 
 bool IsGuildRaid() {
@@ -53,6 +73,11 @@ std::string AreaName() {
   }
   const auto field = WorldMap_FieldManager::instance;
   return WorldMap_Area::GetFieldAreaName(region, field ? field->GetLocalPlayerPosition() : Vec3(0));
+}
+
+// The guides and the window of missions lead here too, also from places that the main menu can't leave.
+void EnterUnlessBlocked(SingleDungeonType content) {
+  if (!BlockedByGameMode()) EnterContent(content);
 }
 
 void BelongToTownLobby() {
@@ -72,23 +97,23 @@ void UI_Shortcut_MMO::StartTutorial() {
 }
 
 void UI_Shortcut_MMO::OnClickStory() {
-  EnterContent(SingleDungeonType::STORY);
+  EnterUnlessBlocked(SingleDungeonType::STORY);
 }
 
 void UI_Shortcut_MMO::OnClickColosseum() {
-  EnterContent(SingleDungeonType::HEROCOMBAT);
+  EnterUnlessBlocked(SingleDungeonType::HEROCOMBAT);
 }
 
 void UI_Shortcut_MMO::OnClickProminenceHell() {
-  EnterContent(SingleDungeonType::TRIALTOWER);
+  EnterUnlessBlocked(SingleDungeonType::TRIALTOWER);
 }
 
 void UI_Shortcut_MMO::OnClickWayOfTraning() {
-  EnterContent(SingleDungeonType::DAYDUNGEON);
+  EnterUnlessBlocked(SingleDungeonType::DAYDUNGEON);
 }
 
 void UI_Shortcut_MMO::OnClickSealedMemory() {
-  EnterContent(SingleDungeonType::SEALSTONE);
+  EnterUnlessBlocked(SingleDungeonType::SEALSTONE);
 }
 
 void UI_Shortcut_MMO::OnClickPvp() {
@@ -106,12 +131,16 @@ void UI_Shortcut_MMO::OnClickMine() {
   WarpToRegion(mineRegion);
 }
 
+// The question names the place, the level of its monsters and the visits that are left, which only the server
+// knows.
 void UI_Shortcut_MMO::OnClickBossEvent(int dungeonID) {
-  OfferWarp("IDS_Event_BossRAID_Dungeon", dungeonID);
+  AskOnce(Again<Request_FieldPlayInfo>(CM_PORTAL_FIELDPLAY_INFO),
+          {.answered = [dungeonID](const Receive_FieldPlayInfo& info) { OfferVisit(dungeonID, info); },
+           .otherwise = Nothing});
 }
 
 void UI_Shortcut_MMO::OnClickServerBattle(int dungeonID) {
-  OfferWarp("IDS_Event_ServerBossRAID_Dungeon", dungeonID);
+  OfferWarp(Text("IDS_Event_ServerBossRAID_Dungeon"), dungeonID);
 }
 
 void UI_Shortcut_MMO::OnClickWorldMap() {

@@ -495,10 +495,39 @@ TEST_F(RaidTest, ARegionWithALimitWarnsOnceAndThenLeadsToTown) {
   EXPECT_TRUE(Within(70, [] { return ActiveScene() == "Level_ComLobby_A"; }));
 }
 
+TEST_F(RaidTest, TheQuestionBeforeTheCraterSaysWhereAndHowOften) {
+  constexpr std::int32_t crater = 3003;
+  const auto ask = [] {
+    UI_Shortcut_MMO::instance->OnClickBossEvent(crater);
+    InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame") || IsShown("UI_Tooltip"); });
+    return TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent");
+  };
+  EXPECT_EQ(
+      ask(),
+      "Go to Drakes' Crater for five minutes? The monsters there are level 50./nVisits left today: 3 of 3");
+  ExpectGoodLooks();
+  Confirm();
+  ASSERT_TRUE(Arrives());
+  UI_Shortcut_MMO::instance->OnClickStory();
+  Frame(3);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("SysMsg_Cannot_Enter_AnotherDungeon"));
+  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  EXPECT_THAT(ask(), testing::HasSubstr("today: 2 of 3"));
+}
+
 TEST_F(RaidTest, TheBattleOfWorldsHasItsHeadlineAndItsTime) {
   ASSERT_TRUE(TravelTo(3004, {100, 100}));
   EXPECT_TRUE(IsShown("ServerBattle/Headline"));
   EXPECT_EQ(TextAt("RemainTimeLabel"), "10 min left");
+  // The king is never above the strongest visitor.
+  for (const auto& [visitor, level] : {std::pair{49, 30}, {50, 50}}) {
+    Client().player->Leader().totalExp = practice::ExpOfLevel(visitor);
+    EXPECT_TRUE(InTime([&] {
+      const auto all = Zone().All<practice::ZoneMonster>();
+      return std::ranges::any_of(
+          all, [level](const auto& monster) { return monster->IsRaidBoss() && monster->row.level == level; });
+    })) << visitor;
+  }
 }
 
 TEST_F(RaidTest, EachVisitToACastleHasItsFullTime) {
