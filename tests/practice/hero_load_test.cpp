@@ -12,6 +12,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/items/outfit.h"
+#include "player/items/step_preview.h"
 #include "player/stats/status_data.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
@@ -20,6 +21,7 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
+#include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
@@ -104,6 +106,50 @@ class HeroLoad : public PracticeGame {
       world.Expect(id);
     power = world.Expect<Receive_Hero_BattlePower_Info>(SM_HERO_BATTLEPOWER_INFO).battle_power;
     for (const auto id : {SM_ADVERTISEMENT_REWARD_LIST, SM_HERO_SEASON_REWARD}) world.Expect(id);
+  }
+
+  // Lets the player lead that hero, on both sides.
+  practice::Hero& Lead(practice::Hero next, WireClient& world) {
+    Client().player->leader = next.heroClass;
+    practice::Hero& hero = Client().player->Leader() = std::move(next);
+    user.Character = std::make_shared<CharacterStatus>(hero.heroClass);
+    user.Character->Level = hero.Level();
+    user.Character->EquipNum = hero.bag.chosenSet;
+    user.Account().LeaderCharater = hero.heroClass;
+    ReadBag(hero);
+    ExpectBothSidesToAgreeOnStats(world);
+    return hero;
+  }
+  void ReadBag(const practice::Hero& hero) {
+    std::vector<CSPACKET_EQUIPITEMINFO> pieces;
+    for (const auto& [id, piece] : hero.bag.pieces) pieces.push_back(piece);
+    bag.InitEquipItemList(pieces);
+  }
+  SharedItem Find(std::uint64_t id) { return bag.GetInventoryItem(static_cast<std::int64_t>(id)); }
+  SharedItems Wearable(const practice::Hero& hero) {
+    SharedItems pieces;
+    for (const auto& [id, piece] : hero.bag.pieces) {
+      const SharedItem item = Find(id);
+      if (!item->isCostume && CanBeWorn(item->GetTableID(), hero.heroClass)) pieces.push_back(item);
+    }
+    return pieces;
+  }
+  // Puts the best equipment on the server's hero.
+  void WearTheBest(practice::Hero& hero) {
+    for (SharedItems better{nullptr}; !better.empty();) {
+      ReadBag(hero);
+      better = Outfit(hero.bag.chosenSet).PutOnBetter(Wearable(hero));
+      for (const SharedItem& item : better)
+        hero.bag.Wear(hero.bag.pieces.at(static_cast<std::uint64_t>(item->GetUniqueID())),
+                      hero.bag.chosenSet);
+    }
+  }
+  static void ExpectFigures(const HeroFigures& shown, const practice::Hero& hero) {
+    const practice::HeroStats stats(hero);
+    EXPECT_NEAR(static_cast<double>(shown.attack), stats.MinDamage(), 1);
+    EXPECT_NEAR(static_cast<double>(shown.health), stats.MaxHp(), 1);
+    EXPECT_NEAR(static_cast<double>(shown.defence), stats.Defence(), 1);
+    EXPECT_NEAR(static_cast<double>(shown.power), stats.BattlePower(), 1);
   }
 
   void ExpectBothSidesToAgreeOnStats(WireClient& world) {
@@ -264,18 +310,8 @@ TEST_F(HeroLoad, BothSidesAgreeOnHeroesMadeByChance) {
   player.EnterTown();
   HeroesByChance heroes;
   for (int count = 0; count < 300 && !HasFailure(); ++count) {
-    practice::Hero next = heroes.Next();
-    Client().player->leader = next.heroClass;
-    practice::Hero& hero = Client().player->Leader() = std::move(next);
+    practice::Hero& hero = Lead(heroes.Next(), player.world);
     SCOPED_TRACE(fmt::format("hero {}, class {}, level {}", count, hero.heroClass, hero.Level()));
-    user.Character = std::make_shared<CharacterStatus>(hero.heroClass);
-    user.Character->Level = hero.Level();
-    user.Character->EquipNum = hero.bag.chosenSet;
-    user.Account().LeaderCharater = hero.heroClass;
-    std::vector<CSPACKET_EQUIPITEMINFO> pieces;
-    for (const auto& [id, piece] : hero.bag.pieces) pieces.push_back(piece);
-    bag.InitEquipItemList(pieces);
-    ExpectBothSidesToAgreeOnStats(player.world);
 
     const StatusData& shown = user.GetCurrentCharacterStatusData();
     const Status_Item ofPieces = Outfit(hero.bag.chosenSet).Stats();
@@ -284,8 +320,8 @@ TEST_F(HeroLoad, BothSidesAgreeOnHeroesMadeByChance) {
         EXPECT_NEAR(ofPieces.status.*field, shown.itemStatus.status.*field, 0.5) << row->reference_id;
     }
     SharedItems spare;
-    for (const CSPACKET_EQUIPITEMINFO& piece : pieces) {
-      const SharedItem item = bag.GetInventoryItem(static_cast<std::int64_t>(piece.uniqueID));
+    for (const auto& [id, piece] : hero.bag.pieces) {
+      const SharedItem item = Find(id);
       const auto& stats = item->equip_item->Abilitys;
       for (std::size_t i = 0; i < stats.size(); ++i)
         EXPECT_EQ(UnlockedStats(*item->equip_item)[i].ID, stats[i].ID) << "hidden, but it counts";
@@ -296,4 +332,51 @@ TEST_F(HeroLoad, BothSidesAgreeOnHeroesMadeByChance) {
       hero.bag.Wear(hero.bag.pieces.at(item->GetUniqueID()), hero.bag.chosenSet);
     EXPECT_GE(practice::HeroStats(hero).BattlePower(), before);
   }
+}
+
+TEST_F(HeroLoad, AStepsPreviewShowsTheServersHeroAfterIt) {
+  WirePlayer player(server, "Player 2");
+  player.EnterTown();
+  HeroesByChance heroes;
+  int steps = 0;
+  for (int count = 0; count < 150 && !HasFailure(); ++count) {
+    practice::Hero& hero = Lead(heroes.Next(), player.world);
+    SCOPED_TRACE(fmt::format("hero {}, class {}, level {}", count, hero.heroClass, hero.Level()));
+    // One of the pieces rises a grade, and uses up another one.
+    const auto risen = std::ranges::find_if(hero.bag.pieces, [](const auto& entry) {
+      const auto* step =
+          TableManager::instance->tableDataItemLevelUpInfo.GetData(static_cast<int>(entry.second.itemID));
+      return step && step->upgrade_id > 0 && WornFrom(step->upgrade_id) == 0;
+    });
+    const auto used = std::ranges::find_if(hero.bag.pieces, [&](const auto& entry) {
+      return entry.first != risen->first && hero.bag.IsSpare(entry.second);
+    });
+    if (risen == hero.bag.pieces.end() || used == hero.bag.pieces.end()) continue;
+    const auto [id, usedId] = std::pair(risen->first, used->first);
+    const auto& step =
+        *TableManager::instance->tableDataItemLevelUpInfo.GetData(static_cast<int>(risen->second.itemID));
+    risen->second.level =
+        static_cast<std::uint8_t>(EquipmentRow(static_cast<int>(risen->second.itemID))->maxlv);
+    hero.purse.Add(WealthType::Gold, step.upgrade_goldCost);
+    hero.bag.AddToStack(static_cast<std::uint32_t>(step.upgrade_stone_id), step.upgrade_stone_value);
+    ReadBag(hero);
+    const SharedItem later = MakeItem(*Find(id));
+    later->ChangeGrade(step.upgrade_id);
+    const StepPreview preview = PreviewStep({Find(usedId)}, {later});
+
+    Request_Inven_Equip_Upgrade request(CM_INVEN_EQUIP_UPGRADE);
+    request.info.item_DB_index = id;
+    request.info.resourceItem_DB_index[0] = usedId;
+    practice::Hero before = hero;
+    player.world.Send(request);
+    const auto answer = player.world.Await<Receive_Inven_Equip_Upgrade>(SM_INVEN_EQUIP_UPGRADE).info;
+    if (answer.item_option.option_id != 0) // a new option can't be foreseen
+      hero.bag.pieces.at(id).list_random_option[answer.item_option.option_slot] = {};
+    WearTheBest(hero);
+    ExpectFigures(preview.later, hero);
+    WearTheBest(before);
+    ExpectFigures(preview.now, before);
+    ++steps;
+  }
+  EXPECT_GT(steps, 100);
 }

@@ -10,14 +10,19 @@
 #include "net/err_packet.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
+#include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
 
 namespace {
 
@@ -29,6 +34,15 @@ bool Refuse(std::string_view text, std::string_view title) {
   return false;
 }
 
+// Offers the way to the shop. Always returns false.
+bool OfferRunes(std::string_view text) {
+  AskPlayer(
+      {.title = "IDS_NMake_Emptypop", .text = Text(text), .yes = "IDS_Shop_Move_Button_01", .onYes = [] {
+         OpenShopAt(materialCategory);
+       }});
+  return false;
+}
+
 } // namespace
 
 bool UI_NormalMakeItem::IsReady() const {
@@ -37,7 +51,7 @@ bool UI_NormalMakeItem::IsReady() const {
   constexpr std::array missing{"IDS_NMake_EmptyShield", "IDS_NMake_EmptyRate", "IDS_NMake_EmptyRate_2"};
   for (std::size_t i = 0; i < runes.size(); ++i) {
     if (runes[i].isUsed && GameItem::instance->GetItemAmount_UniqueID(RuneId(i)) < itemCount)
-      return Refuse(missing[i], "IDS_NMake_Emptypop");
+      return OfferRunes(missing[i]);
   }
   return true;
 }
@@ -45,6 +59,29 @@ bool UI_NormalMakeItem::IsReady() const {
 void UI_NormalMakeItem::ItemMake() {
   if (isMakeButtonLocked || !recipe || itemCount < 1 || !IsReady()) return;
   SendRecipe();
+}
+
+// Describes what crafting does with these materials. Each product keeps the enchant level of the first piece
+// from which it is made.
+UsingUp UI_NormalMakeItem::StepWith(const SharedItems& used) const {
+  UsingUp step{used};
+  SharedItems pieces;
+  std::ranges::copy_if(used, std::back_inserter(pieces),
+                       [](const SharedItem& item) { return item->equip_item != nullptr; });
+  const auto count = static_cast<std::size_t>(itemCount);
+  if (const auto* row = EquipmentRow(recipe->Item_Idx)) {
+    for (std::size_t i = 0; i < count; ++i) {
+      step.gained.push_back(MakeItem(ProductType::Equip, 0, recipe->Item_Idx, 1));
+      const std::size_t material = i * (pieces.size() / count);
+      const int level = pieces.empty() ? 0 : pieces[material]->equip_item->enchant_level;
+      step.gained.back()->UpdateEnchantEquipItemAbillity(std::min(level, row->enchant_max_level));
+    }
+  }
+  if (SuccessRate() >= certain) return step;
+  step.question = runes[0].isUsed ? "IDS_UseUp_OnSuccess" : "IDS_UseUp_EvenIfFails";
+  if (!runes[0].isUsed)
+    step.savedBy = RuneId(0) > 0 ? GameItem::GetItemName(ProductType::MaterialItem, RuneId(0)) : "";
+  return step;
 }
 
 // Sends the request. From the equipment and books that the player has chosen, uses only as many as needed.
@@ -64,7 +101,7 @@ void UI_NormalMakeItem::SendRecipe() {
       used.push_back(item);
     }
   }
-  AskToUseUp(used, AnswerTo(*this, [this, request] {
+  AskToUseUp(StepWith(used), AnswerTo(*this, [this, request] {
                // Only the server knows whether the materials make room for the product.
                const auto explain = [](AskFailure failure) {
                  if (E_ERR_PACKET{failure.error} == E_ERR_PACKET::ERR_ITEM_MAKE_FAIL_REWARD_ITEM)

@@ -3,6 +3,7 @@
 #include "features/crafting/material_popup.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
@@ -15,7 +16,6 @@ namespace {
 
 constexpr int serverLimit = 2; // value of MakeLimitType: all players share the limit
 constexpr int neverMade = -1; // value of MakeLimit
-constexpr int certain = 10'000;
 
 std::array<std::int32_t, 3> RunesOf(const Recipe& recipe) {
   return {recipe.protect_ItemId, recipe.Success_ItemId, recipe.Success_ItemId_2};
@@ -37,8 +37,10 @@ void UI_NormalMakeItem::SelectItem() {
   ShowItemIcon(productSlot, *productPlace, type, recipe->Item_Idx);
   productName->SetText(Text(recipe->Category_group_desc));
   productAmount->SetText(fmt::format("x{}", recipe->Item_Value));
-  productHeld->SetText(
-      CountText("MakeItemCount_01", GameItem::instance->GetItemCount(type, recipe->Item_Idx)));
+  std::string held = CountText("MakeItemCount_01", GameItem::instance->GetItemCount(type, recipe->Item_Idx));
+  if (const std::int32_t level = WornFrom(recipe->Item_Idx); level > 0)
+    held += fmt::format("  [FF6A5A]{}[-]", Text("IDS_Gacha_WearFrom", level));
+  productHeld->SetText(held);
   limitTag->SetActive(recipe->MakeLimitType == serverLimit);
   limitNote->SetActive(recipe->MakeLimitType == serverLimit);
   ShowLimit();
@@ -99,11 +101,15 @@ void UI_NormalMakeItem::ItemCountSetting(bool up) {
   SelectItem();
 }
 
-void UI_NormalMakeItem::RuneSetting() {
+int UI_NormalMakeItem::SuccessRate() const {
   int rate = recipe->Success_Rate;
   if (runes[1].isUsed) rate += recipe->Success_ItemRate;
   if (runes[2].isUsed) rate += recipe->Success_ItemRate_2;
-  rateLabel->SetText(fmt::format("{:.2f}%", std::min(rate, certain) / 100.0));
+  return std::min(rate, certain);
+}
+
+void UI_NormalMakeItem::RuneSetting() {
+  rateLabel->SetText(fmt::format("{:.2f}%", SuccessRate() / 100.0));
   for (std::size_t i = 0; i < runes.size(); ++i) {
     Rune& rune = runes[i];
     const std::int32_t id = RuneId(i);

@@ -16,6 +16,7 @@ class Reveal;
 class ScrollView;
 class TopBar;
 class UI_PopupSelectInvenItem;
+struct UsingUp;
 enum class CommonEvent : std::int32_t;
 
 // The window for crafting. Opens from the menu, or at a smith with his own recipes. Server answers change the
@@ -24,6 +25,7 @@ class UI_NormalMakeItem : public Component {
  public:
   enum class MakeItemType : std::int32_t { Normal, Special };
   static constexpr int MAX_ITEM_COUNT = 99; // for recipes without a limit
+  static constexpr int certain = 10'000; // 100 %, in the unit of the tables
 
   static void Describe(Kind<UI_NormalMakeItem>& kind);
   static void OpenAt(std::int32_t smith); // 0: no smith
@@ -93,8 +95,10 @@ class UI_NormalMakeItem : public Component {
   void ShowLimit();
   void ShowCosts(int count);
   void RuneSetting();
+  int SuccessRate() const;
 
   bool IsReady() const;
+  UsingUp StepWith(const SharedItems& used) const;
   void SendRecipe();
   void Lock(float seconds);
   Routine LockMakeButton(float seconds);

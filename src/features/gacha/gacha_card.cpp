@@ -7,11 +7,9 @@
 #include "engine/widgets/widget.h"
 #include "features/gacha/draw_results.h"
 #include "gear/items/ui_item_object_slot.h"
-#include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
-#include "tables/rows/item_tables.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(GachaCard);
@@ -50,11 +48,8 @@ void GachaCard::Show(const SharedItem& item, SceneObject& faces, Ref<Camera> see
   if (!face) face = UI_ItemObjectSlot::MakeUnder(faces, ItemSlotSize::Big);
   if (face) {
     face->ShowViewOnly(item, ItemSlotSize::Big);
-    const auto* row =
-        item->GetProductType() == ProductType::Equip ? EquipmentRow(item->GetTableID()) : nullptr;
-    const int wornFrom = row ? row->item_equiplevel : 0;
-    face->SetTag_Center(UserInfo::instance().GetCurrentCharacterStatus().Level < wornFrom,
-                        Text("IDS_Gacha_WearFrom", std::to_string(wornFrom)));
+    const std::int32_t wornFrom = WornFrom(item->GetTableID());
+    face->SetTag_Center(wornFrom > 0, Text("IDS_Gacha_WearFrom", wornFrom));
     face->Object().SetActive(false);
   }
   SetShown(normalEff, false);

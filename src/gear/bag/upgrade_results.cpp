@@ -283,7 +283,6 @@ void Complete_EnchantItem_MMO(const Receive_Inven_Equip_Enchant& answer) {
   CheckLostItems();
 }
 
-// Reads the new item's values from its table row, but keeps what the player has added to the old one.
 void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer) {
   UserInfo::instance().SetGoods(WealthType::Gold, answer.info.final_gold);
   for (const std::uint64_t used : answer.info.resourceItem_DB_index) RemoveItem(used);
@@ -291,11 +290,7 @@ void Complete_CombineEquipItem_MMO(const Receive_Inven_Equip_Upgrade& answer) {
   const SharedItem item = Find(answer.info.item_DB_index);
   const SharedItem before = CopyOf(item);
   if (item) {
-    const auto tableId = static_cast<std::int32_t>(answer.info.item_new_index);
-    item->SetTableID(tableId);
-    item->MakeItemData(tableId, ProductType::Equip);
-    item->SetExp(0);
-    item->SetLevel(1);
+    item->ChangeGrade(static_cast<std::int32_t>(answer.info.item_new_index));
     PutOption(item, answer.info.item_option);
     Keep(item);
   }

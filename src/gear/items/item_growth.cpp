@@ -78,12 +78,11 @@ void UI_ItemStatusInfo::SetPopupMaterialItem(const SharedItem& item, const Share
   MoveToPreview();
 }
 
-UI_ItemStatusInfo::Growth UI_ItemStatusInfo::GrowthOf(const ItemInfo& item,
-                                                      const SharedItems& materials) const {
+ItemGrowth GrowthBy(const SharedItems& materials, const ItemInfo& item) {
   const std::int32_t id = item.GetTableID(), level = item.GetLevel();
   std::int64_t exp = item.GetExp();
   for (const SharedItem& material : materials) exp += ExpAsMaterial(*material);
-  Growth growth;
+  ItemGrowth growth;
   for (const auto* row = ExpRow(id, level);
        row && exp >= row->needExp && !IsAtMost(id, level + growth.levels);
        row = ExpRow(id, level + growth.levels)) {
@@ -96,7 +95,7 @@ UI_ItemStatusInfo::Growth UI_ItemStatusInfo::GrowthOf(const ItemInfo& item,
 }
 
 void UI_ItemStatusInfo::SetExp(const SharedItem& item, const SharedItems& materials) {
-  preview = GrowthOf(*item, materials);
+  preview = GrowthBy(materials, *item);
   const std::int32_t level = item->GetLevel() + preview.levels;
   IsMaxLv = IsAtMost(item->GetTableID(), level);
   ShowExp(level, preview.share);

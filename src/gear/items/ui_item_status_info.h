@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/scene/kind.h"
+#include "gear/items/item_growth.h"
 #include "player/items/shared_item.h"
 
 class Label;
@@ -40,18 +41,12 @@ class UI_ItemStatusInfo : public Component {
   bool IsMaxLv = false; // true if the item has its highest level, or would reach it with the chosen materials
 
  private:
-  struct Growth {
-    std::int32_t levels = 0;
-    float share = 0; // progress to the next level, from 0 to 1
-  };
-
   void SetUpOnce();
   void ShowMain(const BaseEquipItem& piece, std::int32_t statusId, bool isHorseTag);
   void ShowSubStats(const BaseEquipItem& piece);
   void ShowSubMarker(std::size_t index, bool isShown); // arrow of a stat that rises
   void AttributeSetting(const StatV& attribute);
   void SetExp(const SharedItem& item, const SharedItems& materials);
-  Growth GrowthOf(const CommonClass::ItemInfo& item, const SharedItems& materials) const;
   void ShowExp(std::int32_t level, float share);
   void ShowPreview(const CommonClass::ItemInfo& item);
   void ShowGauge(float share);
@@ -66,7 +61,7 @@ class UI_ItemStatusInfo : public Component {
   Ref<UI_CompareValue> compareValueMain;
   std::vector<Ref<UI_CompareValue>> listSubCompareValue;
   Ref<ProgressBar> baseGauge, plusGauge;
-  Growth preview;
+  ItemGrowth preview;
   std::int32_t levelsShown = 0; // levels above the item's own that the gauge has reached
   float shareShown = 0;
   bool isInit = false;

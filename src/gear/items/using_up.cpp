@@ -2,6 +2,9 @@
 
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/items/item_rows.h"
+#include "player/items/step_preview.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "ui/popups/alerts.h"
 
@@ -38,22 +41,78 @@ std::string Describe(const ItemInfo& item) {
   return gains.empty() ? line : fmt::format("{} ({})", line, gains);
 }
 
-} // namespace
-
-std::string NamesOfPrecious(const SharedItems& items) {
+std::string NamesOfPrecious(const SharedItems& items, std::size_t most) {
   SharedItems precious;
   std::ranges::copy_if(items, std::back_inserter(precious),
                        [](const SharedItem& item) { return IsPrecious(*item); });
   GameItem::SortItems(precious, &GameItem::CompareItem);
   std::string names;
-  for (std::size_t i = 0; i < std::min(precious.size(), mostNames); ++i)
+  for (std::size_t i = 0; i < std::min(precious.size(), most); ++i)
     names += (i > 0 ? "/n" : "") + Describe(*precious[i]);
-  if (precious.size() > mostNames) names += "/n" + Text("IDS_UseUp_More", precious.size() - mostNames);
+  if (precious.size() > most) names += "/n" + Text("IDS_UseUp_More", precious.size() - most);
   return names;
 }
 
-void AskToUseUp(const SharedItems& items, VoidVoidDelegate useUp, std::string_view text) {
-  const std::string names = NamesOfPrecious(items);
-  if (names.empty()) return useUp();
-  AskPlayer({.title = "IDS_UseUp_Title", .text = Text(text, names), .onYes = std::move(useUp)});
+// Returns "930 → 610", with a lower number in red. Returns only one number if both are equal.
+std::string Change(std::int64_t now, std::int64_t later) {
+  const std::string after = CommonMethod::GetCommaText(later);
+  if (now == later) return after;
+  return fmt::format(fmt::runtime(later < now ? "{} → [FF6A5A]{}[-]" : "{} → {}"),
+                     CommonMethod::GetCommaText(now), after);
+}
+
+std::string FiguresOf(const StepPreview& preview) {
+  const auto& [now, later] = preview;
+  return Text("IDS_UseUp_Figures", Change(now.attack, later.attack), Change(now.health, later.health),
+              Change(now.defence, later.defence), Change(now.power, later.power));
+}
+
+// Tells what a failure would leave of the hero's power, and what prevents it.
+std::string FailureNote(const UsingUp& step) {
+  const StepPreview failed = PreviewStep(step.items, {});
+  const std::string power = failed.IsWeaker() ? Change(failed.now.power, failed.later.power) : "";
+  if (step.savedBy->empty()) return power.empty() ? "" : Text("IDS_UseUp_Failure", power);
+  return power.empty() ? Text("IDS_UseUp_Saved", *step.savedBy)
+                       : Text("IDS_UseUp_FailureSaved", power, *step.savedBy);
+}
+
+// Returns the level from which the hero can wear what the step gives, or 0 if he can now. Ignores pieces that
+// the step only improves.
+std::int32_t GainWornFrom(const SharedItems& gained) {
+  std::int32_t level = 0;
+  for (const SharedItem& piece : gained) {
+    const SharedItem before = GameItem::instance->GetInventoryItem(piece->GetUniqueID());
+    if (!before || before->GetTableID() != piece->GetTableID())
+      level = std::max(level, WornFrom(piece->GetTableID()));
+  }
+  return level;
+}
+
+} // namespace
+
+std::string NamesOfPrecious(const SharedItems& items) {
+  return NamesOfPrecious(items, mostNames);
+}
+
+void AskToUseUp(const UsingUp& step, VoidVoidDelegate useUp) {
+  const StepPreview preview = PreviewStep(step.items, step.gained);
+  const std::int32_t wornFrom = GainWornFrom(step.gained);
+  const bool isCompared = preview.now != preview.later;
+  std::string lines = NamesOfPrecious(step.items, isCompared ? 1 : mostNames);
+  const bool isPrecious = !lines.empty();
+  if (!isPrecious && wornFrom == 0 && !preview.IsWeaker()) return useUp();
+  const auto add = [&lines](const std::string& line) {
+    if (!line.empty()) lines += (lines.empty() ? "" : "/n") + line;
+  };
+  if (wornFrom > 0) add(Text("IDS_UseUp_WornFrom", wornFrom));
+  if (isCompared) add(FiguresOf(preview));
+  if (step.savedBy) add(FailureNote(step));
+  AskPlayer({.title = isPrecious ? "IDS_UseUp_Title" : "IDS_System_Chat_Notice_001",
+             .text = Text(isPrecious ? step.question : "IDS_UseUp_GoOn", lines),
+             .onYes = std::move(useUp)});
+}
+
+std::string LossOfStrength(const SharedItems& items) {
+  const StepPreview preview = PreviewStep(items, {});
+  return preview.IsWeaker() ? FiguresOf(preview) : "";
 }

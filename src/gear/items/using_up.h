@@ -9,6 +9,25 @@
 // books, and equipment that was improved, has options or is of a high grade. Returns an empty text if there
 // are none.
 std::string NamesOfPrecious(const SharedItems& items);
-// Calls `useUp`. If there are precious items, names them and asks the player first. `text` is the key of the
-// question.
-void AskToUseUp(const SharedItems& items, VoidVoidDelegate useUp, std::string_view text = "IDS_UseUp_Desc");
+
+// A step that uses items up.
+struct UsingUp {
+  SharedItems items;
+  // Equipment that the step gives or changes. A changed piece is a copy with the same unique id.
+  SharedItems gained{};
+  // If set, the step can fail, and then uses the items up without giving anything. The value names the item
+  // that would prevent this, or is empty.
+  std::optional<std::string> savedBy{};
+  std::string_view question = "IDS_UseUp_Desc"; // key of the question about precious items
+};
+
+// Calls `useUp`. Asks the player first if the step uses up precious items, makes his hero weaker, or gives
+// equipment that he can't wear yet. The question then shows the hero before and after the step.
+void AskToUseUp(const UsingUp& step, VoidVoidDelegate useUp);
+inline void AskToUseUp(const SharedItems& items, VoidVoidDelegate useUp) {
+  AskToUseUp(UsingUp{items}, std::move(useUp));
+}
+
+// Returns lines that show the hero's figures before and after the step, in his best equipment. Returns an
+// empty text if the step doesn't make him weaker.
+std::string LossOfStrength(const SharedItems& items);

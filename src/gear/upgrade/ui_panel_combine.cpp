@@ -90,7 +90,7 @@ void UI_PanelCombine::OnClick_CombineItem() {
   if (!itemInfo) return;
   const auto* row = EquipmentRow(itemInfo->GetTableID());
   const auto* step = TableManager::instance->tableDataItemLevelUpInfo.GetData(itemInfo->GetTableID());
-  if (!row || !step || itemInfo->GetLevel() < row->maxlv) return;
+  if (!row || !step || itemInfo->GetLevel() < row->maxlv || WornFrom(step->upgrade_id) > 0) return;
   if (!Cost(step->upgrade_stone_id, step->upgrade_stone_value).CanPay())
     return ShowTooltipText("IDS_Inventory_Msg_NotEnoughMat");
   if (!Cost(WealthType::Gold, step->upgrade_goldCost).CanPay())
@@ -105,5 +105,8 @@ void UI_PanelCombine::OnClick_CombineItem() {
       request.info.supplementItemID = static_cast<std::uint32_t>(material->GetTableID());
     }
   }
-  AskToUseUp(Window::instance->listMultiSelectedItems, [request] { AskOnce(request, NoCallbacks()); });
+  const SharedItem risen = MakeItem(*itemInfo);
+  risen->ChangeGrade(step->upgrade_id);
+  AskToUseUp({.items = Window::instance->listMultiSelectedItems, .gained = {risen}},
+             [request] { AskOnce(request, NoCallbacks()); });
 }

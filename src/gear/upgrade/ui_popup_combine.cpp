@@ -72,6 +72,8 @@ std::string UI_PopupCombine::WhyNot() const {
   const auto* step = StepOf(*itemInfo);
   if (!row || !step) return Text("IDS_Inventory_Msg_ReachGradeLimit");
   if (itemInfo->GetLevel() < row->maxlv) return Text("IDS_Item_MustReachLevel", row->maxlv);
+  if (const std::int32_t level = WornFrom(step->upgrade_id); level > 0)
+    return Text("IDS_Combine_WornFrom", level);
   const Cost stones(step->upgrade_stone_id, step->upgrade_stone_value);
   return stones.CanPay() ? std::string() : Text("IDS_Inventory_Msg_NotEnoughMat");
 }

@@ -179,7 +179,11 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
     Request_Inven_Item_Transcend_Enchant request(CM_INVEN_ITEM_TRANSCEND_ENCHANT);
     request.nItemDBIndex = id;
     request.nMaterialItemDBIndex = otherId;
-    return AskToUseUp({other}, [request] { AskOnce(request, NoCallbacks()); }, onSuccess);
+    const SharedItem raised = MakeItem(*mainItem);
+    raised->UpdateEnchantEquipItemAbillity(other->equip_item->enchant_level -
+                                           SystemVariable(VariableId::transcendLeastAhead));
+    return AskToUseUp({.items = {other}, .gained = {raised}, .question = onSuccess},
+                      [request] { AskOnce(request, NoCallbacks()); });
   }
   Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
   request.nType = static_cast<std::uint8_t>(currentType);
@@ -187,7 +191,6 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
   request.nUseRateItem = Has(ItemKind::TRANSCENDENCE_RATE_SCROLL);
   request.nUseProtectItem = Has(ItemKind::TRANSCENDENCE_PROTECT_SCROLL);
   request.nMaterialItemDBIndex = otherId;
-  AskToUseUp(
-      {other}, [request] { AskOnce(request, NoCallbacks()); },
-      request.nUseProtectItem ? onSuccess : "IDS_UseUp_Desc");
+  AskToUseUp({.items = {other}, .question = request.nUseProtectItem ? onSuccess : "IDS_UseUp_Desc"},
+             [request] { AskOnce(request, NoCallbacks()); });
 }

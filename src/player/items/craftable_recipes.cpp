@@ -6,6 +6,7 @@
 #include "core/settings/edition.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "player/records_of.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
@@ -39,8 +40,10 @@ bool HasMaterials(const Recipe& recipe, int (*held)(const Recipe&, std::size_t s
   return true;
 }
 
+// Leaves out equipment that the hero can't wear yet, because it would use up a piece that he needs until
+// then.
 bool IsOffered(const Recipe& recipe) {
-  return recipe.OnOff != 0 &&
+  return recipe.OnOff != 0 && WornFrom(recipe.Item_Idx) == 0 &&
          CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 

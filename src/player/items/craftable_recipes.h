@@ -2,7 +2,8 @@
 #include <cstdint>
 #include <vector>
 
-// Returns the recipes that are offered now and for which the bag holds all materials, the cheapest first.
+// Returns the recipes to which the game invites, the cheapest first: they are offered now, the bag holds all
+// materials, and the hero can use the product at his level.
 std::vector<std::int32_t> CraftableRecipes();
 // Returns true if the hero has the materials for a recipe that he can craft without an NPC, and that the
 // player hasn't seen in the crafting window since.

@@ -338,6 +338,15 @@ void ItemInfo::SetCostumeItem(ProductType type, std::int32_t tableId) {
   if (row && GameItem::IsCostumeItemKind(ItemKind{row->item_type})) isCostume = true;
 }
 
+void ItemInfo::ChangeGrade(std::int32_t newTableId) {
+  if (!equip_item) return;
+  SetTableID(newTableId);
+  MakeItemData(newTableId, ProductType::Equip);
+  equip_item->ItemExp = 0;
+  equip_item->ItemLevel = 1;
+  UpdateEnchantEquipItemAbillity(equip_item->enchant_level);
+}
+
 void ItemInfo::UpdateEnchantEquipItemAbillity(std::int32_t enchantLevel) {
   if (!equip_item) return;
   equip_item->enchant_level = enchantLevel;

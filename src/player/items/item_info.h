@@ -71,6 +71,8 @@ struct ItemInfo {
   // Reads category, kind, grade and so on from the item's row.
   void MakeItemData(std::int32_t tableId, ProductType type);
   void SetCostumeItem(ProductType type, std::int32_t tableId);
+  // Turns equipment into a piece of another grade, at level 1. It keeps its enchant level, options and gems.
+  void ChangeGrade(std::int32_t newTableId);
 
   // Calculates the stats of equipment for its level and that enchant level.
   void UpdateEnchantEquipItemAbillity(std::int32_t enchantLevel);

@@ -51,5 +51,11 @@ std::uint16_t QuickSlotOf(std::int32_t tableId) {
 bool CanBeWorn(std::int32_t tableId, std::int32_t heroClass) {
   const auto* row = EquipmentRow(tableId);
   return row && row->job == heroClass && ItemVariety{row->item_variety} == ItemVariety::NORMAL &&
-         row->item_equiplevel <= UserInfo::instance().GetCurrentCharacterStatus().Level;
+         WornFrom(tableId) == 0;
+}
+
+std::int32_t WornFrom(std::int32_t tableId) {
+  const auto* row = EquipmentRow(tableId);
+  const bool isTooHigh = row && row->item_equiplevel > UserInfo::instance().GetCurrentCharacterStatus().Level;
+  return isTooHigh ? row->item_equiplevel : 0;
 }

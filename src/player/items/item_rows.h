@@ -22,3 +22,5 @@ std::uint16_t QuickSlotOf(std::int32_t tableId);
 // Returns true if a hero of that class can wear the equipment at the player's level. Some equipment is only
 // made to be sold or used up.
 bool CanBeWorn(std::int32_t tableId, std::int32_t heroClass);
+// Returns the level from which the equipment can be worn, or 0 if the player's hero has reached it.
+std::int32_t WornFrom(std::int32_t tableId);

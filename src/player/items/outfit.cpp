@@ -5,7 +5,6 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
-#include "player/stats/status_data.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/worn_bonuses.h"
@@ -60,9 +59,23 @@ SharedItems Outfit::PutOnBetter(const SharedItems& candidates) {
   return chosen;
 }
 
-float Outfit::Power() const {
+void Outfit::Change(const SharedItems& lost, const SharedItems& changed) {
+  for (auto& [part, piece] : pieces) {
+    if (!piece) continue;
+    const auto isPiece = [id = piece->GetUniqueID()](const SharedItem& item) {
+      return item->GetUniqueID() == id;
+    };
+    if (std::ranges::any_of(lost, isPiece)) {
+      piece = nullptr;
+    } else if (const auto after = std::ranges::find_if(changed, isPiece); after != changed.end()) {
+      piece = *after;
+    }
+  }
+}
+
+StatusData Outfit::Sheet() const {
   UserInfo& user = UserInfo::instance();
-  return user.GetCurrentCharacterStatusData().PowerWith(Stats(), user.GetCurrentCharacterStatus());
+  return user.GetCurrentCharacterStatusData().With(Stats(), user.GetCurrentCharacterStatus());
 }
 
 Status_Item Outfit::Stats() const {

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "player/items/shared_item.h"
-#include "player/stats/status_sources.h"
+#include "player/stats/status_data.h"
 
 enum class ItemKind : std::int32_t;
 
@@ -15,8 +15,11 @@ class Outfit {
   // Tries the pieces one after another, and keeps each one on that makes the hero stronger. Returns those
   // that he wears in the end. The caller checks that the hero can wear them.
   SharedItems PutOnBetter(const SharedItems& candidates);
-  float Power() const;
-  Status_Item Stats() const;
+  // Takes off the lost pieces, and replaces changed ones, which have the same unique id.
+  void Change(const SharedItems& lost, const SharedItems& changed);
+  float Power() const { return Sheet().GetCalculateTotalPower(); }
+  StatusData Sheet() const; // the hero's stats in this equipment
+  Status_Item Stats() const; // the equipment's part of them
 
  private:
   std::map<ItemKind, SharedItem> pieces; // by part; null if nothing is worn there

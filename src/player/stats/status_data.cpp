@@ -25,7 +25,7 @@ void StatusData::DeriveFromBody() {
                                baseStatus.correction_max_cri);
 }
 
-float StatusData::PowerWith(const Status_Item& equipment, const CharacterStatus& hero) const {
+StatusData StatusData::With(const Status_Item& equipment, const CharacterStatus& hero) const {
   StatusData trial;
   trial.unitType = UnitDataType::PLAYER;
   trial.status_data_type = eStatusData_Type::TCP;
@@ -34,7 +34,7 @@ float StatusData::PowerWith(const Status_Item& equipment, const CharacterStatus&
   trial.etcStatus = etcStatus;
   trial.itemStatus = equipment;
   trial.DeriveFromBody();
-  return trial.GetCalculateTotalPower();
+  return trial;
 }
 
 void StatusData::Activate(const CharacterStatus& hero, UnitDataType type, std::string name,

@@ -93,8 +93,8 @@ class StatusData {
 
   float GetTotalPower(bool serverPower) const;
   float GetCalculateTotalPower() const;
-  // Returns the power that this hero would have with these stats from equipment.
-  float PowerWith(const Status_Item& equipment, const CharacterStatus& hero) const;
+  // Returns the sheet that this hero would have with these stats from equipment, without buffs.
+  StatusData With(const Status_Item& equipment, const CharacterStatus& hero) const;
 
   float GetAroundCheckTime() const; // how often a monster looks for somebody to attack
   float GetDemonformLifeTime() const { return demonformStatus.GetDemonform_LifeTime(); }

@@ -1,10 +1,15 @@
 #include "features/crafting/ui_normal_make_item.h"
+
+#include <gmock/gmock.h>
+
 #include "gear/bag/ui_popup_select_inven_item.h"
 #include "gear/items/ui_item_object_slot.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "net/server_requests.h"
 #include "player/account/user_info.h"
+#include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
 #include "ui/hub/page.h"
 
@@ -127,6 +132,39 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   EXPECT_FALSE(GameItem::instance->GetInventoryItem(picked));
   EXPECT_TRUE(GameItem::instance->GetInventoryItem(other));
   EXPECT_EQ(TextAt("Material1/Count"), "0 / 1");
+}
+
+// A worn Mythic Sword needs level 51. The veteran would lose the best weapon that he can wear.
+TEST_F(Crafting, AWeaponForLaterIsNoInvitationAndTheQuestionShowsWhatItCosts) {
+  constexpr std::int32_t mythicRecipe = 10101005, legendarySword = 11015001;
+  practice::Hero& hero = Client().player->Leader();
+  std::erase_if(hero.bag.pieces,
+                [](const auto& entry) { return ItemKind{entry.second.equipType} == ItemKind::WEAPON; });
+  hero.bag.AddPiece(plainSword);
+  CSPACKET_EQUIPITEMINFO& best = hero.bag.AddPiece(legendarySword);
+  best.enchant_level = 8;
+  for (const std::uint32_t material : {52001001, 52001002, 52001004}) hero.bag.AddToStack(material, 500);
+  CommonMethod::ItemListReLoadToServer();
+  const auto id = static_cast<std::int64_t>(best.uniqueID);
+  ASSERT_TRUE(InTime([id] { return GameItem::instance->GetInventoryItem(id) != nullptr; }));
+  EXPECT_THAT(CraftableRecipes(), testing::Not(testing::Contains(mythicRecipe)));
+
+  ASSERT_TRUE(window->SelectRecipe(mythicRecipe));
+  EXPECT_THAT(TextAt("Detail/Held"), testing::HasSubstr("From level 51"));
+  Tap("Material1/Choose");
+  Frame(3);
+  window->popupSelectInvenItem->Object().GetAllBelow<UI_ItemObjectSlot>().front()->OnClick();
+  Tap("btn_Regist");
+  Frame(2);
+  Tap(make);
+  Frame(3);
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  const std::string question = TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent");
+  for (const std::string_view part :
+       {"even if it fails", "Legendary Sword +8", "from level 51", "Attack", "power", "Warding Rune"})
+    EXPECT_THAT(question, testing::HasSubstr(std::string(part)));
+  Back();
+  EXPECT_TRUE(GameItem::instance->GetInventoryItem(id));
 }
 
 TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFound) {

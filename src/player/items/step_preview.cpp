@@ -1,0 +1,62 @@
+#include "player/items/step_preview.h"
+
+#include "engine/base/number.h"
+#include "player/account/user_info.h"
+#include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "player/items/outfit.h"
+
+namespace {
+
+bool Has(const SharedItems& items, std::int64_t uniqueId) {
+  return std::ranges::any_of(items,
+                             [uniqueId](const SharedItem& item) { return item->GetUniqueID() == uniqueId; });
+}
+
+// Returns the equipment that the hero could put on after the step.
+SharedItems Wearable(const SharedItems& lost, const SharedItems& gained) {
+  SharedItems pieces = gained;
+  for (auto part = static_cast<int>(ItemKind::HEAD); part <= static_cast<int>(ItemKind::MAPAE); ++part) {
+    for (const SharedItem& piece : GameItem::instance->GetFindItems_Kind(ItemKind{part}, false)) {
+      if (!Has(lost, piece->GetUniqueID()) && !Has(gained, piece->GetUniqueID())) pieces.push_back(piece);
+    }
+  }
+  const std::int32_t hero = UserInfo::instance().GetCurrentCharacterStatus().ID;
+  std::erase_if(pieces, [hero](const SharedItem& piece) {
+    return !piece->equip_item || piece->isCostume || !CanBeWorn(piece->GetTableID(), hero) ||
+           piece->GetNftItemState() == GameItem::Item::NftItemState::UnlockedNftItem;
+  });
+  return pieces;
+}
+
+HeroFigures BestAfter(const SharedItems& lost, const SharedItems& gained) {
+  Outfit outfit(UserInfo::instance().GetQuickEquipSlotIndex());
+  outfit.Change(lost, gained);
+  const SharedItems pieces = Wearable(lost, gained);
+  // A piece can make another one better or worse, for example if both belong to a set.
+  while (!outfit.PutOnBetter(pieces).empty()) {
+  }
+  const StatusData sheet = outfit.Sheet();
+  const auto whole = Truncate<std::int64_t, float>;
+  return {whole(sheet.GetMinDamage()), whole(sheet.GetMaxHP()), whole(sheet.GetDefencePoint()),
+          whole(sheet.GetCalculateTotalPower())};
+}
+
+bool IsLess(std::int64_t later, std::int64_t now) {
+  constexpr std::int64_t unnoticed = 200; // a loss of 1 / 200
+  return later < now - now / unnoticed;
+}
+
+} // namespace
+
+bool StepPreview::IsWeaker() const {
+  const bool gainsNothing =
+      later.attack <= now.attack && later.health <= now.health && later.defence <= now.defence;
+  return IsLess(later.power, now.power) ||
+         (gainsNothing && (IsLess(later.attack, now.attack) || IsLess(later.health, now.health) ||
+                           IsLess(later.defence, now.defence)));
+}
+
+StepPreview PreviewStep(const SharedItems& lost, const SharedItems& gained) {
+  return {BestAfter({}, {}), BestAfter(lost, gained)};
+}
