@@ -11,11 +11,13 @@
 #include "net/ask_once.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "player/stats/number_texts.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
@@ -63,6 +65,7 @@ void UI_PanelSellItem::Describe(Kind<UI_PanelSellItem>& kind) {
   kind.Widget("Group_SellItem/Btn_Sell", &Self::sellButton);
   kind.Widget("Group_SellItem/Btn_Sell/LabelCost", &Self::sellCostLabel);
   kind.Widget("Group_SellItem/Btn_Disassemble", &Self::disassembleButton);
+  kind.Widget("Group_SellItem/Btn_Disassemble/Label", &Self::disassembleLabel);
   kind.Operation("OnTouch_Tab", &Self::OnTouch_Tab);
   kind.Operation("OnClick_ChangeSlotSize", &Self::OnClick_ChangeSlotSize);
   kind.Operation("OnClick_Close", &Self::OnClick_Close);
@@ -165,6 +168,8 @@ void UI_PanelSellItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& sl
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::SELL_ITEM);
   slot.SetSlotData(item, curSlotSize);
   slot.ShowSelectMark(BagWindow().IsPicked(item));
+  const std::int32_t wornFrom = WornFrom(item->GetTableID());
+  slot.SetTag_Center(wornFrom > 0, Text("IDS_Gacha_WearFrom", wornFrom));
 }
 
 void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {
@@ -176,6 +181,14 @@ void UI_PanelSellItem::ShowSelection() {
   selectCountLabel->SetText(Text("IDS_Inventory_SelectCount", BagWindow().listMultiSelectedItems.size(),
                                  CharWindow::GetMaxSelectItemCount()));
   sellCostLabel->SetText(CommonMethod::GetCommaText(CalculateSellCost()));
+  int least = 0, most = 0;
+  for (const SharedItem& item : BagWindow().listMultiSelectedItems) {
+    const auto* row = EquipmentRow(item->GetTableID());
+    least += row ? row->disassemble_count_min : 0;
+    most += row ? row->disassemble_count_max : 0;
+  }
+  disassembleLabel->SetText(most == 0 ? Text("IDS_Decomposition_All")
+                                      : Text("IDS_Disassemble_Sum", least, most));
 }
 
 std::int64_t UI_PanelSellItem::CalculateSellCost() const {
@@ -222,7 +235,9 @@ void UI_PanelSellItem::OnClick_SellItem() {
   if (ids.empty()) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
   const std::int64_t price = CalculateSellCost();
   if (!MayEarn(WealthType::Gold, price)) return;
-  const std::string names = NamesOfPrecious(BagWindow().listMultiSelectedItems);
+  std::string names = NamesOfPrecious(BagWindow().listMultiSelectedItems);
+  if (const std::string loss = LossOfStrength(BagWindow().listMultiSelectedItems); !loss.empty())
+    names += (names.empty() ? "" : "/n") + loss;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_Inventory_Button_Sell"),
        .text = Text("IDS_Inventory_Msg_SellExecute") + (names.empty() ? "" : "/n" + names),

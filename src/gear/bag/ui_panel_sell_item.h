@@ -49,7 +49,7 @@ class UI_PanelSellItem : public Component {
   std::vector<Ref<Label>> listTabCount, listCostumeTabCount;
   Ref<UI_InvenScroll> scrollItem;
   Ref<Button> changeSlotSizeButton;
-  Ref<Label> sellCostLabel, selectCountLabel;
+  Ref<Label> sellCostLabel, disassembleLabel, selectCountLabel;
   Ref<DimButton> sellButton, disassembleButton, searchButton;
 
   ItemCategory curInvenTab = ItemCategory::ARMS;
