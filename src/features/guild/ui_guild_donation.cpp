@@ -42,7 +42,7 @@ std::string Amount(std::int64_t amount) {
 
 } // namespace
 
-// Gives gold or gems to the guild. Each step of the slider earns the player points and contribution.
+// Gives gold or gems to the guild. Each whole step earns the player points and contribution.
 class UI_GuildDonation : public Component {
  public:
   using Self = UI_GuildDonation;
@@ -74,7 +74,7 @@ class UI_GuildDonation : public Component {
     OnChange(*this, Change::Guild, [this] {
       if (!GuildData::IsGuild()) backEntry.Close();
     });
-    donationButton->AllowWhile([this] { return donationSlider->Count() > 0; }, "IDS_WhyNot_Number");
+    donationButton->AllowWhile([this] { return price->Asked().amount > 0; }, "IDS_WhyNot_Number");
     ShowGift(gifts[0]);
   }
 
@@ -102,13 +102,13 @@ class UI_GuildDonation : public Component {
     CommonMethod::SetSprite(ownIcon, gift->ownIcon);
     // Round up, so the last step may go beyond the limit.
     const std::int32_t step = std::max(SystemVariable(gift->terms.step), 1);
-    donationSlider->SetRange(0, (SystemVariable(gift->terms.most) + step - 1) / step);
+    donationSlider->SetRange(0, (SystemVariable(gift->terms.most) + step - 1) / step * step, step);
     donationSlider->SetCount(0);
     ShowDonation();
   }
 
   void ShowDonation() {
-    const std::int64_t steps = donationSlider->Count();
+    const std::int64_t steps = donationSlider->Count() / std::max(SystemVariable(gift->terms.step), 1);
     price->Show({gift->currency, steps * SystemVariable(gift->terms.step)});
     points->SetText(Amount(steps * SystemVariable(gift->terms.points)));
     contribution->SetText(Amount(steps * SystemVariable(gift->terms.contribution)));

@@ -56,6 +56,10 @@ TEST_F(GuildPopups, DonatesInSteps) {
   for (int i = 0; i < 3; ++i) Tap("Slider/Btn_Plus");
   EXPECT_EQ(TextAt("Points/Value"), "3");
   EXPECT_EQ(TextAt("DonationButton/Price"), "3,000");
+  for (const Key key : {Key::Keypad5, Key::Keypad0, Key::Keypad0, Key::Keypad0}) Strike(key);
+  EXPECT_EQ(TextAt("DonationButton/Price"), "5,000");
+  Tap("Slider/Btn_Minus");
+  Tap("Slider/Btn_Minus");
   const std::int64_t gold = UserInfo::instance().GetGold();
   Tap("Frame/DonationButton");
   ASSERT_TRUE(InTime([] { return GuildData::GetGuildEntity().guild_gold == 3000; }));
