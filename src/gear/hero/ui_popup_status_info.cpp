@@ -109,3 +109,10 @@ void UI_PopupStatusInfo::EnableDemonform(bool on) {
 void UI_PopupStatusInfo::SetTotalPower_Server(float power) {
   curStatusData.totalPower_Server = Truncate<std::int32_t>(power);
 }
+
+float UI_PopupStatusInfo::GetTotalPower(bool isServerPower) const {
+  const float power = curStatusData.GetTotalPower(true);
+  if (isServerPower) return power;
+  const StatusData& unplanned = UserInfo::instance().GetCurrentCharacterStatusData();
+  return power + curStatusData.GetCalculateTotalPower() - unplanned.GetCalculateTotalPower();
+}

@@ -38,7 +38,9 @@ class UI_PopupStatusInfo : public Component {
   void EnableDemonform(bool on);
   void SetMineInfo() { SetStatus(); }
   void SetTotalPower_Server(float power);
-  float GetTotalPower(bool isServerPower) const { return curStatusData.GetTotalPower(isServerPower); }
+  // Returns the server's power, which doesn't count buffs. Without `isServerPower`, adds what the planned
+  // points bring.
+  float GetTotalPower(bool isServerPower) const;
 
   void OnTapDetailInfo(int tab);
 
