@@ -1,5 +1,6 @@
 // Enchanting ten times in a row. Each request is sent after the last result has been shown.
 #include "core/settings/edition.h"
+#include "gear/hero/lost_items.h"
 #include "gear/upgrade/ui_enchant_scroll_slot.h"
 #include "gear/upgrade/ui_panel_enchant_item.h"
 #include "net/ask_once.h"
@@ -7,6 +8,7 @@
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/system_values.h"
@@ -21,8 +23,12 @@ namespace {
 constexpr std::int32_t shopCommand = 2;
 constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 
-void OpenStore() {
+void OpenScrollShop() {
   OpenShopAt(CommandNumber(shopCommand).value_or(CommonMethod::showshopcategory));
+}
+
+void OpenGoldShop() {
+  OpenShopAt(goldCategory);
 }
 
 bool IsCertain(std::int32_t values, int level) {
@@ -54,15 +60,19 @@ bool UI_PanelEnchantItem::CanRepeat() const {
 std::int64_t UI_PanelEnchantItem::MostOfTen() const {
   const std::int32_t values = GameItem::GetItemEnchantIndex(itemInfo->GetTableID());
   int level = itemInfo->equip_item->enchant_level;
+  // In the edition KW, each level of a run is certain, so none is paid twice.
+  const bool isCertainRun = IsKwEdition();
   // Level at which the run ends.
   const int end = level < SafeGrade() ? SafeGrade() : row ? row->enchant_max_level : level + 1;
   std::int64_t sum = 0;
   for (int tries = std::min(MAXAUTOENCHANTCOUNT, list_enchant_scroll_slots[0]->Held()); tries > 0; --tries) {
     const auto step = TableDataEnchantItemBuilder::GetData(values, level + 1);
-    if (!step || level >= end || (IsKwEdition() && !IsCertain(values, level + 2))) break;
+    if (!step || level >= end || (isCertainRun && !IsCertain(values, level + 2))) break;
     sum += step->cost_value;
     // Stay below the last level, because a try there can fail repeatedly.
-    level = std::min(level + (step->perfect_enchant_rate > 0 ? step->perfect_enchant_max : 1), end - 1);
+    level = isCertainRun
+                ? level + 1
+                : std::min(level + (step->perfect_enchant_rate > 0 ? step->perfect_enchant_max : 1), end - 1);
   }
   return sum;
 }
@@ -92,17 +102,27 @@ void UI_PanelEnchantItem::EndRun(std::string_view reason) {
   ShowAlert(run.tries == 0 ? std::string(reason) : fmt::format("{}/n/n{}", RunSummary(), reason));
 }
 
-void UI_PanelEnchantItem::OfferShop(std::string_view missing) {
+void UI_PanelEnchantItem::EndRunWithLoss(const std::string& piece) {
   StopAutoEnchant(false);
-  Ask(Text("IDS_Enchant_WanningMsg_02", missing), &OpenStore, "IDS_Shop_Move_Button_01");
+  AskPlayer({.title = "IDS_Enchant_PerfactFailTitle",
+             .text = fmt::format("{}/n/n{}", RunSummary(), Text("IDS_Enchant_RunLost", piece)),
+             .yes = "IDS_Restore_Button_Title",
+             .no = "IDS_System_Button_Close",
+             .onYes = AskForLostItems});
+}
+
+void UI_PanelEnchantItem::OfferShop(std::string_view missing, void (*openShop)()) {
+  StopAutoEnchant(false);
+  Ask(Text("IDS_Enchant_WanningMsg_02", missing), openShop, "IDS_Shop_Move_Button_01");
 }
 
 void UI_PanelEnchantItem::EnchantStart() {
   const UI_EnchantScrollSlot& main = *list_enchant_scroll_slots[0];
   if (main.Held() < 1)
-    return isAutoEnchant ? OfferShop(ScrollName(main.Scroll())) : ShowTooltipText("IDS_Enchant_ScollDesc");
+    return isAutoEnchant ? OfferShop(ScrollName(main.Scroll()), &OpenScrollShop)
+                         : ShowTooltipText("IDS_Enchant_ScollDesc");
   if (!cost->CanPay())
-    return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4"))
+    return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4"), &OpenGoldShop)
                          : ShowTooltipText("IDS_Enchant_CostDesc");
   if (IsAtMaximum()) {
     StopAutoEnchant(false);
@@ -140,11 +160,12 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
     };
     CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
         {.title = Text(notice),
-         .text = Text("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot))),
+         .text = fmt::format("{}/n/n{}", list_enchant_scroll_slots[slot]->Risk(),
+                             Text("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot)))),
          .yes = Text("IDS_Enchant_Continue_Msg"),
          .no = Text("IDS_Shop_Move_Button_01"),
          .onYes = AnswerTo(*this, goOn),
-         .onNo = &OpenStore,
+         .onNo = &OpenScrollShop,
          // In a popup of this type, the close button and the back key only close the popup. Otherwise they
          // would count as "no", which opens the shop.
          .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});

@@ -16,7 +16,7 @@ COMPONENT(UI_EnchantScrollSlot);
 namespace {
 
 struct ScrollWords {
-  std::string_view use, question; // `question` asks whether to leave the scroll out
+  std::string_view use, risk; // `risk` says what may happen without the scroll
 };
 
 ScrollWords WordsOf(std::int32_t scroll) {
@@ -49,6 +49,10 @@ void UI_EnchantScrollSlot::Describe(Kind<UI_EnchantScrollSlot>& kind) {
   kind.Operation("OnClick_SetUse", &Self::OnClick_SetUse);
   kind.Operation("OnClick_SetNotUse", &Self::OnClick_SetNotUse);
   kind.Operation("OnClick_Change", &Self::OnClick_Change);
+}
+
+std::string UI_EnchantScrollSlot::Risk() const {
+  return Text(WordsOf(itemId).risk);
 }
 
 int UI_EnchantScrollSlot::Held() const {
@@ -112,7 +116,7 @@ void UI_EnchantScrollSlot::OnClick_SetNotUse() {
   const auto spare = [this, panel, piece = panel->Item(), scroll = itemId] {
     if (panel->Item() == piece && itemId == scroll) Choose(false);
   };
-  OfferPlayer(Text(WordsOf(itemId).question), AnswerTo(*this, spare));
+  AskPlayer({.text = Risk(), .yes = "IDS_Enchant_LeaveOut", .onYes = AnswerTo(*this, spare)});
 }
 
 void UI_EnchantScrollSlot::OnClick_Change() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/scene/kind.h"
 
 class Label;
@@ -18,6 +20,7 @@ class UI_EnchantScrollSlot : public Component {
 
   std::int32_t Scroll() const { return itemId; }
   int Held() const;
+  std::string Risk() const; // says what may happen without the scroll
   bool IsUsed() const;
 
   void OnClick_SetUse();

@@ -178,7 +178,10 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (!IsKwEdition() && IsShown(rateCommand))
     text = Text("IDS_Inventory_EnchantRateValueDesc", successRate) + "/n/n";
   const std::string safe = std::to_string(SafeGrade());
-  if (SafeGrade() == 0) {
+  const UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];
+  if (next.perfect_fail_rate > 0 && guard.Scroll() > 0 && !guard.IsUsed()) {
+    text += Text("IDS_UseUp_GoOn", guard.Risk());
+  } else if (SafeGrade() == 0) {
     text += FailureNote();
   } else if (const auto warning = CommandNumber(textCommand)) {
     text += Replaced(Text(*warning), "[n]", safe);

@@ -47,6 +47,7 @@ class UI_PanelEnchantItem : public Component {
   // `after` is null if the item was destroyed.
   void NoteResult(const SharedItem& before, const SharedItem& after);
   std::string RunSummary() const; // results of the run so far; empty after a single try
+  void EndRunWithLoss(const std::string& piece); // tells the player where to restore it
   bool isAutoEnchant = false;
 
  private:
@@ -72,7 +73,7 @@ class UI_PanelEnchantItem : public Component {
   bool IsStoppedAtSafeGrade();
   void EndRun(std::string_view reason);
   bool WarnsOfMissingScroll();
-  void OfferShop(std::string_view missing);
+  void OfferShop(std::string_view missing, void (*openShop)());
   // Asks the player. Closing the popup means no.
   static void Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes);
 

@@ -91,6 +91,7 @@ void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, 
   enchantResult = result;
   isGuard = guarded;
   afterItem = after;
+  lostName = after ? "" : GameItem::GetItemName(ProductType::Equip, before->GetTableID());
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Small);
   itemSlot->ShowViewOnly(result == PERFECT_FAIL ? before : after, ItemSlotSize::Small);
   SetEnchantResultTitle(before);
@@ -200,6 +201,7 @@ Routine UI_PanelEnchantResult::AutoEnchant() {
   if (!panel || !panel->isAutoEnchant) co_return;
   co_await Until([this] { return confirmButton->Active(); });
   co_await Seconds(1);
+  if (IsLost()) panel->EndRunWithLoss(lostName);
   CloseGoToInventoryTab();
 }
 

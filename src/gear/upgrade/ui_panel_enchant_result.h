@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -54,5 +55,6 @@ class UI_PanelEnchantResult : public Component {
   ITEM_ENCHANT_RESULT enchantResult{};
   bool isGuard = false;
   SharedItem afterItem; // null if the item was destroyed
+  std::string lostName; // name of the destroyed item
   RoutineHandle continuation;
 };

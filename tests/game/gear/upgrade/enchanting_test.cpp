@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "gear/upgrade/ui_enchant_scroll_slot.h"
@@ -8,6 +10,7 @@
 #include "practice/world/debug_commands.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "tables/local_text.h"
+#include "tables/rows/enchant_item_builder.h"
 #include "ui/hub/page.h"
 
 namespace {
@@ -145,7 +148,7 @@ TEST_F(Enchanting, ScrollsAreSparedOnlyWhereNothingCanFail) {
   Window().ShowTap(ENCHANT, false);
   EXPECT_TRUE(slots[1]->IsUsed() && slots[3]->IsUsed());
   slots[3]->OnClick_SetNotUse();
-  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
   EXPECT_FALSE(slots[3]->IsUsed());
   Window().ShowTap(ENCHANT, false);
   EXPECT_FALSE(slots[3]->IsUsed());
@@ -161,6 +164,22 @@ TEST_F(Enchanting, ARefusalOrALostConnectionFreesTheButtons) {
   EXPECT_EQ(Level(), 0);
   ServersBag().AddToStack(scroll, 9);
   ASSERT_NO_FATAL_FAILURE(Once());
+}
+
+TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
+  OpenWith(5);
+  const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
+  slots[3]->OnClick_SetNotUse();
+  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  practice::RunDebugCommand(server.world, "mischance");
+  Tap(ten);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+  EXPECT_THAT(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
+              testing::HasSubstr("Plain Sword has been destroyed"));
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  EXPECT_EQ(Window().CurTap, INVEN);
+  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  EXPECT_TRUE(InTime([] { return IsOpen(Page::LostItems); }));
 }
 
 // A guard scroll is used if the item is at risk, whatever the player has chosen at lower levels.
@@ -182,6 +201,11 @@ TEST_F(Enchanting, OneEditionTellsInWordsWhetherItIsCertainAndRepeatsOnlyThat) {
   ExpectGoodLooks("Group_Enchant");
   EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), Text("IDS_Inventory_EnchantRateValueDescKW"));
   EXPECT_TRUE(IsShown(ten));
+  std::int64_t sum = 0; // the run raises the sword to +4
+  for (const int level : {1, 2, 3, 4})
+    sum += TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(plainSword), level)->cost_value;
+  EXPECT_THAT(TextAt("Group_Enchant/Btn_EnchantTen/Sum"),
+              testing::HasSubstr(CommonMethod::GetCommaText(sum)));
   Window().SelectedItem->UpdateEnchantEquipItemAbillity(5);
   Window().ShowTap(ENCHANT, false);
   EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), Text("IDS_Inventory_EnchantRateValueDescKW2"));
