@@ -78,6 +78,8 @@ void UI_PanelTranscendence::CloseEvent() {
 void UI_PanelTranscendence::InitObject() {
   transcendenceGroup->SetActive(true);
   optionTitleLabel->SetText(Text(TitleOf(transcendenceType)));
+  scrollNoItemLabel->Get<Label>()->SetText(
+      Text(transcendenceType == ENCHANT ? "IDS_Transcendence_NoPiece" : "IDS_Inven_Not_Item"));
   scrollItem->SetInvenScroll(
       [this] { return SortListData(); }, CHAR_MANAGEMENT_TAB::TRANSCENDENCE, ItemSlotSize::Big,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });

@@ -82,6 +82,7 @@ void UI_PopupTranscendence::Describe(Kind<UI_PopupTranscendence>& kind) {
   kind.Widget("Frame/GemSocketGroup", &Self::gemSocketGroup);
   kind.Widget("Frame/Materials", &Self::materialItemSlot);
   kind.Widget("Frame/Materials/MaterialInfo_AddItem/Group_AddItem_2", &Self::protectionPlace);
+  kind.Widget("Frame/Materials/MaterialInfo_AddItem/AddRateTitle", &Self::scrollsTitle);
   kind.Member("lb_AddItemTitle", &Self::lb_AddItemTitle);
   kind.Operation("OnClick_Transcendence", &Self::OnClick_Transcendence);
 }
@@ -115,6 +116,7 @@ void UI_PopupTranscendence::SetInitLabel() {
   rateSubInfoLabel->SetText(Explanation(currentType));
   lb_AddItemTitle[1]->SetText(Text(wording.scroll));
   protectionPlace->SetActive(currentType != ENCHANT);
+  scrollsTitle->SetActive(currentType != ENCHANT);
 }
 
 void UI_PopupTranscendence::ChangeMaterialItemSlot(const SharedItems& materials) {
@@ -142,7 +144,7 @@ std::string UI_PopupTranscendence::WhyNot() const {
   if (!row) return Text("IDS_Transcendence_Full");
   if (currentType == ENCHANT) {
     const std::int32_t scroll = SystemVariable(VariableId::transcendEnchantScroll);
-    if (!Sacrifice()) return Text("IDS_Inventory_Msg_ComposeNoSelect");
+    if (!Sacrifice()) return Text("IDS_Transcendence_NoPiece");
     const bool hasScroll = std::ranges::any_of(
         listMaterialItem, [scroll](const SharedItem& item) { return item->GetTableID() == scroll; });
     return hasScroll ? std::string()

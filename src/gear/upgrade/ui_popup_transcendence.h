@@ -35,7 +35,7 @@ class UI_PopupTranscendence : public Component {
   Ref<UI_ItemRandomOption> optionGroup;
   Ref<UI_GemInfo> gemSocketGroup;
   Ref<UI_TranscendenceItemInfo> materialItemSlot;
-  Ref<SceneObject> protectionPlace;
+  Ref<SceneObject> protectionPlace, scrollsTitle;
   std::vector<Ref<Label>> lb_AddItemTitle; // for the other item and the two scrolls
   Ref<DimButton> transcendenceButton;
 
