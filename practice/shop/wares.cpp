@@ -117,6 +117,7 @@ const Shelf goods({
     {.id = 14002, .category = 14, .item = 57001001, .count = 0, .price = Gold(120)},
     {.id = 14003, .category = 14, .item = 52004002, .count = 0, .price = Gold(100)},
     {.id = 14005, .category = 14, .item = 52001004, .count = 0, .price = Gold(300)},
+    {.id = 14007, .category = 14, .item = 52001002, .count = 0, .price = Gold(300)},
     {.id = 14004, .category = 14, .item = 52004001, .price = Crystal(300), .limit = 1},
     {.id = 14006, .category = 14, .item = 56006002, .count = 0, .price = Gold(1000)},
 });
@@ -143,7 +144,7 @@ const Shelf tickets({
     {.id = 21006, .category = 21, .item = 58001001, .price = Crystal(50)},
     {.id = 21007, .category = 21, .item = 58001006, .price = Crystal(50)},
     {.id = 21008, .category = 21, .item = 58001003, .price = Crystal(200)},
-    {.id = 21009, .category = 21, .item = 58001007, .price = Crystal(20)},
+    {.id = 21009, .category = 21, .item = 58001007, .count = 0, .price = Crystal(20)},
     {.id = 21016, .category = 21, .item = 58001005, .price = Crystal(50)},
 });
 
