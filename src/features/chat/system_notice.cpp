@@ -70,11 +70,14 @@ void WarnOfFullBag() {
   const int percent = GameItem::instance->GetInvenSizePercent();
   if (percent < 50) return;
   const int before = std::exchange(ThisHero().Of<LastShown>().percent, percent), tens = percent / 10 * 10;
-  if (percent == 100) {
-    PostSystemNoticeBelowWindows(Text("IDS_Notice2_Usage100"));
-  } else if (before < tens) {
-    PostSystemNoticeBelowWindows(Text("IDS_Notice2_Usage", std::to_string(tens)));
-  }
+  if (percent < 100 && before >= tens) return;
+  std::string notice = percent == 100 ? Text("IDS_Notice2_Usage100") : Text("IDS_Notice2_Usage", tens);
+  // Each kind of soul takes a place, and the monster book can take them all at once.
+  constexpr std::size_t many = 5;
+  const std::size_t souls =
+      GameItem::instance->GetFindItems_Kind(ItemCategory::ETC, ItemKind::JOURNAL).size();
+  if (souls >= many) notice += " " + Text("IDS_Notice2_Souls", souls);
+  PostSystemNoticeBelowWindows(notice);
 }
 
 void HandleSystemMessage(std::uint32_t id, std::uint8_t kind) {

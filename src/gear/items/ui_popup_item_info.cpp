@@ -143,7 +143,7 @@ void UI_PopupItemInfo::SetButtons() {
   const bool canEnchant = !row || row->enchant_max_level != 0;
   const bool plain = !item.isCostume, tag = IsHorseTagOfKw(item), own = popupType != MARKET;
   HideButtons();
-  enchantBonusButton->SetActive(own);
+  enchantBonusButton->SetActive(own && !item.isCostume); // the bonus only counts worn equipment
   SetShown(closeButton, popupType == SELECT || popupType == EQUIP);
   SetNftItem();
   if (plain && item.GetNftItemState() == ItemInfo::NftItemState::UnlockedNftItem) return;

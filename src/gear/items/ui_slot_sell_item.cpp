@@ -56,7 +56,7 @@ bool UI_SlotSellItem::Matches(const ItemInfo& item) const {
     case SellPage_SlotType::ITEM_PARTS:
       return static_cast<int>(item.item_kind) == index;
     case SellPage_SlotType::ITEM_GRADE:
-      return item.grade == index + 1;
+      return item.grade == index + 1 && item.item_kind != ItemKind::MAPAE; // as ItemFilter chooses
     case SellPage_SlotType::ITEM_SALE:
       return item.item_variety == ItemVariety::SELL;
     case SellPage_SlotType::ITEM_EXP:
