@@ -67,10 +67,11 @@ std::string FiguresOf(const StepPreview& preview) {
               Change(now.defence, later.defence), Change(now.power, later.power));
 }
 
-// Tells what a failure would leave of the hero's power, and what prevents it.
-std::string FailureNote(const UsingUp& step) {
+// Tells what a failure would leave of the hero's power, if a success leaves more, and what prevents it.
+std::string FailureNote(const UsingUp& step, const HeroFigures& success) {
   const StepPreview failed = PreviewStep(step.items, {});
-  const std::string power = failed.IsWeaker() ? Change(failed.now.power, failed.later.power) : "";
+  const bool isWorse = failed.IsWeaker() && failed.later != success;
+  const std::string power = isWorse ? Change(failed.now.power, failed.later.power) : "";
   if (step.savedBy->empty()) return power.empty() ? "" : Text("IDS_UseUp_Failure", power);
   return power.empty() ? Text("IDS_UseUp_Saved", *step.savedBy)
                        : Text("IDS_UseUp_FailureSaved", power, *step.savedBy);
@@ -106,7 +107,7 @@ void AskToUseUp(const UsingUp& step, VoidVoidDelegate useUp) {
   };
   if (wornFrom > 0) add(Text("IDS_UseUp_WornFrom", wornFrom));
   if (isCompared) add(FiguresOf(preview));
-  if (step.savedBy) add(FailureNote(step));
+  if (step.savedBy) add(FailureNote(step, preview.later));
   AskPlayer({.title = isPrecious ? "IDS_UseUp_Title" : "IDS_System_Chat_Notice_001",
              .text = Text(isPrecious ? step.question : "IDS_UseUp_GoOn", lines),
              .onYes = std::move(useUp)});

@@ -42,6 +42,10 @@ void UI_TopMenuSwapUI::OnCreate() {
   for (const auto* entry : listSwap) AddRow(*entry);
   slotsBG->SetHeight(slot->Height() * static_cast<float>(listSwap.size()));
   slotsTable->Reposition();
+  // While the list is open, the back key closes only the list.
+  menu->change.Add(*this, [this](bool isOpen) {
+    isOpen ? listEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_TopMenuSwapUI::CloseList}) : listEntry.Remove();
+  });
   Object().SetActive(offered);
 }
 
@@ -60,11 +64,16 @@ void UI_TopMenuSwapUI::OnEnable() {
 }
 
 void UI_TopMenuSwapUI::OnFrame() {
-  if (menu->On() && IsTouchedBeside(menu->Object(), slotsBG->Object())) menu->Set(false);
+  if (menu->On() && IsTouchedBeside(menu->Object(), slotsBG->Object())) CloseList();
 }
 
 void UI_TopMenuSwapUI::OnDisable() {
-  menu->Set(false); // closes the list, or it would be open the next time
+  CloseList(); // or it would be open the next time
+  listEntry.Remove();
+}
+
+void UI_TopMenuSwapUI::CloseList() {
+  menu->Set(false);
 }
 
 void UI_TopMenuSwapUI::OnClickSwapUI(Ref<SceneObject> obj) {

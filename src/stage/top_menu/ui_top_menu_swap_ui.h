@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
+#include "ui/hub/back_entry.h"
 #include "ui/menu/event_delegate.h"
 
 template <class T>
@@ -25,10 +26,12 @@ class UI_TopMenuSwapUI : public Component {
 
  private:
   void AddRow(const TableDataUIMainCategory& entry);
+  void CloseList();
 
   Ref<Sprite> slotsBG;
   Ref<TableLayout> slotsTable;
   Ref<Sprite> slot;
   Ref<Toggle> menu;
   std::vector<const TableDataUIMainCategory*> listSwap;
+  BackEntry listEntry;
 };
