@@ -37,6 +37,8 @@ struct Post {
   bool HasGift() const { return Purse::IsCurrency(Gift().id) || Bag::MayHold(Gift().id); }
 };
 
+  // Returns true for a note with crystals that the player hasn't read yet.
+  bool HoldsCrystals() const { return IsIn(PostBox::Notes) && !info.nPostRead && info.nItemValue > 0; }
 struct Mailbox {
   static constexpr std::string_view savedAs = "mail";
   void Layout(StateCodec& io) {
@@ -73,11 +75,19 @@ bool HasPlaceForMessage(std::uint8_t reason) {
   return mail && (hasPlace(mail->Mail_title) || hasPlace(mail->Mail_sub));
 }
 
-// Deletes expired mail. Purchases don't expire, and their window shows no term.
+std::uint64_t NewTerm(const WorldService& world) {
+  return world.SecondsSince1970() + static_cast<std::uint64_t>(std::chrono::seconds(keepingTime).count());
+}
+
+// Deletes expired mail. Purchases don't expire, and their window shows no term. Notes get a new term while
+// they hold crystals: their sender has paid them, and nobody else could get them any more.
 Mailbox& MailboxOf(const WorldService& world, Player& player) {
   Mailbox& mailbox = player.Of<Mailbox>();
-  std::erase_if(mailbox.posts, [now = world.SecondsSince1970()](const Post& post) {
-    return post.info.nExpireDateUnix < now && !post.IsIn(PostBox::Purchases);
+  std::erase_if(mailbox.posts, [&world](Post& post) {
+    if (post.info.nExpireDateUnix >= world.SecondsSince1970() || post.IsIn(PostBox::Purchases)) return false;
+    if (!post.HoldsCrystals()) return true;
+    post.info.nExpireDateUnix = NewTerm(world);
+    return false;
   });
   return mailbox;
 }
@@ -85,7 +95,7 @@ Mailbox& MailboxOf(const WorldService& world, Player& player) {
 void Deliver(WorldService& world, Player& player, Post post) {
   Mailbox& mailbox = MailboxOf(world, player);
   post.info.nPostIdx = ++mailbox.lastId;
-  post.info.nExpireDateUnix = world.SecondsSince1970() + std::chrono::seconds(keepingTime).count();
+  post.info.nExpireDateUnix = NewTerm(world);
   mailbox.posts.push_front(std::move(post));
 }
 

@@ -421,6 +421,24 @@ TEST_F(Belongings, ANoteGoesToAnotherPlayerWithItsCrystals) {
   EXPECT_EQ(RefusalOf(note), Refusal::NoSuchPlayer);
 }
 
+TEST_F(Belongings, ANoteWaitsUntilItsCrystalsAreTaken) {
+  const practice::Player friendly(1);
+  practice::PostNote(server.world, friendly, *Client().player, "Hail!");
+  practice::PostNote(server.world, friendly, *Client().player, "For you.", 30);
+  server.world.daysAhead += std::chrono::days(40);
+  const auto notes = [this] {
+    return Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 3), SM_POST_LIST)
+        .listPost;
+  };
+  const auto left = notes();
+  ASSERT_THAT(left, SizeIs(1));
+  const auto crystals = Hero().purse.Amount(WealthType::Crystal);
+  Ask(About(CM_POST_READ, &Request_Post_Read::nPostIdx, left[0].nPostIdx), SM_POST_READ);
+  EXPECT_EQ(Hero().purse.Amount(WealthType::Crystal), crystals + 30);
+  server.world.daysAhead += std::chrono::days(40);
+  EXPECT_THAT(notes(), testing::IsEmpty());
+}
+
 TEST_F(Belongings, ALevelPutsANewSkillOnItsFreeButton) {
   const std::uint32_t skill = std::exchange(Hero().skills.sets.front()[1], 0);
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "level"));
