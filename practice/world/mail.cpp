@@ -6,6 +6,7 @@
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/hero/hero.h"
+#include "practice/world/events/events.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/guild_tables.h"
@@ -145,7 +146,9 @@ void ListMail(WorldService& world, WorldClient& client, const Request_Post_List&
 // Gives the crystals of a note that the player hasn't read yet. This may add new mail, which moves the
 // others.
 void GiveCrystals(WorldService& world, WorldClient& client, Post& note) {
-  if (!std::exchange(note.info.nPostRead, 1) && note.info.nItemValue > 0) Give(world, client, {note.Gift()});
+  if (std::exchange(note.info.nPostRead, 1) || note.info.nItemValue == 0) return;
+  const bool fits = Give(world, client, {note.Gift()}).mailed.empty();
+  if (fits) NoteTransfer(client.player->Leader(), note.info.nItemValue);
 }
 
 // Sends the text of a note. When the player first reads it, he gets its crystals.
@@ -220,6 +223,7 @@ void Write(WorldService& world, WorldClient& client, const Request_Post_Send_Msg
   world.Send(client, Receive_Post_Send_Msg(SM_POST_SEND_MSG));
   if (receiver->hasClient) return void(PostNote(world, *client.player, *receiver, text, crystals));
   AskPerson(world, [&world, sender = client.player, receiver](bool agrees) {
+  NoteTransfer(client.player->Leader(), -static_cast<std::int64_t>(crystals));
     if (!agrees) return void(PostNote(world, *receiver, *sender, world.realm.InItsTongue("I can't, sorry.")));
     const auto last = std::exchange(sender->Of<ThankfulBots>().lastGift, world.Today());
     PostNote(world, *receiver, *sender, world.realm.InItsTongue("Thank you for your note. See you soon!"),

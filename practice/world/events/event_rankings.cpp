@@ -181,7 +181,7 @@ struct Earnings {
 };
 
 struct PurseBefore {
-  std::optional<std::uint64_t> crystals;
+  std::optional<std::int64_t> crystals; // below 0 if the hero has sent crystals that he has only just earned
 };
 
 // Returns the player's crystals. Bots earn some each day.
@@ -213,13 +213,13 @@ void PayEarners(WorldService& world, DateTime event) {
 
 void CountCrystals(WorldService& world, Player& player, DateTime event) {
   Hero& hero = player.Leader();
-  const std::uint64_t now = hero.purse.Amount(WealthType::Crystal);
-  const std::uint64_t before = std::exchange(hero.Of<PurseBefore>().crystals, now).value_or(now);
-  if (now < before) CountSpending(world, player, before - now);
+  const auto now = static_cast<std::int64_t>(hero.purse.Amount(WealthType::Crystal));
+  const std::int64_t before = std::exchange(hero.Of<PurseBefore>().crystals, now).value_or(now);
+  if (now < before) CountSpending(world, player, static_cast<std::uint64_t>(before - now));
   if (now <= before) return;
   Earnings& earnings = player.Of<Earnings>();
   if (earnings.event != event) earnings = {.event = event};
-  earnings.crystals += now - before;
+  earnings.crystals += static_cast<std::uint64_t>(now - before);
 }
 
 void SendEarners(WorldService& world, WorldClient& client, const Request_Rank_Event_List& request) {
@@ -245,4 +245,9 @@ const WorldFeature eventRankings([](WorldService& world) {
 });
 
 } // namespace
+
+void NoteTransfer(Hero& hero, std::int64_t crystals) {
+  if (auto& before = hero.Of<PurseBefore>().crystals) *before += crystals;
+}
+
 } // namespace practice
