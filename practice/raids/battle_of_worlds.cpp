@@ -81,17 +81,11 @@ bool IsBattleOfWorlds(const Place& place) {
 }
 
 double HelpAgainstKing(WorldService& world, Place& place, Player& person) {
-  constexpr double secondsToRise = 5;
   if (!IsBattleOfWorlds(place)) return 0;
   Zone zone(world, place);
   const auto king = place.Of<Throne>().king;
   const auto hero = zone.Find<ZoneHero>(person.location.objectId);
-  if (!hero) return 0;
-  if (hero->Hp() == 0) {
-    world.After(secondsToRise, [&world, &place, id = hero->objectId] { Rise(Zone(world, place), id); });
-    return secondsToRise + 1;
-  }
-  return king && king->CanBeHurt() && !king->foes.empty() ? Fight(zone, *hero, *king) : 0;
+  return hero && king && king->CanBeHurt() && !king->foes.empty() ? Fight(zone, *hero, *king) : 0;
 }
 
 } // namespace practice

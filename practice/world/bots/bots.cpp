@@ -2,6 +2,7 @@
 // obstacles, because scenes keep that ground free.
 #include <random>
 
+#include "practice/field/zone.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
@@ -133,3 +134,5 @@ const WorldFeature bots([](WorldService& world) { world.OnUpdate(Stroll); });
 } // namespace
 
 } // namespace practice
+  bot.wait = reportInterval;
+  if (ZoneHero(bot.player).Hp() == 0) return;

@@ -73,14 +73,17 @@ std::shared_ptr<ZoneMonster> EnemyOf(const Zone& zone, const Company& company, c
 
 double ActInField(Zone& zone, const Company& company, const std::shared_ptr<Player>& person) {
   const auto hero = zone.Find<ZoneHero>(person->location.objectId);
-  if (!hero) return stepInterval;
-  if (hero->Hp() == 0) {
-    zone.world.After(secondsToRise, [&world = zone.world, person] {
-      const auto place = world.PlaceOf(*person);
-      if (place && place->Kind() == PlaceKind::Field) Rise(Zone(world, *place), person->location.objectId);
-    });
-    return secondsToRise + stepInterval;
-  }
+// Revives a fallen bot a while later. In the free battle, all heroes get up by themselves.
+void GetUpLater(Zone& zone, ZoneHero& hero, std::uint32_t) {
+  if (hero.player->hasClient || zone.place.region == battleRegion) return;
+  zone.world.After(secondsToRise, [&world = zone.world, person = hero.player] {
+    const auto place = world.PlaceOf(*person);
+    if (place && place->Kind() == PlaceKind::Field && ZoneHero(person).Hp() == 0)
+      Rise(Zone(world, *place), person->location.objectId);
+  });
+}
+
+  if (!hero || hero->Hp() == 0) return stepInterval;
   const auto enemy = EnemyOf(zone, company, *person);
   return enemy ? Fight(zone, *hero, *enemy) : 0;
 }
@@ -132,6 +135,7 @@ void AnswerGuild(WorldService& world, const std::shared_ptr<Player>& speaker) {
   Answer(world, speaker, members,
          [&world](Player& person, const std::string& text) { world.chat.SayToGuild(person, text); });
 }
+const FightFeature falls({.heroDied = GetUpLater});
 
 template <Mood mood>
 void SetMood(WorldService& world, WorldClient&) {
