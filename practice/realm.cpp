@@ -98,7 +98,7 @@ void Player::Layout(StateCodec& io) {
     leader = heroClass;
     return;
   }
-  heroes.push_back(exp >= ExpOfLevel(Hero::grownLevel) ? GrownHero(heroClass) : NewHero(heroClass));
+  heroes.push_back(NewHero(heroClass));
   heroes.front().totalExp = exp;
   heroes.front().wornTitle = title;
   Choose(leader);

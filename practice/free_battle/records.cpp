@@ -119,7 +119,7 @@ BattleRecord& RecordOf(const WorldService& world, Player& player) {
 std::uint64_t SeasonPointsOf(Player& player, std::int64_t days) {
   constexpr std::uint64_t powerPerPoint = 8;
   if (player.hasClient) return player.Of<BattleSeason>().points;
-  return player.Leader().IsGrown() ? PowerOf(player.Leader()) / powerPerPoint * std::uint64_t(days) : 0;
+  return PowerOf(player.Leader()) / powerPerPoint * std::uint64_t(days);
 }
 
 bool IsBattleTime(WorldService& world) {

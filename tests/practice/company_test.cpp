@@ -71,7 +71,7 @@ TEST_F(Company, PeopleComeWhenTheyAreSearchedFor) {
   const auto party = player.world.Await<Receive_PartyInfo>(LOBBY_SM_PARTYINFO);
   EXPECT_THAT(party.lst_info, SizeIs(2));
   EXPECT_EQ(party.partyInfo.partyMasterKey, party.lst_info[0].partyMemberKey);
-  EXPECT_EQ(party.lst_info[1].charLevel, party.lst_info[0].charLevel) << "most of the others are grown";
+  EXPECT_EQ(party.lst_info[1].charLevel, 44u) << "the nearest to his own";
   for (int i = 0; i < 2; ++i) player.world.Await(LOBBY_SM_PARTYMEMBERENTER);
   EXPECT_EQ(RefusalOf(Invite(Person(3)->nickname)), Refusal::PartyFull);
 }

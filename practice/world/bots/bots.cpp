@@ -7,6 +7,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
 #include "practice/raids/battle_of_worlds.h"
+#include "practice/shared_tables.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/party/party.h"
 #include "tables/rows/kinds/scene_type.h"
@@ -20,10 +21,11 @@ constexpr std::array names{"Alwin", "Brann", "Cora",   "Delia",  "Edric",  "Falk
                            "Ivo",   "Jorun", "Kelda",  "Lothar", "Mirren", "Nils",  "Odila",  "Perrin",
                            "Quinn", "Ragna", "Sorrel", "Tamsin", "Ulric",  "Vesna", "Wendel", "Yrsa"};
 constexpr std::array endings{"", "mund", "ric", "bert", "win"}; // appended when all names are taken
-constexpr vector2 nearCorner{-12, -5}, farCorner{12, 7}; // relative to the middle
+constexpr vector2 nearCorner{-12, -3}, farCorner{12, 7}; // relative to the middle
 constexpr double reportInterval = 0.2;
 constexpr std::size_t largeGuilds = 5;
 constexpr float shortestPause = 2, longestPause = 9;
+constexpr float leastLevel = 5; // of bots in towns
 
 struct Bot {
   std::shared_ptr<Player> player;
@@ -42,6 +44,36 @@ struct Strollers {
   std::mt19937 random; // default seed: the same strolls each time
 };
 
+// A bot has the level of its home. In older files, all bots have level 1 or the highest one.
+struct Upbringing {
+  static constexpr std::string_view savedAs = "upbringing";
+  void Layout(StateCodec& io) { io(isDone); }
+
+  bool isDone = false;
+};
+
+std::vector<int> LevelsOfOrdinaryMonsters(std::int32_t region) {
+  std::vector<int> levels;
+  for (const auto* spawn : spawnTable->GetDatas()) {
+    const auto* monster = monsterTable->GetData(spawn->monsterID);
+    if (spawn->regionCode == region && monster && monster->monsterclass == 0)
+      levels.push_back(monster->level);
+  }
+  std::ranges::sort(levels);
+  return levels;
+}
+
+// Returns the level for one of `count` bots: that of monsters in the place, so that a player who hunts there
+// finds partners. In towns and on the Duel Grounds, the bots have all levels.
+int LevelIn(const Place& place, std::size_t number, int count) {
+  if (IsBattleOfWorlds(place)) return Hero::grownLevel;
+  const float part = std::min((static_cast<float>(number) + 0.5f) / static_cast<float>(count), 0.99f);
+  const auto levels =
+      place.region == battleRegion ? std::vector<int>() : LevelsOfOrdinaryMonsters(place.region);
+  return levels.empty() ? static_cast<int>(std::lerp(leastLevel, Hero::grownLevel, part))
+                        : levels[static_cast<std::size_t>(part * static_cast<float>(levels.size()))];
+}
+
 std::string NewName(const Realm& realm, std::uint16_t world) {
   for (std::size_t round = 0;; ++round) {
     const std::string ending =
@@ -53,28 +85,32 @@ std::string NewName(const Realm& realm, std::uint16_t world) {
   }
 }
 
+void Settle(WorldService& world, Place& place, Strollers& strollers, const std::shared_ptr<Player>& person) {
+  BringTo(world, place, person, strollers.Spot(place));
+  SetHome(world, *person);
+  strollers.bots.push_back({person, strollers.Spot(place), strollers.Between(0, longestPause)});
+}
+
+void BringUp(Player& person, int level) {
+  Hero& hero = person.Leader();
+  hero.totalExp = ExpOfLevel(level);
+  hero.wornTitle = titleTable->GetIDList().at(static_cast<std::size_t>(level) / 11);
+  person.Of<Upbringing>().isDone = true;
+}
+
 void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   const std::size_t number = strollers.bots.size();
   const auto player = std::make_shared<Player>(place.world);
   player->hasClient = false;
   player->nickname = NewName(world.realm, place.world);
-  const auto heroClass = static_cast<std::int32_t>(heroClasses[number % heroClasses.size()]);
-  const bool isGrown = number % 3 != 0; // two of three are strong enough to help in fights
-  player->heroes.push_back(isGrown ? GrownHero(heroClass) : NewHero(heroClass));
+  // Count all bots for the class, or each class would always have the same level.
+  const auto heroClass = static_cast<std::int32_t>(heroClasses[world.realm.bots.size() % heroClasses.size()]);
+  player->heroes.push_back(NewHero(heroClass));
   player->Choose(heroClass);
-  player->Leader().wornTitle = isGrown ? player->Leader().titles.back() : 0;
-  player->location.position = strollers.Spot(place);
-  if (isGrown) JoinGuild(world, GuildsOf(world, place.world)[number % largeGuilds], player);
-  strollers.bots.push_back({player, strollers.Spot(place), strollers.Between(0, longestPause)});
+  BringUp(*player, LevelIn(place, number, world.botCount));
+  if (number % 3 != 0) JoinGuild(world, GuildsOf(world, place.world)[number % largeGuilds], player);
   world.realm.bots.push_back(player);
-  world.Enter(place, player);
-  SetHome(world, *player);
-}
-
-void Settle(WorldService& world, Place& place, Strollers& strollers, const std::shared_ptr<Player>& person) {
-  BringTo(world, place, person, strollers.Spot(place));
-  SetHome(world, *person);
-  strollers.bots.push_back({person, strollers.Spot(place), strollers.Between(0, longestPause)});
+  Settle(world, place, strollers, player);
 }
 
 // Fills the place with bots. Those whose saved home is here come first.
@@ -82,8 +118,10 @@ void Populate(WorldService& world, Place& place, Strollers& strollers) {
   const auto isFull = [&] { return std::ssize(strollers.bots) >= world.botCount; };
   if (isFull()) return;
   for (const auto& person : world.realm.bots) {
-    if (!isFull() && IsAtHome(*person, place) && !PartyOf(*person) && !world.PlaceOf(*person))
-      Settle(world, place, strollers, person);
+    if (isFull() || !IsAtHome(*person, place) || PartyOf(*person) || world.PlaceOf(*person)) continue;
+    if (!person->Of<Upbringing>().isDone)
+      BringUp(*person, LevelIn(place, strollers.bots.size(), world.botCount));
+    Settle(world, place, strollers, person);
   }
   while (!isFull()) AddBot(world, place, strollers);
 }
@@ -104,6 +142,8 @@ void GatherMembers(WorldService& world, Place& place, Strollers& strollers, cons
 }
 
 void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
+  bot.wait = reportInterval;
+  if (ZoneHero(bot.player).Hp() == 0) return;
   if (place.region == battleRegion && (bot.wait = Brawl(world, place, *bot.player)) > 0) return;
   if ((bot.wait = HelpAgainstKing(world, place, *bot.player)) > 0) return;
   bot.wait = reportInterval;
@@ -129,10 +169,14 @@ void Stroll(WorldService& world, Place& place, double seconds) {
   }
 }
 
-const WorldFeature bots([](WorldService& world) { world.OnUpdate(Stroll); });
+const WorldFeature bots([](WorldService& world) {
+  world.OnUpdate(Stroll);
+  // Rankings list bots before a player meets them again.
+  world.OnReturn([](WorldService& service) {
+    for (const auto& person : service.realm.bots) Dress(*person);
+  });
+});
 
 } // namespace
 
 } // namespace practice
-  bot.wait = reportInterval;
-  if (ZoneHero(bot.player).Hp() == 0) return;

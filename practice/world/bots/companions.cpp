@@ -45,13 +45,6 @@ struct SmallTalk {
   std::size_t turn = 0; // number of answers that the player has got
 };
 
-// Gives a bot that was only a name until now the equipment of its level.
-void Dress(Player& person) {
-  Hero& hero = person.Leader();
-  const bool isNamed = !std::exchange(person.Of<Wardrobe>().isOpened, true);
-  if (isNamed && equipmentTable.Row(hero.bag.WornOn(ItemKind::WEAPON).itemID).grade == 1) EquipForLevel(hero);
-}
-
 // Returns a position beside the leader, on a side that depends on the bot.
 vector2 SpotBeside(const Player& leader, const Player& person) {
   const float side = static_cast<float>(person.location.objectId % 3) - 1;
@@ -160,6 +153,12 @@ std::shared_ptr<Player> LeaderOfBots(const Party& party) {
 }
 
 void Accompany(WorldService& world, WorldClient& client, const Company& company,
+void Dress(Player& person) {
+  Hero& hero = person.Leader();
+  const bool isNamed = !std::exchange(person.Of<Wardrobe>().isOpened, true);
+  if (isNamed && equipmentTable.Row(hero.bag.WornOn(ItemKind::WEAPON).itemID).grade == 1) EquipForLevel(hero);
+}
+
                const std::shared_ptr<Player>& person, double seconds) {
   const Player& leader = *client.player;
   const vector2 spot = SpotBeside(leader, *person);
@@ -195,6 +194,11 @@ double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
 Mood& MoodOf(WorldService& world) {
   return world.Of<Mood>();
 }
+bool IsSeasoned(const Player& person) {
+  constexpr int level = 30;
+  return person.Leader().Level() >= level;
+}
+
 
 void AskPerson(WorldService& world, std::function<void(bool agrees)> answer) {
   world.After(secondsToThink, [&world, answer = std::move(answer)] {

@@ -9,6 +9,11 @@ class Zone;
 class ZoneHero;
 class ZoneObject;
 
+// Gives a bot that was only a name until now the equipment of its level.
+void Dress(Player& person);
+// Returns true for a bot that has beaten bosses and found treasures.
+bool IsSeasoned(const Player& person);
+
 // How all bots answer. Debug commands change it.
 enum class Mood { Agrees, Refuses, IsSilent };
 Mood& MoodOf(WorldService& world);

@@ -2,6 +2,7 @@
 
 #include "engine/base/game_time.h"
 #include "practice/chat_service.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/settings/settings.h"
 #include "protocol/hero/hero.h"
@@ -65,7 +66,7 @@ void GiveLuck(WorldService& world) {
   for (const WorldClient& client : world.Playing()) bots[client.player->world];
   for (const auto& person : world.realm.bots) {
     const auto group = bots.find(person->world);
-    if (group != bots.end() && person->Leader().IsGrown()) group->second.push_back(person);
+    if (group != bots.end() && IsSeasoned(*person)) group->second.push_back(person);
   }
   for (const auto& [id, group] : bots) {
     if (!group.empty())

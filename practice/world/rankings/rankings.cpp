@@ -8,6 +8,7 @@
 #include "practice/single/arena.h"
 #include "practice/single/single_play.h"
 #include "practice/single/trials.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/events/events.h"
 #include "practice/world/friends/friends.h"
 #include "practice/world/party/party.h"
@@ -199,13 +200,13 @@ Ranking RankFighters(const WorldService& world, std::uint16_t worldId, std::int6
   return RankPlayers(world, worldId, [days](Player& player) { return SeasonPointsOf(player, days); });
 }
 
-// Returns the player's points for the boss of that group. Bots of a high level have beaten each boss, and
-// their points follow from their power.
+// Returns the player's points for the boss of that group. Seasoned bots have beaten each boss, and their
+// points follow from their power.
 std::uint64_t RaidPointsOf(Player& player, int group) {
   constexpr std::uint64_t powerPerDifficulty = 7'000, mostSecondsLeft = 600;
   if (!HasRaid(group)) return 0;
   if (player.hasClient) return player.Of<RaidRecord>().points[group];
-  if (!player.Leader().IsGrown()) return 0;
+  if (!IsSeasoned(player)) return 0;
   const std::uint64_t power = PowerOf(player.Leader());
   return (1 + power / powerPerDifficulty) * 1000 +
          power * static_cast<std::uint64_t>(group) % mostSecondsLeft;
