@@ -113,8 +113,6 @@ const std::map<std::string_view, std::string_view> korean{
     {"I'm saving up for a horse.", "저는 말을 사려고 골드를 모으고 있어요."},
     {"The dungeon on the hill is no place to go alone.", "언덕의 던전은 혼자 갈 곳이 아니에요."},
     {"Good luck out there, {}!", "{}님, 행운을 빌어요!"},
-    {"Gladly. Lead the way!", "좋아요. 앞장서세요!"},
-    {"Not today, I'm afraid.", "미안하지만 오늘은 안 되겠어요."},
     {"Well met! I'm right behind you.", "반가워요! 바로 따라갈게요."},
     {"Thanks for having me!", "끼워 주셔서 고마워요!"},
     {"Off we go, then!", "그럼 출발할까요?"},

@@ -89,14 +89,6 @@ void LeadBots(WorldService& world, WorldClient& client, double seconds) {
   }
 }
 
-void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
-                   const std::shared_ptr<Player>& person) {
-  AskPerson(world, [&world, speaker, person](bool agrees) {
-    world.chat.Whisper(*person, *speaker,
-                       world.realm.InItsTongue(agrees ? "Gladly. Lead the way!" : "Not today, I'm afraid."));
-  });
-}
-
 // Has one of the bots answer: with a greeting at first, and later with small talk.
 void Answer(WorldService& world, const std::shared_ptr<Player>& speaker,
             std::vector<std::shared_ptr<Player>> bots,
@@ -111,6 +103,13 @@ void Answer(WorldService& world, const std::shared_ptr<Player>& speaker,
 
 void AnswerChannel(WorldService& world, const std::shared_ptr<Player>& speaker) {
   const auto place = world.PlaceOf(*speaker);
+void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
+                   const std::shared_ptr<Player>& person) {
+  Answer(world, speaker, {person}, [&world, speaker](const Player& listener, const std::string& text) {
+    world.chat.Whisper(listener, *speaker, text);
+  });
+}
+
   if (!place) return;
   Answer(world, speaker, place->present, [&world, speaker](const Player& person, const std::string& text) {
     Receive_ChatChannel line(Chat_SM_Protocol::SM_CHAT_CHANNEL);
