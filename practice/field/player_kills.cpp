@@ -155,22 +155,26 @@ std::uint64_t LoseEquipment(Zone& zone, WorldClient& client) {
   return lost.uniqueID;
 }
 
-// With a small chance, gives the winner a copy of a killed bot's weapon. The bot keeps its own. Returns an
-// empty record if the winner gets nothing.
+// With a small chance, gives the winner a copy of a killed bot's weapon. The bot keeps its own, so the copy
+// is bound to the winner: the market would pay crystals for it. Returns an empty record if the winner gets
+// nothing.
 CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
   constexpr float chance = 3000;
   const auto weapon = static_cast<std::int32_t>(loser.Leader().bag.WornOn(ItemKind::WEAPON).itemID);
   if (loser.hasClient || weapon == 0 || !RollChance(chance) ||
       WhyNoTrade(winner, {.goods = {ItemAmount(weapon)}}))
     return {};
-  return winner.bag.AddPiece(winner.VariantOf(weapon));
+  CSPACKET_EQUIPITEMINFO& copy = winner.bag.AddPiece(winner.VariantOf(weapon));
+  copy.belong = 1;
+  return copy;
 }
 
 // Gives the winner duel coins, and a few of the loser's red gems.
 void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
   using enum WealthType;
   Purse &gains = winner.player->Leader().purse, &losses = loser.player->Leader().purse;
-  const auto gems = static_cast<std::uint32_t>(std::min(losses.Amount(Cash), mostGemsLost));
+  const std::uint64_t held = loser.player->hasClient ? losses.Amount(Cash) : 0;
+  const auto gems = static_cast<std::uint32_t>(std::min(held, mostGemsLost));
   losses.Spend(Cash, gems);
   gains.Add(Cash, gems);
   gains.Add(PKGold, bounty);
