@@ -1,6 +1,8 @@
 // Fights between heroes: who may attack whom, and how attackers and murderers are punished.
 #include "protocol/field/player_kills.h"
 
+#include <set>
+
 #include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
@@ -42,6 +44,9 @@ struct Standing {
   State state = innocent;
   double secondsLeft = 0; // until the hero is innocent again
   std::uint32_t points = 0; // for his murders since he was last innocent
+  // Keys of the party's members when the player chose his mode. Not saved, because parties end with the
+  // server.
+  std::set<std::uint64_t> partners{};
 };
 
 Standing& StandingOf(const ZoneHero& hero) {
@@ -72,13 +77,22 @@ bool IsHostile(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   return own && other && std::ranges::count(HostileGuildsOf(zone.world, *own), other->id) > 0;
 }
 
+// Returns true if that player has joined the hero's party since the hero's mode was chosen. Nobody has
+// decided to attack him.
+bool IsNewPartner(const ZoneHero& hero, const Player& other) {
+  const auto party = PartyOf(*hero.player);
+  return party && party == PartyOf(other) && &other != hero.player.get() &&
+         !StandingOf(hero).partners.contains(other.key);
+}
+
 // Returns true if the hero's attack mode spares the target, as a member of his party or guild.
 bool Spares(const ZoneHero& hero, const ZoneHero& target) {
   const std::uint8_t mode = StandingOf(hero).mode;
   const auto party = PartyOf(*hero.player);
   const auto guild = hero.player->guild.lock();
   return ((mode == PKM_PARTY || mode == PKM_GUILDPARTY) && party && party == PartyOf(*target.player)) ||
-         (mode == PKM_GUILDPARTY && guild && guild == target.player->guild.lock());
+         (mode == PKM_GUILDPARTY && guild && guild == target.player->guild.lock()) ||
+         (mode == PKM_PK && IsNewPartner(hero, *target.player));
 }
 
 void SendStanding(Zone& zone, const ZoneHero& hero) {
@@ -169,7 +183,8 @@ CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
   return copy;
 }
 
-// Gives the winner duel coins, and a few of the loser's red gems.
+// Gives the winner duel coins, and a few of the loser's red gems. Bots have none to lose: gems are sold for
+// money, and bots get up again at once.
 void HandOverSpoils(Zone& zone, const ZoneHero& winner, const ZoneHero& loser) {
   using enum WealthType;
   Purse &gains = winner.player->Leader().purse, &losses = loser.player->Leader().purse;
@@ -259,6 +274,17 @@ void Forgive(Zone& zone, double seconds) {
   }
 }
 
+// Ends the mode that attacks everybody once it would attack a new member of the hero's party.
+void SpareNewPartners(Zone& zone, double) {
+  for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {
+    const auto hero = zone.HeroOf(client);
+    const auto party = PartyOf(*client.player);
+    const auto isNew = [&hero](const auto& member) { return IsNewPartner(*hero, *member); };
+    if (hero && party && StandingOf(*hero).mode == PKM_PK && std::ranges::any_of(party->members, isNew))
+      TakeMode(zone, *hero, PKM_GUILDPARTY);
+  }
+}
+
 // Sends a client its hero's attack mode, state and penalty. After a lost connection, it doesn't take them
 // from the hero's record.
 void SendOwnStanding(Zone& zone, WorldClient& client) {
@@ -279,6 +305,7 @@ void ChooseMode(WorldService& world, WorldClient& client, Place& place, const Re
 const FightFeature blame({.soften = NoteAttack, .heroDied = JudgeKill});
 const FightFeature penalties({.soften = Weaken});
 const ZoneFeature standings({.greet = SendOwnStanding, .live = Forgive});
+const ZoneFeature truces({.live = SpareNewPartners});
 const WorldFeature playerKills([](WorldService& world) {
   world.On(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE, ChooseMode);
 });
@@ -313,7 +340,12 @@ std::uint8_t BlameOf(const Hero& hero) {
 }
 
 void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode) {
-  StandingOf(hero).mode = mode;
+  Standing& standing = StandingOf(hero);
+  standing.mode = mode;
+  standing.partners.clear();
+  if (const auto party = PartyOf(*hero.player)) {
+    for (const auto& member : party->members) standing.partners.insert(member->key);
+  }
   SendMode(zone, hero);
 }
 

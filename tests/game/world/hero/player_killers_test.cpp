@@ -63,6 +63,47 @@ TEST_F(PlayerKillers, AMurdererWhoFallsLosesAPieceThatHeCanHaveBack) {
   EXPECT_EQ(spare(), owned - 1);
 }
 
+TEST_F(PlayerKillers, WhatBotsHaveIsWorthNoMoney) {
+  const auto rook = Stranger("Rook", {110, 100});
+  rook->hasClient = false;
+  rook->Leader().purse.Add(WealthType::Cash, 5000);
+  practice::Hero& hero = Client().player->Leader();
+  const auto gems = hero.purse.Amount(WealthType::Cash);
+  std::set<std::uint64_t> owned;
+  for (const auto& [id, piece] : hero.bag.pieces) owned.insert(id);
+  for (int kill = 0; kill < 20; ++kill) { // his weapon comes with every third kill
+    Slay(rook->location.objectId, HeroId());
+    EXPECT_EQ(rook->Leader().purse.Amount(WealthType::Cash), 5000);
+    practice::Rise(Zone(), rook->location.objectId);
+  }
+  EXPECT_EQ(hero.purse.Amount(WealthType::Cash), gems);
+  EXPECT_GT(hero.bag.pieces.size(), owned.size());
+  for (const auto& [id, piece] : hero.bag.pieces) {
+    if (!owned.contains(id)) EXPECT_TRUE(piece.belong) << "the market would pay for it";
+  }
+
+  Slay(rook->location.objectId, HeroId());
+  EXPECT_EQ(practice::ZoneHero(rook).Hp(), 0u);
+  EXPECT_TRUE(Within(10, [&] { return practice::ZoneHero(rook).Hp() > 0; })) << "he gets up by himself";
+}
+
+TEST_F(PlayerKillers, WhoJoinsHisPartyIsSafeFromAModeChosenBefore) {
+  constexpr vector2 outside{125, 100};
+  const auto rook = Stranger("Rook", outside, practice::GrownHero);
+  practice::Zone zone = Zone();
+  server.world.Move(zone.place, *Client().player, outside, {0, 1}, practice::MoveKind::Silent);
+  const auto attacks = [&] {
+    return practice::MayAttack(zone, *zone.HeroOf(Client()),
+                               *zone.Find<practice::ZoneHero>(rook->location.objectId));
+  };
+  practice::TakeMode(zone, *zone.HeroOf(Client()), PKM_PK);
+  EXPECT_TRUE(attacks());
+  ASSERT_TRUE(practice::JoinParty(server.world, rook, Client().player));
+  EXPECT_FALSE(attacks());
+  Frame(5);
+  EXPECT_EQ(Hero()->pkMode, PKM_GUILDPARTY);
+}
+
 TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
   constexpr vector2 outside{125, 100}; // outside the safe zone
   const auto rook = Stranger("Rook", outside, practice::GrownHero);
