@@ -357,12 +357,15 @@ void ChatService::SendBlockList(Client& client) {
   Send(client, blocked);
 }
 
+bool ChatService::HasBlocked(Player& player, const Player& other) const {
+  return std::ranges::count(BlockedBy(realm, player), other.key, &BlockedUser::key) > 0;
+}
+
 void ChatService::FollowName(const Player& renamed) {
   for (Client& client : clients) {
     if (client.stage != ChatStage::InChannel || client.IsClosing() || client.player->world != renamed.world)
       continue;
-    if (std::ranges::count(BlockedBy(realm, *client.player), renamed.key, &BlockedUser::key) > 0)
-      SendBlockList(client);
+    if (HasBlocked(*client.player, renamed)) SendBlockList(client);
   }
 }
 

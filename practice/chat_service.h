@@ -37,6 +37,8 @@ class ChatService : public MessageService<ChatClient, ChatProtocol> {
   void Whisper(const Player& speaker, const Player& receiver, const std::string& line);
   void SayToParty(Player& speaker, const std::string& line);
   void SayToGuild(Player& speaker, const std::string& line);
+  // Returns true if the player has blocked the other one, whose requests and notes then don't reach him.
+  bool HasBlocked(Player& player, const Player& other) const;
   // Call this when a player has a new name. Clients that have blocked him need it, because they filter by
   // name.
   void FollowName(const Player& renamed);

@@ -48,6 +48,7 @@ enum class Refusal : std::uint16_t {
   NoSuchPost = 7001,
   MailboxFull,
   Oneself,
+  CannotBeReached,
   BoxNotReady = 9501,
   GateSealed = 12037,
   NoSuchParty = 15002,

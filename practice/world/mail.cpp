@@ -3,10 +3,11 @@
 #include "engine/base/date.h"
 #include "engine/base/log_line.h"
 #include "engine/base/unicode.h"
+#include "practice/chat_service.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
-#include "protocol/hero/hero.h"
 #include "practice/world/events/events.h"
+#include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/guild_tables.h"
@@ -36,10 +37,10 @@ struct Post {
   bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
   ItemAmount Gift() const { return ItemAmount(info.nItemID, info.nItemValue); }
   bool HasGift() const { return Purse::IsCurrency(Gift().id) || Bag::MayHold(Gift().id); }
-};
-
   // Returns true for a note with crystals that the player hasn't read yet.
   bool HoldsCrystals() const { return IsIn(PostBox::Notes) && !info.nPostRead && info.nItemValue > 0; }
+};
+
 struct Mailbox {
   static constexpr std::string_view savedAs = "mail";
   void Layout(StateCodec& io) {
@@ -217,13 +218,15 @@ void Write(WorldService& world, WorldClient& client, const Request_Post_Send_Msg
   const auto receiver = world.realm.FindPlayer(client.player->world, nickname);
   if (!receiver) return world.Refuse(client, request, Refusal::NoSuchPlayer);
   if (receiver == client.player) return world.Refuse(client, request, Refusal::Oneself);
+  if (world.chat.HasBlocked(*receiver, *client.player))
+    return world.Refuse(client, request, Refusal::CannotBeReached);
   if (MailboxOf(world, *receiver).Count(PostBox::Notes) >= mostNotes)
     return world.Refuse(client, request, Refusal::MailboxFull);
   if (!Trade(world, client, request, {.price = {ItemAmount(WealthType::Crystal, crystals)}})) return;
+  NoteTransfer(client.player->Leader(), -static_cast<std::int64_t>(crystals));
   world.Send(client, Receive_Post_Send_Msg(SM_POST_SEND_MSG));
   if (receiver->hasClient) return void(PostNote(world, *client.player, *receiver, text, crystals));
   AskPerson(world, [&world, sender = client.player, receiver](bool agrees) {
-  NoteTransfer(client.player->Leader(), -static_cast<std::int64_t>(crystals));
     if (!agrees) return void(PostNote(world, *receiver, *sender, world.realm.InItsTongue("I can't, sorry.")));
     const auto last = std::exchange(sender->Of<ThankfulBots>().lastGift, world.Today());
     PostNote(world, *receiver, *sender, world.realm.InItsTongue("Thank you for your note. See you soon!"),

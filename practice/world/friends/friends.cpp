@@ -1,6 +1,7 @@
 // Friends, friend requests, and suggestions of players whom one may not know yet.
 #include "practice/world/friends/friends.h"
 
+#include "practice/chat_service.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/bots/online_status.h"
 #include "practice/world/debug_commands.h"
@@ -133,6 +134,8 @@ void Ask(WorldService& world, WorldClient& client, const Request_FriendRequest& 
     return world.Refuse(client, request, Refusal::FriendAlready);
   if (Has(FriendsOf(world, other).asking, client.player))
     return world.Refuse(client, request, Refusal::AskedAlready);
+  if (world.chat.HasBlocked(*other, *client.player))
+    return world.Refuse(client, request, Refusal::CannotBeReached);
   world.Send(client, Receive_FriendRequest(SM_FRIEND_REQUEST));
   if (!Has(FriendsOf(world, client.player).asking, other)) return AskToBeFriends(world, client.player, other);
   Befriend(world, client.player, other); // the other player has also sent a request

@@ -1,5 +1,6 @@
 #include "practice/world/party/party.h"
 
+#include "practice/chat_service.h"
 #include "practice/field/zone.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
@@ -364,6 +365,7 @@ void InviteNeighbour(WorldService& world, WorldClient& client, Place& place,
 void InviteByName(WorldService& world, WorldClient& client, const Request_Party_Invite_OutServer& request) {
   Invite(world, client, request, world.realm.FindPlayer(client.player->world, request.nickName), true);
 }
+  if (world.chat.HasBlocked(*invited, *client.player)) return fail(Refusal::PartnerIsAway);
 
 void Reply(WorldService& world, WorldClient& client, const RequestPacket& request, std::uint32_t key,
            std::uint16_t reply) {
