@@ -121,6 +121,66 @@ TEST_F(Company, AnInvitationIsAcceptedOrNot) {
   EXPECT_TRUE(InTime([this] { return !PartyOf(*Person(0)); })); // the bot leaves, because no player is left
 }
 
+TEST_F(Company, AnInvitationHoldsWhileItsSenderCanDecide) {
+  WirePlayer other(server, "other"), third(server, "third");
+  other.EnterTown("Bori");
+  third.EnterTown("Ida");
+  const auto bori = server.realm.FindPlayer(1, "Bori"), ida = server.realm.FindPlayer(1, "Ida");
+  const auto yesOf = [](WirePlayer& invited) {
+    Request_Party_InviteReply_OutServer yes(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER);
+    yes.partyInviteKey =
+        invited.world.Await<Receive_Party_Invite_OutServer>(LOBBY_SM_PARTY_INVITE_OUTSERVER).partyInviteKey;
+    yes.reply = 1;
+    return yes;
+  };
+  const auto replyTo = [](WirePlayer& inviter) {
+    return inviter.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER)
+        .reply;
+  };
+  // Both invite each other.
+  player.world.Send(Invite("Bori"));
+  other.world.Send(Invite("Veteran"));
+  auto borisYes = yesOf(other), veteransYes = yesOf(player);
+  other.world.Send(borisYes);
+  EXPECT_EQ(replyTo(player), 1);
+  player.world.Send(veteransYes);
+  EXPECT_EQ(replyTo(other), 1);
+  EXPECT_THAT(PartyOf(*bori)->members, SizeIs(2));
+
+  // The inviter joins somebody else before the answer.
+  practice::LeaveParty(server.world, bori, ePARTYLEAVE_TYPE::LEAVE);
+  other.world.Send(Invite("Ida"));
+  auto idasYes = yesOf(third);
+  ASSERT_TRUE(practice::JoinParty(server.world, Client().player, bori));
+  third.world.Send(idasYes);
+  EXPECT_EQ(Refusal{third.world.Await<Receive_Error>(SM_ERROR).errorCode}, Refusal::NoSuchInvitation);
+  EXPECT_FALSE(PartyOf(*ida));
+}
+
+TEST_F(Company, WhoeverIsBlockedReachesNobody) {
+  WirePlayer other(server, "other");
+  other.EnterTown("Bori");
+  player.EnterChat();
+  Request_ChatBlockUserRegist block(Chat_CM_Protocol::CM_CHAT_BLOCK_USER_REGIST);
+  block.info.block_nick = "Bori";
+  player.chat.Send(block);
+  player.chat.Await<Receive_ChatBlockUserRegist>(Chat_SM_Protocol::SM_CHAT_BLOCK_USER_REGIST);
+  const auto refusalOf = [&other](auto request) {
+    other.world.Send(request);
+    return Refusal{other.world.Await<Receive_Error>(SM_ERROR).errorCode};
+  };
+  EXPECT_EQ(refusalOf(About(CM_FRIEND_REQUEST, &Request_FriendRequest::nickName, std::string("Veteran"))),
+            Refusal::CannotBeReached);
+  Request_Post_Send_Msg note(CM_POST_SEND_MSG);
+  note.send_msg = {"Veteran", "Hail!", 10};
+  EXPECT_EQ(refusalOf(note), Refusal::CannotBeReached);
+  other.world.Send(Invite("Veteran"));
+  EXPECT_EQ(
+      Refusal{
+          other.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply},
+      Refusal::PartnerIsAway);
+}
+
 TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {
   constexpr std::uint32_t scroll = 55211125, hunt = 12004, golem = 20010009, golems = 60;
   WirePlayer other(server, "other");
@@ -306,7 +366,9 @@ TEST_F(Company, TheBoardLeadsIntoAParty) {
   ASSERT_THAT(open, SizeIs(1));
   Ask(About(CM_PARTY_BOARD_SUBSCRIBE, &Request_Party_Board_Subscribe::boardID, open[0].boardID),
       SM_PARTY_BOARD_SUBSCRIBE);
-  EXPECT_TRUE(PartyOf(*Client().player));
+  ASSERT_TRUE(PartyOf(*Client().player));
+  EXPECT_FALSE(practice::Leads(*Client().player));
+  EXPECT_TRUE(InTime([this] { return practice::Leads(*Client().player); })) << "a bot makes room for him";
 }
 
 TEST_F(Company, FriendsAskAndAnswer) {

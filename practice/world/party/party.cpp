@@ -24,7 +24,8 @@ struct Parties {
   std::vector<std::shared_ptr<Party>> all;
 };
 
-// A player's party. Parties end with the server, but `isMember` is saved.
+// A player's party. Parties end with the server, but `isMember` is saved. A client that is in no place when
+// its party ends still shows it, and is notified when it enters one (SendParty).
 struct Membership {
   static constexpr std::string_view savedAs = "party";
   void Layout(StateCodec& io) { io(isMember); }
@@ -86,6 +87,16 @@ KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& me
           .name = member->nickname,
           .hp = hero.Hp(),
           .maxHp = hero.MaxHp()};
+}
+
+bool CanReceive(WorldService& world, const Player& player) {
+  const WorldClient* client = world.ClientOf(player);
+  return client && client->place;
+}
+
+// Call this after the client was notified that its party has ended, if it can receive that now.
+void EndMembership(WorldService& world, Player& player) {
+  player.Of<Membership>() = {.isMember = player.hasClient && !CanReceive(world, player)};
 }
 
 // Sends a message to all members who are in a place. `answer` creates it for each client.
@@ -166,7 +177,7 @@ std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const
   };
   for (const auto& player : world.realm.PlayersOf(searcher.world)) {
     if (player.get() == &searcher || PartyOf(*player) || !IsWanted(searcher, search, *player)) continue;
-    if (player->hasClient && player->Of<Search>().isOn && world.ClientOf(*player)) return player;
+    if (player->hasClient && player->Of<Search>().isOn && CanReceive(world, *player)) return player;
     const bool agrees = !player->hasClient && !player->isAway && MoodOf(world) == Mood::Agrees;
     if (agrees && (!found || distance(*player) < distance(*found))) found = player;
   }
@@ -245,14 +256,23 @@ void HandOver(WorldService& world, WorldClient& client, const Request_Party_Dele
   if (const auto member = MemberOf(world, client, request, true)) MakeHost(world, *PartyOf(*member), member);
 }
 
-// Makes the client's player the host if the present host has been offline for a while.
+// Returns the member who should lead next: the strongest player who is online.
+std::shared_ptr<Player> NextHost(WorldService& world, const Party& party) {
+  return *std::ranges::max_element(party.members, {}, [&world](const auto& member) {
+    return std::pair(world.ClientOf(*member) != nullptr, member->Leader().Level());
+  });
+}
+
+// Replaces a host who has been offline for a while. A bot gives its place to a player after a few seconds,
+// because it searches for nobody and goes nowhere.
 void ReplaceHost(WorldService& world, WorldClient& client, double) {
-  constexpr double patience = 60; // seconds
+  constexpr double patience = 60, patienceWithBots = 5; // seconds
   const auto party = PartyOf(*client.player);
   if (!party) return;
   const Player& host = *party->members.front();
-  if (!host.hasClient || world.ClientOf(host)) party->hostSeenAt = world.Uptime();
-  if (world.Uptime() > party->hostSeenAt + patience) MakeHost(world, *party, client.player);
+  if (world.ClientOf(host)) party->hostSeenAt = world.Uptime();
+  if (world.Uptime() > party->hostSeenAt + (host.hasClient ? patience : patienceWithBots))
+    MakeHost(world, *party, NextHost(world, *party));
 }
 
 void GoToMember(WorldService& world, WorldClient& client, Place& place,
@@ -312,7 +332,9 @@ void Decide(WorldService& world, const std::shared_ptr<Player>& invited, bool ag
   const Invitation invitation = std::exchange(invited->Of<Invitation>(), {});
   const auto inviter = invitation.from.lock();
   if (!inviter) return;
-  const bool joins = agrees && JoinParty(world, inviter, invited);
+  // Two players who have invited each other are together after the first answer.
+  const auto party = PartyOf(*invited);
+  const bool joins = agrees && ((party && party == PartyOf(*inviter)) || JoinParty(world, inviter, invited));
   const auto reply = agrees && !joins ? static_cast<std::uint16_t>(Refusal::PartyFull) : joins ? 1 : 0;
   AnswerInviter(world, *inviter, *invited, invitation.isByName, reply);
 }
@@ -343,6 +365,7 @@ void Invite(WorldService& world, WorldClient& client, const RequestPacket& reque
   };
   if (const auto other = PartyOf(*invited))
     return fail(other == party ? Refusal::MemberAlready : Refusal::HasParty);
+  if (world.chat.HasBlocked(*invited, *client.player)) return fail(Refusal::PartnerIsAway);
   WorldClient* hearer = world.ClientOf(*invited);
   if (invited->hasClient ? !hearer || !hearer->place : invited->isAway) return fail(Refusal::PartnerIsAway);
   Invitation& open = invited->Of<Invitation>();
@@ -365,16 +388,21 @@ void InviteNeighbour(WorldService& world, WorldClient& client, Place& place,
 void InviteByName(WorldService& world, WorldClient& client, const Request_Party_Invite_OutServer& request) {
   Invite(world, client, request, world.realm.FindPlayer(client.player->world, request.nickName), true);
 }
-  if (world.chat.HasBlocked(*invited, *client.player)) return fail(Refusal::PartnerIsAway);
 
 void Reply(WorldService& world, WorldClient& client, const RequestPacket& request, std::uint32_t key,
            std::uint16_t reply) {
   Invitation& invitation = client.player->Of<Invitation>();
   if (key == 0 || invitation.key != key) return world.Refuse(client, request, Refusal::NoSuchInvitation);
   const auto inviter = invitation.from.lock();
-  if (reply == 1 && inviter && inviter->hasClient && !world.ClientOf(*inviter)) {
-    invitation = {};
-    return world.Refuse(client, request, Refusal::MemberIsAway);
+  const auto party = PartyOf(*client.player);
+  const bool isTogether = party && inviter && party == PartyOf(*inviter);
+  if (reply == 1 && inviter && !isTogether) {
+    const bool isGone = inviter->hasClient && !world.ClientOf(*inviter);
+    // An inviter who has joined somebody else meanwhile can't decide who else joins.
+    if (isGone || !Leads(*inviter)) {
+      invitation = {};
+      return world.Refuse(client, request, isGone ? Refusal::MemberIsAway : Refusal::NoSuchInvitation);
+    }
   }
   Decide(world, client.player, reply == 1);
 }
@@ -486,15 +514,12 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
   if (!party) return;
   const bool wasHost = Leads(*member);
   const std::uint64_t key = member->key;
-  member->Of<Membership>() = {};
+  EndMembership(world, *member);
   std::erase(party->members, member);
   const bool goesOn = party->members.size() > 1 && std::ranges::any_of(party->members, &Player::hasClient);
-  if (wasHost && goesOn) { // the strongest player who is online leads from now on
+  if (wasHost && goesOn)
     std::ranges::iter_swap(party->members.begin(),
-                           std::ranges::max_element(party->members, {}, [&world](const auto& other) {
-                             return std::pair(world.ClientOf(*other) != nullptr, other->Leader().Level());
-                           }));
-  }
+                           std::ranges::find(party->members, NextHost(world, *party)));
   const std::uint64_t newHost = wasHost && goesOn ? party->members.front()->key : 0;
   if (WorldClient* client = world.ClientOf(*member); client && client->place)
     world.Send(*client, Farewell(*client, reason, key, 0));
@@ -505,7 +530,7 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
   if (goesOn) return;
   std::erase(world.Of<Parties>().all, party);
   for (const auto& other : party->members) {
-    other->Of<Membership>() = {};
+    EndMembership(world, *other);
     if (!other->hasClient) GoHome(world, other);
   }
 }
