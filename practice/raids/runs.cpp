@@ -182,10 +182,11 @@ std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero
   const auto note = [&items](std::uint64_t uniqueId, std::uint32_t id, std::uint32_t amount) {
     items.push_back({uniqueId, ProductTypeById(static_cast<std::int32_t>(id)), id, amount});
   };
-  WorldClient* client = zone.ClientOf(hero.objectId);
   Gains gains;
-  if (client)
+  if (WorldClient* client = zone.ClientOf(hero.objectId))
     gains = Give(zone.world, *client, goods);
+  else if (hero.player->hasClient)
+    gains = GiveSilently(zone.world, *hero.player, goods); // his client loads the bag when it connects again
   else
     gains.mailed = goods; // bots only show theirs
   for (const auto& piece : gains.pieces) note(piece.uniqueID, piece.itemID, 1);
@@ -212,9 +213,25 @@ CSPACKET_BOSSRAID_REWARD RewardOf(const Zone& zone, const Run& run, const ZoneHe
   return reward;
 }
 
+// Returns the heroes of this run: the bots, and the players who were ready for it. A player who has lost his
+// connection meanwhile is still one of them. A player whose own run has ended before isn't, even if he is
+// here.
+std::vector<std::shared_ptr<ZoneHero>> HeroesOf(const Zone& zone, const Run& run) {
+  auto heroes = zone.All<ZoneHero>();
+  std::erase_if(heroes, [&run](const auto& hero) {
+    return hero->player->hasClient && !run.ready.contains(VisitOf(*hero->player));
+  });
+  for (const auto& player : zone.world.realm.PlayersOf(zone.place.world)) {
+    if (IsOnHisWay(*player, zone.place) && run.ready.contains(VisitOf(*player)) &&
+        !zone.world.PlaceOf(*player))
+      heroes.push_back(std::make_shared<ZoneHero>(player));
+  }
+  return heroes;
+}
+
 void End(const Zone& zone, Run& run, std::shared_ptr<ReceivePacket> end) {
   run.end = std::move(end);
-  for (const auto& hero : zone.All<ZoneHero>()) hero->player->Of<LimitedVisit>() = {}; // the entry is used up
+  for (const auto& hero : HeroesOf(zone, run)) hero->player->Of<LimitedVisit>() = {}; // the entry is used up
   zone.SendToAll(*run.end);
 }
 
@@ -232,7 +249,8 @@ void Win(Zone& zone, Run& run) {
   const auto passed = std::ranges::count_if(run.raid->clear_rank_time,
                                             [&run](std::int32_t limit) { return run.seconds > limit; });
   success.clearRank = static_cast<std::uint8_t>(std::min<int>(1 + static_cast<int>(passed), worstRank));
-  for (const auto& hero : zone.All<ZoneHero>()) {
+  const auto heroes = HeroesOf(zone, run);
+  for (const auto& hero : heroes) {
     success.lst_itemInfo.push_back(RewardOf(zone, run, *hero));
     std::uint64_t& best = hero->player->Of<RaidRecord>().points[run.raid->dungeon_group];
     best = std::max(best, PointsOf(run));
@@ -244,8 +262,11 @@ void Win(Zone& zone, Run& run) {
     Receive_Indun_Success_Private own(SM_INDUN_SUCCESS_PRIVATE);
     own.itemInfo = reward;
     zone.world.Send(*client, own);
-    CountDeed(zone.world, *client->player, QuestTitleType::RAID_TRY, run.raid->reference_id);
     if (reward.isLevelUp) SendLevelGains(zone.world, *client);
+  }
+  for (const auto& hero : heroes) {
+    if (hero->player->hasClient)
+      CountDeed(zone.world, *hero->player, QuestTitleType::RAID_TRY, run.raid->reference_id);
   }
 }
 

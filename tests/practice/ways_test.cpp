@@ -2,6 +2,7 @@
 #include "kit/stand.h"
 #include "kit/wire_game.h"
 #include "practice/castles/castles.h"
+#include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/player/hero.h"
 #include "practice/raids/gates.h"
@@ -167,6 +168,36 @@ TEST_F(Ways, EachPartyHasADungeonOfItsOwnWhereLatecomersFindIt) {
   Stand(bori, shore, {100, 100});
   Stand(bori, shadow, practice::StartOf(shadow));
   EXPECT_EQ(server.world.PlaceOf(*bori), server.world.PlaceOf(*ida));
+}
+
+TEST_F(Ways, ARaidPaysWhoeverWasReadyAlsoIfHisConnectionIsLost) {
+  auto third = std::make_optional<WirePlayer>(server, "third");
+  third->EnterTown("Ida");
+  const auto ida = server.realm.FindPlayer(1, "Ida");
+  ASSERT_TRUE(practice::JoinParty(server.world, veteran, ida));
+  for (const auto& visitor : {veteran, bori, ida}) Stand(visitor, hall, practice::StartOf(hall));
+  player.world.Send(Request_Indun_Ready(FIELD_CM_INDUN_READY)); // Bori isn't: his last run has ended here
+  third->world.Send(Request_Indun_Ready(FIELD_CM_INDUN_READY));
+  Wait(32);
+  third.reset();
+  Wait(1);
+  ASSERT_FALSE(server.world.ClientOf(*ida));
+  const std::uint64_t before = ida->Leader().totalExp, borisBefore = bori->Leader().totalExp;
+
+  practice::Zone zone(server.world, *Client().place);
+  const auto spawns = practice::spawnTable->GetDatas();
+  for (const auto* spawn : spawns) {
+    const auto king = spawn->regionCode == hall ? practice::ZoneMonster::Make(*spawn) : nullptr;
+    if (!king || !king->IsRaidBoss()) continue;
+    zone.Add(king);
+    practice::ApplyDamage(zone, king->objectId,
+                          {.attackerId = veteran->location.objectId, .damage = 1e9f, .ignoresDefence = true});
+    break;
+  }
+  const auto success = player.world.Await<Receive_Indun_Success>(FIELD_SM_INDUN_SUCCESS);
+  EXPECT_EQ(success.lst_itemInfo.size(), 2u);
+  EXPECT_GT(ida->Leader().totalExp, before);
+  EXPECT_EQ(bori->Leader().totalExp, borisBefore);
 }
 
 // Lost connections, and new starts of the game, which begin in the town.
