@@ -139,7 +139,26 @@ void Buy(WorldService& world, WorldClient& client, const Request_AuctionBuy& req
   Receive_AuctionBuy answer(SM_AUCTION_BUY);
   answer.sinfo = {offer.id, offer.piece, offer.stack, offer.book};
   world.Send(client, answer);
-  world.chat.SendSystemMessage(*offer.seller, soldText);
+}
+
+struct SalesReport {
+  double waited = 0; // seconds since the last look at the player's offers
+};
+
+// Notifies the seller of new sales, whoever has bought and wherever the seller was meanwhile.
+void ReportSales(WorldService& world, WorldClient& client, double seconds) {
+  constexpr double interval = 5;
+  double& waited = client.Of<SalesReport>().waited;
+  if (!client.place || (waited += seconds) < interval) return;
+  waited = 0;
+  Market* market = OpenMarketOf(world, *client.player);
+  if (!market) return;
+  bool isNew = false;
+  for (auto& [id, offer] : market->offers) {
+    if (offer.seller == client.player && offer.buyer && !offer.isSettled)
+      isNew |= !std::exchange(offer.isReported, true);
+  }
+  if (isNew) world.chat.SendSystemMessage(*client.player, soldText);
 }
 
 void Settle(WorldService& world, WorldClient& client, const Request_AuctionSettleup& request) {
@@ -167,6 +186,7 @@ const WorldFeature deals([](WorldService& world) {
   world.On(CM_AUCTION_UNREGISTER, Withdraw);
   world.On(CM_AUCTION_BUY, Buy);
   world.On(CM_AUCTION_SETTLEUP, Settle);
+  world.OnUpdate(ReportSales);
   world.OnDeletion([](WorldService& service, const std::shared_ptr<Player>& deleted) {
     std::erase_if(MarketOf(service, *deleted).offers,
                   [&deleted](const auto& entry) { return entry.second.seller == deleted; });

@@ -98,6 +98,10 @@ Market& MarketOf(WorldService& world, const Player& player) {
   return market;
 }
 
+Market* OpenMarketOf(WorldService& world, const Player& player) {
+  return world.Of<Markets>().byWorld.contains(player.world) ? &MarketOf(world, player) : nullptr;
+}
+
 void PutOnSale(Offer& offer) {
   offer.offeredAt = SecondsSince1970();
   offer.endsAt = offer.offeredAt + saleSeconds;

@@ -19,9 +19,10 @@ struct Offer {
   std::uint32_t password = 0; // 0: no password
   std::uint64_t offeredAt = 0, endsAt = 0; // seconds since 1970
   bool isSettled = false;
+  bool isReported = false; // true once the seller was notified of the sale
 
   void Layout(StateCodec& io) {
-    io(id, seller, buyer, piece, stack, book, price, password, offeredAt, endsAt, isSettled);
+    io(id, seller, buyer, piece, stack, book, price, password, offeredAt, endsAt, isSettled, isReported);
   }
 };
 
@@ -37,6 +38,8 @@ struct Market {
 
 // Returns the market of the player's world. Its traders put their goods on sale at the first call.
 Market& MarketOf(WorldService& world, const Player& player);
+// Same, but returns null if nobody has called `MarketOf` for that world yet.
+Market* OpenMarketOf(WorldService& world, const Player& player);
 void Stock(Market& market, Realm& realm, std::uint16_t world);
 
 // Why the market refuses a request, besides the reasons of every trade.
