@@ -143,9 +143,11 @@ TEST_F(GlobalUtilTest, PointsComeDownToTheGround) {
   Template(R"(<template name="Map">
     <surface at="Ground" y="3" size="40 0 40" layer="MMO_Map_Collider"/>
     <surface at="Roof" y="9" size="40 0 40"/>
+    <surface at="Hall" layer="MMO_Map_Collider" area="-1" position="-15 5 0" size="4 4 4"/>
   </template>)")
       ->Copy();
   EXPECT_NEAR(GlobalUtil::GetWorldPosition(5, 7, 5).y, 3, 0.001f);
+  EXPECT_NEAR(GlobalUtil::GetWorldPosition(-15, 7, 0).y, 3, 0.001f) << "nobody stands on the hall's roof";
   EXPECT_EQ(GlobalUtil::GetWorldPosition(50, 7, 5), Vec3(50, 7, 5));
   EXPECT_EQ(GlobalUtil::GetWorldPosition(50, 5), Vec3(50, 50, 5));
   EXPECT_NEAR(GlobalUtil::GetWorldMapStartPosition({5, 0, 5}, {1, 2, 3}, 100).y, 3, 0.001f);

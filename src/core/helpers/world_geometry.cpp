@@ -1,5 +1,6 @@
 #include "core/global_util.h"
 #include "core/helpers/ground.h"
+#include "engine/physics/collider.h"
 #include "engine/physics/navigation.h"
 #include "tables/rows/field_tables.h"
 #include "tables/table_manager.h"
@@ -9,11 +10,21 @@ namespace {
 constexpr float MAX_HEIGHT = 50; // heights from which the ground and the navigation mesh are searched
 constexpr float MAX_HEIGHT_NAVMESH = 30;
 
-// Returns the ground below the point, searching from `height` down to -`height`. Returns `otherwise` if there
-// is none.
+bool IsWalkable(const RayHit& hit) {
+  const auto* surface = dynamic_cast<const MapSurface*>(hit.collider.Get());
+  return !surface || surface->area >= 0;
+}
+
+// Returns the ground below the point, searching from `height` down to -`height`. Skips roofs, ponds and other
+// surfaces on which nobody can walk. Returns `otherwise` if there is no ground.
 Vec3 GroundBelow(float x, float height, float z, const Vec3& otherwise) {
-  const auto hit = CastRayDown({x, height, z}, height * 2);
-  return hit ? Vec3(x, hit->point.y, z) : otherwise;
+  constexpr float below = 0.01f; // a ray ignores the collider in which it starts
+  const float lowest = -height;
+  while (const auto hit = CastRayDown({x, height, z}, height - lowest)) {
+    if (IsWalkable(*hit)) return {x, hit->point.y, z};
+    height = hit->point.y - below;
+  }
+  return otherwise;
 }
 
 } // namespace

@@ -1,7 +1,7 @@
 #include "combat/units/unit_target.h"
+#include "core/global_util.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/mover.h"
-#include "engine/physics/physics.h"
 #include "protocol/wire/protocol_ids.h"
 #include "world/hero/player_state.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -24,7 +24,8 @@ class IdleState : public PlayerState {
 const FieldHeroState idle({IDLE}, MakeState<IdleState>);
 
 // The player's hero reports his walk. Other heroes run at their own speed towards the positions that the
-// server sends, and never jump there.
+// server sends, and never jump there. Obstacles don't stop them, or they would stay behind: the server lets
+// its bots walk through obstacles, and a player has walked around them between two reports.
 class MoveState : public PlayerState {
  public:
   using PlayerState::PlayerState;
@@ -83,13 +84,18 @@ class MoveState : public PlayerState {
     if (glm::length(way) < stopsWithin) return static_cast<void>(machine.ChangeState(IDLE));
     TurnTowards(way);
     // Don't move farther than the point, or the hero could circle around it for ever.
-    hero.controller->Move(MoveTowards(Vec3(0), way, Stride()) + gravity * Time().delta);
+    Advance(MoveTowards(Vec3(0), way, Stride()));
   }
 
   void WalkOn() {
     TurnTowards(Heading());
     const Vec3 way = WayToGo();
-    hero.controller->Move(DirectionTo(Vec3(0), glm::length(way) < passesWithin ? Heading() : way) * Stride());
+    Advance(DirectionTo(Vec3(0), glm::length(way) < passesWithin ? Heading() : way) * Stride());
+  }
+
+  void Advance(const Vec3& way) const {
+    const Vec3 next = Body().Position() + way;
+    Body().SetPosition(GlobalUtil::GetWorldPosition(next.x, next.y, next.z));
   }
 
   Vec2 netDir{0}; // zero if the hero has stopped

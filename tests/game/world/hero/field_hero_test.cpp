@@ -65,6 +65,9 @@ TEST_F(FieldHeroTest, ReportsTheStepsOfARouteUntilTheStickTakesOver) {
 }
 
 TEST_F(FieldHeroTest, AnotherRunsAheadOfHisReportsAndEndsAtHisStop) {
+  Template(R"(<template name="Wall"><surface layer="Fence" area="-1" position="103 1 100" size="1 4 20"/>
+    </template>)")
+      ->Copy(); // doesn't stop him: the server has him on the other side
   auto& other = Other(); // at the hero's position, because players don't block each other
   other.MoveStart(MoveOf(FIELD_SM_MOVE_START, {100, 100}, {1, 0}));
   for (float x = 100; x < 105; ++x) {
