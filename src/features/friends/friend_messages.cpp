@@ -101,6 +101,7 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     MarkNewFriend();
     AskForLists();
   });
+  handlers.On<Receive_FriendDeleteNotify>({SM_FRIEND_DELETE_NOTIFY}, [](const auto&) { AskForLists(); });
   handlers.On<Receive_FriendRequestInfo>({SM_FRIEND_REQUEST_INFO}, [](const auto& update) {
     KnownFriends().SetFriendRequestsExistFromServer(update.bExist);
     AskForLists(); // at each entry, because name tags depend on who is a friend
