@@ -100,11 +100,17 @@ void UI_Mail::AskFor(const Page& page) {
                     }});
 }
 
-// Requests the first page again while the mailbox is open, because new mail has come.
+// Requests the first page again while the mailbox is open, because new mail has come. Another tab that the
+// player chooses meanwhile is requested next.
 void UI_Mail::AskForNew() {
   Again<Request_Post_List> request(CM_POST_LIST);
   request.nPostType = static_cast<std::uint8_t>(currentBoxType);
-  AskOnce(request, {*this, Nothing, Nothing});
+  const auto goOn = [this] {
+    if (wanted.box != currentBoxType) AskFor(wanted);
+  };
+  AskOnce(request, {*this, goOn, [goOn](AskFailure failure) {
+                      if (!failure.isLost) goOn();
+                    }});
 }
 
 void UI_Mail::ShowPage(const Page& page, const RES_PostDataContainer& mail) {
