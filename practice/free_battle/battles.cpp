@@ -27,8 +27,9 @@ constexpr double holdingSeconds = 60, secondsToRise = 5, pauseBetweenBlows = 2.5
 constexpr float sightRange = 12;
 enum Notice : std::uint8_t { kill = 1, death, survival, monsterSlain };
 
-// Kills during one stay in the zone, by object id.
+// Kills in one battle, by object id.
 struct Tally {
+  std::uint64_t battle = 0; // number of the half hour in which the battle is
   std::map<std::uint32_t, std::uint32_t> kills;
   std::size_t toldCount = 0; // number of heroes, as last sent to clients
 };
@@ -108,6 +109,23 @@ void RiseLater(WorldService& world, const std::shared_ptr<Player>& player) {
   });
 }
 
+void SendRanking(const Zone& zone, WorldClient& client) {
+  Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
+  all.m_nScore = RecordOf(zone.world, *client.player).score;
+  for (const auto& hero : zone.All<ZoneHero>()) all.m_listInfo.push_back(LineOf(zone, *hero));
+  zone.world.Send(client, all);
+}
+
+// Empties the ranking when a new battle begins.
+void BeginBattle(Zone& zone) {
+  constexpr std::uint64_t halfHour = 30 * 60;
+  Tally& tally = zone.place.Of<Tally>();
+  const std::uint64_t battle = zone.world.SecondsSince1970() / halfHour;
+  if (!IsBattleTime(zone.world) || std::exchange(tally.battle, battle) == battle) return;
+  tally.kills.clear();
+  for (WorldClient& client : zone.world.ClientsIn(zone.place)) SendRanking(zone, client);
+}
+
 // Sends the state of the battle to a client that enters. A hero who returns from a lost connection continues
 // his fight.
 void SendAllScores(Zone& zone, WorldClient& client) {
@@ -120,10 +138,7 @@ void SendAllScores(Zone& zone, WorldClient& client) {
   if (!IsBattle(zone)) return;
   // Revive a hero who was dead when his connection was lost.
   if (own && own->Hp() == 0) RiseLater(zone.world, client.player);
-  Receive_FreeBattle_AllUserInfo all(SM_FREEBATTLE_ALL_USERINFO);
-  all.m_nScore = RecordOf(zone.world, *client.player).score;
-  for (const auto& hero : zone.All<ZoneHero>()) all.m_listInfo.push_back(LineOf(zone, *hero));
-  zone.world.Send(client, all);
+  SendRanking(zone, client);
   if (own) SendKills(zone, *own); // the other clients have removed a hero who had left from their ranking
   auto count = HeroCount(zone);
   zone.world.Send(client, count);
@@ -194,6 +209,7 @@ void RewardSurvivors(Zone& zone, double seconds) {
 
 void Live(Zone& zone, double seconds) {
   if (!IsBattle(zone)) return;
+  BeginBattle(zone);
   std::size_t& told = zone.place.Of<Tally>().toldCount;
   auto count = HeroCount(zone);
   if (std::exchange(told, count.m_nCurCount) != count.m_nCurCount) zone.SendToAll(count);
@@ -223,14 +239,14 @@ void ListFighters(WorldService& world, WorldClient& client, Place& place,
 }
 
 // Returns the opponent of a bot outside of the safe yard: the hero who has hit it last, or else the nearest
-// one. Outside of battle hours, only returns a hero who has hit it.
+// one. Outside of battle hours, only returns a player who has hit it: bots would never make peace otherwise.
 std::shared_ptr<ZoneHero> RivalOf(const Zone& zone, const ZoneHero& hero) {
   const std::uint32_t foe = hero.player->Leader().Of<Fighting>().struckBy;
   const bool isPeace = !IsBattleTime(zone.world);
   std::shared_ptr<ZoneHero> nearest;
   for (const auto& other : HeroesIn(zone, {.from = hero.position, .range = sightRange})) {
     if (!MayAttack(zone, hero, *other)) continue;
-    if (other->objectId == foe) return other;
+    if (other->objectId == foe && (!isPeace || other->player->hasClient)) return other;
     if (!isPeace && !nearest) nearest = other;
   }
   return nearest;
