@@ -45,10 +45,12 @@ struct PowerRank {
 };
 
 std::int32_t PowerRankOf(const WorldService& world, Player& player) {
+  constexpr std::size_t fewest = 20; // in a young world, everybody would be among the best
   PowerRank& rank = player.Of<PowerRank>();
   if (std::exchange(rank.day, world.Today()) != world.Today()) {
     const auto power = [](Player& other) { return PowerOf(other.Leader()); };
-    rank.place = PlaceOf(player, RankPlayers(world, player.world, power));
+    const Ranking ranking = RankPlayers(world, player.world, power);
+    rank.place = ranking.size() < fewest ? 0 : PlaceOf(player, ranking);
   }
   return rank.place;
 }
