@@ -13,7 +13,7 @@ namespace {
 
 constexpr double rewardInterval = 10;
 constexpr std::uint64_t expPerLevel = 5;
-constexpr std::uint64_t goldPerLevel = 10;
+constexpr std::uint64_t goldPerLevel = 3; // a night brings about as much as half an hour of play
 constexpr float leeway = 1; // metres that a hero can move before his rest ends
 
 struct Rest {
