@@ -129,7 +129,9 @@ bool Memory::SaveNow() {
   using namespace std::chrono_literals;
   Save();
   const auto latest = std::chrono::steady_clock::now() + 2s;
-  while (file->IsBusy() && std::chrono::steady_clock::now() < latest) std::this_thread::sleep_for(1ms);
+  // While the disk refuses the file, waiting would only stop the server for everybody.
+  while (file->IsBusy() && !file->IsRefused() && std::chrono::steady_clock::now() < latest)
+    std::this_thread::sleep_for(1ms);
   return !file->IsBusy();
 }
 
