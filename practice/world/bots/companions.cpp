@@ -8,6 +8,7 @@
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/hero/mounts.h"
 #include "practice/world/party/party.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
@@ -35,6 +36,7 @@ struct Wardrobe {
 
 struct Errand {
   double wait = 0; // seconds until the next step or hit
+  float speed = 0; // as last sent to clients
 };
 
 constexpr std::array<std::string_view, 5> smallTalk{
@@ -66,6 +68,11 @@ std::shared_ptr<ZoneMonster> EnemyOf(const Zone& zone, const Company& company, c
 
 double ActInField(Zone& zone, const Company& company, const std::shared_ptr<Player>& person) {
   const auto hero = zone.Find<ZoneHero>(person->location.objectId);
+  if (!hero || hero->Hp() == 0) return stepInterval;
+  const auto enemy = EnemyOf(zone, company, *person);
+  return enemy ? Fight(zone, *hero, *enemy) : 0;
+}
+
 // Revives a fallen bot a while later. In the free battle, all heroes get up by themselves.
 void GetUpLater(Zone& zone, ZoneHero& hero, std::uint32_t) {
   if (hero.player->hasClient || zone.place.region == battleRegion) return;
@@ -74,11 +81,6 @@ void GetUpLater(Zone& zone, ZoneHero& hero, std::uint32_t) {
     if (place && place->Kind() == PlaceKind::Field && ZoneHero(person).Hp() == 0)
       Rise(Zone(world, *place), person->location.objectId);
   });
-}
-
-  if (!hero || hero->Hp() == 0) return stepInterval;
-  const auto enemy = EnemyOf(zone, company, *person);
-  return enemy ? Fight(zone, *hero, *enemy) : 0;
 }
 
 void LeadBots(WorldService& world, WorldClient& client, double seconds) {
@@ -101,8 +103,6 @@ void Answer(WorldService& world, const std::shared_ptr<Player>& speaker,
   AskPerson(world, [say, text, person = bots[turn % bots.size()]](bool) { say(*person, text); });
 }
 
-void AnswerChannel(WorldService& world, const std::shared_ptr<Player>& speaker) {
-  const auto place = world.PlaceOf(*speaker);
 void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
                    const std::shared_ptr<Player>& person) {
   Answer(world, speaker, {person}, [&world, speaker](const Player& listener, const std::string& text) {
@@ -110,6 +110,8 @@ void AnswerWhisper(WorldService& world, const std::shared_ptr<Player>& speaker,
   });
 }
 
+void AnswerChannel(WorldService& world, const std::shared_ptr<Player>& speaker) {
+  const auto place = world.PlaceOf(*speaker);
   if (!place) return;
   Answer(world, speaker, place->present, [&world, speaker](const Player& person, const std::string& text) {
     Receive_ChatChannel line(Chat_SM_Protocol::SM_CHAT_CHANNEL);
@@ -127,13 +129,13 @@ void AnswerGuild(WorldService& world, const std::shared_ptr<Player>& speaker) {
   Answer(world, speaker, members,
          [&world](Player& person, const std::string& text) { world.chat.SayToGuild(person, text); });
 }
-const FightFeature falls({.heroDied = GetUpLater});
 
 template <Mood mood>
 void SetMood(WorldService& world, WorldClient&) {
   MoodOf(world) = mood;
 }
 
+const FightFeature falls({.heroDied = GetUpLater});
 const WorldFeature companions([](WorldService& world) {
   world.OnUpdate(LeadBots);
   world.chat.onWhisper = std::bind_front(AnswerWhisper, std::ref(world));
@@ -151,20 +153,22 @@ std::shared_ptr<Player> LeaderOfBots(const Party& party) {
   return first == party.members.end() ? nullptr : *first;
 }
 
-void Accompany(WorldService& world, WorldClient& client, const Company& company,
 void Dress(Player& person) {
   Hero& hero = person.Leader();
   const bool isNamed = !std::exchange(person.Of<Wardrobe>().isOpened, true);
   if (isNamed && equipmentTable.Row(hero.bag.WornOn(ItemKind::WEAPON).itemID).grade == 1) EquipForLevel(hero);
 }
 
+void Accompany(WorldService& world, WorldClient& client, const Company& company,
                const std::shared_ptr<Player>& person, double seconds) {
   const Player& leader = *client.player;
   const vector2 spot = SpotBeside(leader, *person);
   if (std::ranges::count(client.place->present, person) == 0 ||
       Distance(spot, person->location.position) > farAway)
     return BringTo(world, *client.place, person, spot);
-  double& wait = person->Of<Errand>().wait;
+  auto& [wait, speed] = person->Of<Errand>();
+  if (const float now = RunningSpeed(*person); std::exchange(speed, now) != now)
+    SendSpeed(world, *client.place, *person);
   if ((wait -= seconds) > 0) return;
   if (client.place->Kind() == PlaceKind::Field) {
     Zone zone(world, *client.place);
@@ -190,14 +194,14 @@ double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
   return attackInterval;
 }
 
-Mood& MoodOf(WorldService& world) {
-  return world.Of<Mood>();
-}
 bool IsSeasoned(const Player& person) {
   constexpr int level = 30;
   return person.Leader().Level() >= level;
 }
 
+Mood& MoodOf(WorldService& world) {
+  return world.Of<Mood>();
+}
 
 void AskPerson(WorldService& world, std::function<void(bool agrees)> answer) {
   world.After(secondsToThink, [&world, answer = std::move(answer)] {
@@ -207,7 +211,7 @@ void AskPerson(WorldService& world, std::function<void(bool agrees)> answer) {
 
 bool Walk(WorldService& world, Place& place, Player& person, vector2 goal, double seconds) {
   const vector2 from = person.location.position;
-  const float stride = person.Leader().Class().base_move_speed * static_cast<float>(seconds);
+  const float stride = RunningSpeed(person) * static_cast<float>(seconds);
   if (Distance(from, goal) <= stride) {
     world.Move(place, person, goal, {}, MoveKind::Stops);
     return true;

@@ -2,9 +2,12 @@
 #include "practice/world/hero/mounts.h"
 
 #include "practice/field/buffs.h"
+#include "practice/field/zone.h"
 #include "practice/player/tables.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/hero/looks.h"
+#include "practice/world/party/party.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "practice/world_service.h"
@@ -169,9 +172,16 @@ const WorldFeature mounts([](WorldService& world) {
 void SendStrength(WorldService& world, WorldClient& client) {
   SendBattlePower(world, client);
   SendHealth(world, client);
-  if (!IsInTown(client)) return; // in a field, SendHealth sends the speed
-  Receive_Hero_SpeedChange speed = SpeedOf(*client.player);
-  world.SendToAll(*client.place, speed);
+  if (IsInTown(client)) SendSpeed(world, *client.place, *client.player); // in a field, SendHealth sends it
+}
+
+void SendSpeed(WorldService& world, Place& place, Player& player) {
+  if (place.Kind() == PlaceKind::Field) {
+    Zone zone(world, place);
+    return SettleAbilities(zone, player.location.objectId);
+  }
+  Receive_Hero_SpeedChange speed = SpeedOf(player);
+  world.SendToAll(place, speed);
 }
 
 void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero) {
@@ -198,7 +208,10 @@ float RunningSpeed(Player& player) {
   for (const auto& [group, mount] : StableOf(hero)) {
     if (hero.isRiding && mount.equip) percent += levelTable.Row(mount.id, mount.level).moveSpeed;
   }
-  return hero.Class().base_move_speed * percent / 100;
+  const float own = hero.Class().base_move_speed * percent / 100;
+  const auto party = player.hasClient ? nullptr : PartyOf(player);
+  const auto leader = party ? LeaderOfBots(*party) : nullptr;
+  return leader ? std::max(own, RunningSpeed(*leader)) : own;
 }
 
 } // namespace practice

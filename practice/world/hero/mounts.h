@@ -5,6 +5,7 @@
 namespace practice {
 
 struct Hero;
+struct Place;
 struct Player;
 struct WorldClient;
 class WorldService;
@@ -16,7 +17,9 @@ void SendStrength(WorldService& world, WorldClient& client);
 void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero);
 // Returns the sum of the levels of all his mounts.
 std::uint32_t MountLevels(Hero& hero);
-// Returns the hero's speed in a field without buffs: that of his class, or a higher one while he rides.
+// Returns the hero's speed in a field without buffs: that of his class, or a higher one while he rides. Bots
+// keep up with the player whom they follow.
 float RunningSpeed(Player& player);
+void SendSpeed(WorldService& world, Place& place, Player& player); // to everybody in the place
 
 } // namespace practice
