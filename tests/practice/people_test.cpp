@@ -4,7 +4,9 @@
 #include "kit/temporary_folder.h"
 #include "kit/wire_game.h"
 #include "practice/guilds/guilds.h"
+#include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/friends/friends.h"
 #include "practice/world/mail.h"
 #include "practice/world/party/party.h"
@@ -14,6 +16,8 @@
 #include "protocol/shop/auction.h"
 #include "protocol/social/friends.h"
 #include "protocol/social/mail.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/kinds/variable_ids.h"
 
 using practice::Refusal;
@@ -108,6 +112,25 @@ TEST_F(People, StayInPartiesAndBlockListsUnderTheirNewNames) {
       ElementsAre(Field(&CSPACKET_CHAT_BLOCK_USER::block_nick, "Cora")));
   Wait(2);
   EXPECT_EQ(player.world.Await<Receive_PartyMemberInfo>(SM_PARTY_MEMBERINFO).info.nickName, "Cora");
+}
+
+TEST_F(People, OfOlderFilesGetTheLevelOfTheirHome) {
+  constexpr std::int32_t swordsman = 10101001;
+  const auto bot = std::make_shared<practice::Player>(1);
+  bot->hasClient = false;
+  bot->nickname = "Alwin";
+  bot->heroes.push_back(practice::NewHero(swordsman));
+  bot->Choose(swordsman);
+  practice::Dress(*bot); // as after each restart
+  practice::BringTo(server.world, *Client().place, bot, {100, 100});
+  practice::SetHome(server.world, *bot);
+  server.world.Leave(*Client().place, bot);
+  server.realm.bots.push_back(bot);
+  server.world.botCount = 1;
+  Wait(1);
+  EXPECT_EQ(bot->Leader().Level(), 27);
+  EXPECT_GT(practice::equipmentTable.Row(bot->Leader().bag.WornOn(ItemKind::WEAPON).itemID).grade, 1);
+  EXPECT_EQ(server.world.PlaceOf(*bot), Client().place);
 }
 
 TEST_F(People, AreGoneWithTheirAccount) {

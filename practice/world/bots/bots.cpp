@@ -91,13 +91,6 @@ void Settle(WorldService& world, Place& place, Strollers& strollers, const std::
   strollers.bots.push_back({person, strollers.Spot(place), strollers.Between(0, longestPause)});
 }
 
-void BringUp(Player& person, int level) {
-  Hero& hero = person.Leader();
-  hero.totalExp = ExpOfLevel(level);
-  hero.wornTitle = titleTable->GetIDList().at(static_cast<std::size_t>(level) / 11);
-  person.Of<Upbringing>().isDone = true;
-}
-
 void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   const std::size_t number = strollers.bots.size();
   const auto player = std::make_shared<Player>(place.world);
@@ -108,6 +101,7 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   player->heroes.push_back(NewHero(heroClass));
   player->Choose(heroClass);
   BringUp(*player, LevelIn(place, number, world.botCount));
+  player->Of<Upbringing>().isDone = true;
   if (number % 3 != 0) JoinGuild(world, GuildsOf(world, place.world)[number % largeGuilds], player);
   world.realm.bots.push_back(player);
   Settle(world, place, strollers, player);
@@ -119,7 +113,7 @@ void Populate(WorldService& world, Place& place, Strollers& strollers) {
   if (isFull()) return;
   for (const auto& person : world.realm.bots) {
     if (isFull() || !IsAtHome(*person, place) || PartyOf(*person) || world.PlaceOf(*person)) continue;
-    if (!person->Of<Upbringing>().isDone)
+    if (!std::exchange(person->Of<Upbringing>().isDone, true))
       BringUp(*person, LevelIn(place, strollers.bots.size(), world.botCount));
     Settle(world, place, strollers, person);
   }

@@ -159,6 +159,13 @@ void Dress(Player& person) {
   if (isNamed && equipmentTable.Row(hero.bag.WornOn(ItemKind::WEAPON).itemID).grade == 1) EquipForLevel(hero);
 }
 
+void BringUp(Player& person, int level) {
+  person.Of<Wardrobe>().isOpened = true;
+  Hero& hero = person.Leader();
+  hero = OrdinaryHero(hero.heroClass, level);
+  hero.wornTitle = titleTable->GetIDList().at(static_cast<std::size_t>(level) / 11);
+}
+
 void Accompany(WorldService& world, WorldClient& client, const Company& company,
                const std::shared_ptr<Player>& person, double seconds) {
   const Player& leader = *client.player;

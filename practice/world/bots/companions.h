@@ -11,6 +11,8 @@ class ZoneObject;
 
 // Gives a bot that was only a name until now the equipment of its level.
 void Dress(Player& person);
+// Gives the bot a new hero of that level and of the same class, with the usual equipment and a title.
+void BringUp(Player& person, int level);
 // Returns true for a bot that has beaten bosses and found treasures.
 bool IsSeasoned(const Player& person);
 
