@@ -43,7 +43,7 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
   ExpectGoodLooks("UI_PVP(Clone)");
   EXPECT_EQ(TextAt("Info/txt_Nick"), "Veteran");
   const std::int64_t gold = UserInfo::instance().GetGoods(WealthType::Gold);
-  for (const char* goal : {"50", "100", "200", "200"}) {
+  for (const char* goal : {"50", "100", "400", "400"}) {
     EXPECT_EQ(TextAt("Gift/txt_Gift"),
               Text("IDS_Battle_ResultPoint", std::array<std::string, 2>{"120", goal}));
     UI_Pvp::instance->SeasonButtonClick(); // only shows the season's rewards
