@@ -2,6 +2,7 @@
 #include "practice/castles/castles.h"
 #include "practice/field/buffs.h"
 #include "practice/field/damage.h"
+#include "practice/shop/shop.h"
 #include "practice/world/mail.h"
 
 namespace practice {
@@ -29,11 +30,9 @@ struct SiegePay {
   std::chrono::local_days victory{}, defeat{};
 };
 
-void PayMembers(WorldService& world, const Guild& guild, std::vector<Parcel> parcels) {
+void Pay(WorldService& world, const GuildMember& member, std::vector<Parcel> parcels) {
   std::erase_if(parcels, [](const Parcel& parcel) { return parcel.goods.count == 0; });
-  for (const GuildMember& member : guild.members) {
-    if (member.player->hasClient) PostParcels(world, *member.player, parcels);
-  }
+  if (member.player->hasClient) PostParcels(world, *member.player, parcels);
 }
 
 std::uint8_t Reason(std::int32_t mailPath) {
@@ -48,14 +47,21 @@ void PayHolder(WorldService& world, WorldClient& client, double) {
   // Save files of older versions contain the guild's castle, but not this state.
   if (holding.castle != guild->castle) BeginHolding(world, *guild);
   holding.paidUntil = std::min(holding.paidUntil, world.Today()); // in case the clock was wrong before
-  const auto days = std::min(world.Today() - holding.paidUntil, longestDebt).count();
-  if (days <= 0) return;
-  const std::uint64_t gold = days * castle->occupyGoldBasic + std::exchange(holding.levied, 0);
-  holding.paidUntil = world.Today();
-  PayMembers(world, *guild,
-             {{Reason(castle->RewardOccupyGoldMailPath), ItemAmount(WealthType::Gold, gold)},
-              {Reason(castle->rewardGuildPointMailPath),
-               ItemAmount(WealthType::GuildPoint, days * castle->occupyGuildPoint)}});
+  const auto paidUntil = std::exchange(holding.paidUntil, world.Today());
+  if (paidUntil == world.Today()) return;
+  const std::uint64_t levied = std::exchange(holding.levied, 0);
+  for (GuildMember& member : guild->members) {
+    member.joined = std::min(member.joined, world.SecondsSince1970()); // in case the clock was wrong before
+    // Members aren't paid for the days before they joined.
+    const auto since = std::max(paidUntil, DayOf(world, member.joined));
+    const auto days = std::min(world.Today() - since, longestDebt).count();
+    if (days <= 0) continue;
+    Pay(world, member,
+        {{Reason(castle->RewardOccupyGoldMailPath),
+          ItemAmount(WealthType::Gold, days * castle->occupyGoldBasic + levied)},
+         {Reason(castle->rewardGuildPointMailPath),
+          ItemAmount(WealthType::GuildPoint, days * castle->occupyGuildPoint)}});
+  }
 }
 
 void Levy(Zone& zone, ZoneMonster&, ZoneHero* killer) {
@@ -95,11 +101,12 @@ void PayFighters(WorldService& world, Guild& guild, std::uint32_t castle, bool h
   SiegePay& pay = guild.Of<SiegePay>();
   if (!row || std::exchange(hasWon ? pay.victory : pay.defeat, world.Today()) == world.Today()) return;
   const std::uint8_t reason = Reason(row->resultRewardMailPath);
-  PayMembers(world, guild,
-             {{reason, ItemAmount(WealthType::Gold, hasWon ? row->successRewardGold : row->failRewardGold)},
-              {reason, ItemAmount(WealthType::EXP, hasWon ? row->successRewardExp : row->failRewardExp)},
-              {reason, ItemAmount(WealthType::GuildPoint,
-                                  hasWon ? row->successRewardGuildPoint : row->failRewardGuildPoint)}});
+  for (const GuildMember& member : guild.members)
+    Pay(world, member,
+        {{reason, ItemAmount(WealthType::Gold, hasWon ? row->successRewardGold : row->failRewardGold)},
+         {reason, ItemAmount(WealthType::EXP, hasWon ? row->successRewardExp : row->failRewardExp)},
+         {reason, ItemAmount(WealthType::GuildPoint,
+                             hasWon ? row->successRewardGuildPoint : row->failRewardGuildPoint)}});
 }
 
 } // namespace practice

@@ -80,6 +80,24 @@ TEST_F(Prizes, ACastleStrengthensItsGuildAndPaysItEachDay) {
   EXPECT_LT(HeroStats(Hero()).MinDamage(), before * 1.02f);
 }
 
+TEST_F(Prizes, ACastlePaysNobodyForTheDaysBeforeHeJoined) {
+  constexpr int ofCastle = 28;
+  for (const int holder : {0, 1}) {
+    const auto guild = practice::GuildsOf(server.world, 1)[static_cast<std::size_t>(holder)];
+    practice::GiveCastle(server.world, guild, 4001 + static_cast<std::uint32_t>(holder));
+  }
+  PassDays(20);
+  for (const int holder : {0, 1}) {
+    practice::LeaveGuild(server.world, *Client().player);
+    practice::JoinGuild(server.world, practice::GuildsOf(server.world, 1)[static_cast<std::size_t>(holder)],
+                        Client().player);
+    Wait(1);
+  }
+  EXPECT_EQ(Sent(ofCastle)[gold], 0);
+  PassDays(1);
+  EXPECT_EQ(Sent(ofCastle)[gold], 10'000);
+}
+
 // The server logs an error if the text of a mail has a place for a message that isn't there.
 TEST_F(Prizes, NoMailThatATableNamesHasABlankInItsText) {
   const auto cellsOf = [](const std::string& line) {
