@@ -85,25 +85,34 @@ Answer UpdateOf(const Guild& guild, const CSPACKET_Guild_War_Unit& unit, WorldMa
   return update;
 }
 
-// If a bot leads the guild, raises the unit some time after the members have fed it enough.
-void RaiseLater(WorldService& world, const std::shared_ptr<Guild>& guild, std::uint32_t unitId) {
-  constexpr double secondsToNotice = 20;
-  world.After(secondsToNotice, [&world, guild, unitId] {
-    auto* unit = FindUnit(*guild, unitId);
-    const auto* next = LevelRow(*unit, 1);
-    if (guild->members.empty() || guild->Leader().player->hasClient || !next ||
-        std::cmp_less(unit->warUnitExp, next->material_value))
-      return;
-    const bool wins = unit->warUnitLevel == 0;
-    if (!Raise(world, *guild, *unit)) return;
-    if (wins) {
-      auto update = UpdateOf<Receive_Guild_Unlock_Unit>(*guild, *unit, SM_GUILD_UNLOCK_UNIT);
-      SendToGuild(world, *guild, update);
-      return Develop(world, *guild, {static_cast<std::uint16_t>(unit->warUnitType), 0});
-    }
-    auto update = UpdateOf<Receive_Guild_Level_Up_Unit>(*guild, *unit, SM_GUILD_LEVEL_UP_UNIT);
-    SendToGuild(world, *guild, update);
-  });
+// Notifies all members of a unit's new level. If that is its first one, the guild develops the next unit.
+void ShowRaised(WorldService& world, Guild& guild, const CSPACKET_Guild_War_Unit& unit) {
+  if (unit.warUnitLevel == 1) {
+    auto update = UpdateOf<Receive_Guild_Unlock_Unit>(guild, unit, SM_GUILD_UNLOCK_UNIT);
+    SendToGuild(world, guild, update);
+    return Develop(world, guild, {static_cast<std::uint16_t>(unit.warUnitType), 0});
+  }
+  auto update = UpdateOf<Receive_Guild_Level_Up_Unit>(guild, unit, SM_GUILD_LEVEL_UP_UNIT);
+  SendToGuild(world, guild, update);
+}
+
+// Next time at which the bot that leads a guild looks at its units, by the server's uptime.
+struct Review {
+  double next = 0;
+};
+
+// If a bot leads the guild, raises all fully fed units for which the guild has the gold. Looks again from
+// time to time, because the gold may arrive later, and a unit may have been fed before a restart.
+void RaiseAsBot(WorldService& world, WorldClient& client, double) {
+  constexpr double secondsBetween = 20;
+  const auto guild = client.player->guild.lock();
+  if (!guild || guild->Leader().player->hasClient || world.Uptime() < guild->Of<Review>().next) return;
+  guild->Of<Review>().next = world.Uptime() + secondsBetween;
+  for (CSPACKET_Guild_War_Unit& unit : guild->units) {
+    const auto* next = LevelRow(unit, 1);
+    if (next && std::cmp_greater_equal(unit.warUnitExp, next->material_value) && Raise(world, *guild, unit))
+      ShowRaised(world, *guild, unit);
+  }
 }
 
 void Feed(WorldService& world, WorldClient& client, const Request_Guild_Injection_Unit& request) {
@@ -119,7 +128,6 @@ void Feed(WorldService& world, WorldClient& client, const Request_Guild_Injectio
   if (!Trade(world, client, request, {.price = {ItemAmount(material, amount)}})) return;
   LeftToday(*client.player, unit->warUnitType) -= amount;
   unit->warUnitExp += amount;
-  if (std::cmp_equal(unit->warUnitExp, next->material_value)) RaiseLater(world, guild, unit->warUnitId);
 
   Receive_Guild_Injection_Unit answer(SM_GUILD_INJECTION_UNIT);
   answer.m_ItemInfo.itemId = material;
@@ -167,6 +175,7 @@ void MakeLeader(WorldService& world, WorldClient& client) {
 const DebugCommand leader("guild-leader", MakeLeader);
 const WorldFeature strength([](WorldService& world) {
   world.OnUpdate(RenewAllowance);
+  world.OnUpdate(RaiseAsBot);
   world.On(CM_GUILD_INJECTION_UNIT, Feed);
   world.On(CM_GUILD_SETTING_UNIT, ChooseTarget);
   world.On(CM_GUILD_LEVEL_UP_UNIT,

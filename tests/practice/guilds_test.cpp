@@ -207,3 +207,19 @@ TEST_F(GuildOverTheWire, GrowsEachDayByTheAttendanceOfItsBots) {
   const auto ofGuild = std::ranges::count(rewards.listPost, 26, &CSPACKET_POST_INFO::nPostTextIdx);
   EXPECT_EQ(ofGuild, 4) << "one letter for each kind of item, though all tiers are reached";
 }
+
+// Also covers worlds in which a unit was fed before the server could raise it later.
+TEST_F(GuildOverTheWire, ABotThatLeadsRaisesFedUnitsOnceTheGuildHasTheGold) {
+  practice::Guild& guild = First("A");
+  constexpr std::uint32_t soldier = 20201091;
+  auto& unit = *std::ranges::find(guild.units, soldier, &CSPACKET_Guild_War_Unit::warUnitId);
+  unit.warUnitLevel = 1;
+  unit.warUnitExp = 1'000;
+  guild.gold = 0;
+  Ask(To<Request_Guild_Member_Regist>(CM_GUILD_MEMBER_REGIST, guild), SM_GUILD_MEMBER_REGIST_A);
+  Wait(25);
+  EXPECT_EQ(unit.warUnitLevel, 1);
+  practice::AddToGuild(server.world, guild, WealthType::guild_gold, 100'000);
+  Wait(25);
+  EXPECT_EQ(unit.warUnitLevel, 2);
+}
