@@ -223,3 +223,20 @@ TEST_F(GuildOverTheWire, ABotThatLeadsRaisesFedUnitsOnceTheGuildHasTheGold) {
   Wait(25);
   EXPECT_EQ(unit.warUnitLevel, 2);
 }
+
+TEST_F(GuildOverTheWire, TheFoundersAttendanceIsRewardedForThoseWhoJoinLater) {
+  Found("A");
+  Ask(Request_Guild_Member_Attendance(CM_GUILD_MEMBER_ATTENDANCE), SM_GUILD_MEMBER_ATTENDANCE);
+  const auto gifts = [this] {
+    const auto mail =
+        Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST);
+    return std::ranges::count(mail.listPost, 26, &CSPACKET_POST_INFO::nPostTextIdx);
+  };
+  const auto first = gifts();
+  while (Own().members.size() < 8) practice::RunDebugCommand(server.world, "guild-seeker");
+  Wait(1);
+  const auto all = gifts();
+  EXPECT_GT(all, first);
+  Wait(5);
+  EXPECT_EQ(gifts(), all);
+}
