@@ -81,7 +81,8 @@ std::shared_ptr<Guild> GuildFor(WorldService& world, WorldClient& client, const 
 // places.
 std::shared_ptr<Guild> FoundGuild(WorldService& world, const std::string& name,
                                   const std::shared_ptr<Player>& leader);
-// `JoinGuild`, `LeaveGuild` and `ShowGuild` notify the player's client and all that see him.
+// `JoinGuild`, `LeaveGuild` and `ShowGuild` notify the player's client and all that see him. The other
+// members receive each change of their guild by themselves (updates.cpp).
 void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
                const std::shared_ptr<Player>& player, GuildGrade grade = GuildGrade::Member);
 // Removes the player. A guild without members is deleted. If the leader leaves, the member with the highest
@@ -101,6 +102,8 @@ CSPACKET_Guild_Detail_Info DetailsOf(WorldService& world, const Guild& guild);
 CSPACKET_Guild_Info SummaryOf(WorldService& world, const Guild& guild);
 CSPACKET_Guild_Member_Info RecordOf(WorldService& world, const Guild& guild, const GuildMember& member);
 std::vector<CSPACKET_Guild_Member_Info> MembersOf(WorldService& world, const Guild& guild);
+// Returns the player's guild as his client shows it, or an empty record if he has none.
+Receive_Guild_Info InfoOf(WorldService& world, const Player& player);
 std::vector<std::uint64_t> SubLeadersOf(const Guild& guild);
 // Returns the ids of guilds whose hostility hasn't ended.
 std::vector<std::uint64_t> HostileGuildsOf(const WorldService& world, const Guild& guild);

@@ -67,16 +67,7 @@ void DecideAll(WorldService& world) {
 }
 
 void AnswerAboutOwnGuild(WorldService& world, WorldClient& client, const Request_Guild_Info&) {
-  Receive_Guild_Info info(SM_GUILD_INFO);
-  if (const auto guild = client.player->guild.lock()) {
-    info.m_GuildInfo = DetailsOf(world, *guild);
-    info.m_MyInfo = RecordOf(world, *guild, guild->MemberOf(*client.player));
-    info.m_listSubLeaders = SubLeadersOf(*guild);
-    info.m_listMembers = MembersOf(world, *guild);
-    info.m_listGuildWarUnit = guild->units;
-    info.m_listGuildWarSetting = guild->defence;
-  }
-  world.Send(client, info);
+  world.Send(client, InfoOf(world, *client.player));
 }
 
 void SendUnits(WorldService& world, WorldClient& client, const Request_Guild_Tower_Info&) {

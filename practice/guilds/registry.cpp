@@ -238,10 +238,7 @@ void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
   const std::string news =
       fmt::format(fmt::runtime(world.realm.InItsTongue("{} has joined the guild.")), player->nickname);
   for (const GuildMember& member : guild->members) {
-    WorldClient* client = member.player == player ? nullptr : world.ClientOf(*member.player);
-    if (!client || !client->place) continue;
-    SendOwnGuild(world, *client); // an open guild window then requests the new list
-    world.chat.SendNotice(*member.player, news);
+    if (member.player != player) world.chat.SendNotice(*member.player, news);
   }
   ShowGuild(world, *player);
   HonourAnew(world, *player);
@@ -271,8 +268,7 @@ void LeaveGuild(WorldService& world, Player& player) {
 
 void ShowGuild(WorldService& world, const Player& player) {
   const auto guild = player.guild.lock();
-  const auto place = world.PlaceOf(player);
-  if (!guild || !place) return;
+  if (!guild) return;
   if (WorldClient* client = world.ClientOf(player)) SendOwnGuild(world, *client);
   Receive_HeroGuildInfo_For_Other seen(SM_HERO_GUILD_INFO_FOR_OTHER);
   seen.sInfo = {player.location.objectId, guild->name, guild->mark, guild->id};
@@ -299,6 +295,8 @@ void AddToGuild(WorldService& world, Guild& guild, WealthType currency, std::uin
 
 CSPACKET_Guild_Detail_Info DetailsOf(WorldService& world, const Guild& guild) {
   auto details = Described<CSPACKET_Guild_Detail_Info>(world, guild);
+  const auto place = world.PlaceOf(player);
+  if (!place) return;
   details.warCnt = guild.wars;
   details.growTargetMerc = guild.targets.growTargetMerc;
   details.growTargetMercBoss = guild.targets.growTargetMercBoss;

@@ -44,6 +44,20 @@ class WireClient {
     return Expect<Message>(id);
   }
 
+  // Takes all messages with that id that have come so far, and keeps the others. Returns the last one, or
+  // `nullopt`.
+  template <class Message = ReceivePacket, class Id>
+  std::optional<Message> TakeLast(Id id) {
+    std::ranges::move(connector.TakeMessages(), std::back_inserter(inbox));
+    std::optional<Message> last;
+    std::erase_if(inbox, [&](const auto& message) {
+      const bool isWanted = MessageId(message) == static_cast<std::uint32_t>(id);
+      if (isWanted) EXPECT_TRUE(Decode(last.emplace(id), message));
+      return isWanted;
+    });
+    return last;
+  }
+
   bool IsSentAway() {
     return HeadlessGame::Soon([this] { return connector.TakeEnd().has_value(); });
   }

@@ -83,7 +83,7 @@ TEST_F(Ways, AllGiveTheSameAnswerAndARefusalTakesNoTicket) {
   practice::GiveCastle(server.world, guild, ember);
   practice::RunDebugCommand(server.world, "castle-siege");
 
-  const auto joinGuild = [this] { bori->guild = guild; };
+  const auto joinGuild = [this] { practice::JoinGuild(server.world, guild, bori); };
   const auto openSeal = [this] { practice::RunDebugCommand(server.world, "raid-hour"); };
   const auto renewEntries = [this] { server.world.daysAhead += std::chrono::days(1); };
   const struct {

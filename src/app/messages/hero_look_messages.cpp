@@ -4,7 +4,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "features/guild/guild_messages.h"
-#include "features/guild/ui_guild_manager.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "features/titles/ui_nick_name_title.h"
@@ -52,11 +51,8 @@ void KeepOwnName(const Receive_Hero_NickName_Change& change) {
 // requests the rest of its data.
 void KeepOwnGuild(const Receive_HeroGuildInfo& guild) {
   GuildData::SetData(guild);
-  const auto window = UI_GuildManager::instance;
-  const bool isNew = !GuildData::GetMyEntity();
-  // The server also sends this when somebody else has joined.
-  if (isNew || (window && window->IsShown())) SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  if (isNew) {
+  if (!GuildData::GetMyEntity()) {
+    SendRequest(Request_Guild_Info(CM_GUILD_INFO));
     AskForGuildAttendance();
     SendRequest(RequestGuildHostileList(CM_GUILD_HOSTILE_LIST));
   }

@@ -93,7 +93,7 @@ void Self::EventOpen(const MercenaryManager& units, GuildStrengthType type) {
 void Self::OnCreate() {
   OnChange(*this, Change::Bag, [this] { Show(); }); // the rows show how much material the player has
   OnChange(*this, Change::Guild, [this] {
-    if (!GuildData::IsGuild()) backEntry.Close();
+    GuildData::IsGuild() ? Refresh() : backEntry.Close(); // other members feed the units, too
   });
 }
 

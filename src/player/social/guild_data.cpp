@@ -92,6 +92,10 @@ void Enter(const RES_GuildInfoDataContainer& info) {
     for (const Member& member : TheGuild().members)
       member->isEntryWarForce = std::ranges::count(chosen, static_cast<std::uint64_t>(member->userIdx)) > 0;
   }
+  if (const auto& towers = TheGuild().towers) {
+    towers->guildWarUnitList = info.guildWarUnitList;
+    towers->guildWarSettingList = info.guildWarSettingList;
+  }
   GuildData::SetTargetMercenary(info.guildWarUnitList);
 }
 
