@@ -196,8 +196,10 @@ ChatClient* ChatService::Find(const Player& player) {
   return found == clients.end() ? nullptr : &*found;
 }
 
-void ChatService::SendTo(const Player& player, ChatReceivePacket& message) {
-  if (Client* client = Find(player)) Send(*client, message);
+bool ChatService::SendTo(const Player& player, ChatReceivePacket& message) {
+  Client* client = Find(player);
+  if (client) Send(*client, message);
+  return client != nullptr;
 }
 
 void ChatService::SendToChannelOf(const Player& player, ChatReceivePacket& message) {

@@ -23,8 +23,8 @@ class ChatService : public MessageService<ChatClient, ChatProtocol> {
   // Clients encrypt their check-in with this key.
   const std::string& PublicKey() const { return Keys().publicKey; }
 
-  // Sends a message from the world server to the player. Does nothing if the player isn't in the chat.
-  void SendTo(const Player& player, ChatReceivePacket& message);
+  // Sends a message from the world server to the player. Returns false if the player isn't in the chat.
+  bool SendTo(const Player& player, ChatReceivePacket& message);
   void SendToChannelOf(const Player& player, ChatReceivePacket& message); // including the player
   void SendToWorldOf(const Player& player,
                      ChatReceivePacket& message); // in all channels, including the player

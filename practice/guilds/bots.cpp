@@ -104,11 +104,42 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
     const std::string name = world.realm.InItsTongue(english);
     const auto guild = FoundGuild(world, name, NewPerson(world, worldId, level));
     guild->joinType = joinTypes[place % joinTypes.size()];
+// State of a guild.
+struct Regency {
+  static constexpr std::string_view savedAs = "regency";
+  void Layout(StateCodec& io) { io(lastDay); }
+
+  std::chrono::local_days lastDay{}; // last day on which a bot was seen to lead; not set if a player leads
+};
+
+// The world has these guilds from the start. They are founded and led by bots.
+bool IsFirstGuild(const WorldService& world, const Guild& guild) {
+  return std::ranges::any_of(firstGuilds, [&](const FirstGuild& first) {
+    return guild.name == first.name || guild.name == world.realm.InItsTongue(first.name);
+  });
+}
+
+// A bot may come to lead a guild that players have founded, for example to let the leader quit. The next day,
+// it hands over to one of the players.
+void ReturnLead(WorldService& world, WorldClient& client, double) {
+  const auto guild = client.player->guild.lock();
+  if (!guild) return;
+  auto& lastDay = guild->Of<Regency>().lastDay;
+  if (guild->Leader().player->hasClient) {
+    lastDay = {};
+    return;
+  }
+  const auto before = std::exchange(lastDay, world.Today());
+  if (before != lastDay && before != std::chrono::local_days() && !IsFirstGuild(world, *guild))
+    MakeLeader(world, *guild, SuccessorIn(*guild));
+}
+
     guild->mark = 1 + static_cast<std::uint32_t>(place % 3); // marks that guilds of every level can have
     guild->introduction = guild->notice =
         fmt::format(fmt::runtime(world.realm.InItsTongue("{} welcome you!")), name);
     guild->exp = expOfPlace * place--;
     guild->gold = funds;
+  world.OnUpdate(ReturnLead);
     guild->seals = funds / 100;
     for (CSPACKET_Guild_War_Unit& unit : guild->units) {
       const auto grown = static_cast<std::uint32_t>(std::max(level / levelsPerUnitLevel, 1));

@@ -85,9 +85,14 @@ std::shared_ptr<Guild> FoundGuild(WorldService& world, const std::string& name,
 // members receive each change of their guild by themselves (updates.cpp).
 void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
                const std::shared_ptr<Player>& player, GuildGrade grade = GuildGrade::Member);
-// Removes the player. A guild without members is deleted. If the leader leaves, the member with the highest
-// grade becomes the leader.
+// Removes the player. A guild without members is deleted. If the leader leaves, his successor leads.
 void LeaveGuild(WorldService& world, Player& player);
+// Returns the player with the highest grade, or the bot if there is no player. The one who joined first goes
+// before others of his grade.
+GuildMember& SuccessorIn(Guild& guild);
+// Makes the member the leader, and the old leader a sub-leader. Informs both, the new one also if he is
+// offline.
+void MakeLeader(WorldService& world, Guild& guild, GuildMember& heir);
 void ShowGuild(WorldService& world, const Player& player);
 
 // Sends the message to all members who are in a place.

@@ -22,25 +22,29 @@ auto FindApplicant(Guild& guild, std::uint64_t key) {
   return std::ranges::find(guild.applicants, key, [](const auto& player) { return player->key; });
 }
 
-// Sends the player a notice in the chat, wherever he is.
-template <class Notice>
-void Notify(WorldService& world, const Player& player, Chat_SM_Protocol id, const Guild& guild) {
-  Notice notice(id);
+// Sends the player a notice in the chat, wherever he is. If he is offline, posts the letter if there is one.
+template <class ChatNotice>
+void Notify(WorldService& world, Player& player, Chat_SM_Protocol id, const Guild& guild,
+            std::string_view letter = "") {
+  ChatNotice notice(id);
   notice.m_wstrGuildName = guild.name;
-  world.chat.SendTo(player, notice);
+  if (!world.chat.SendTo(player, notice) && player.hasClient && !letter.empty())
+    PostNotice(world, player, Notice::Guild, guild.name, world.realm.InItsTongue(letter));
 }
 
 void Admit(WorldService& world, const std::shared_ptr<Guild>& guild, const std::shared_ptr<Player>& player) {
   JoinGuild(world, guild, player);
   Notify<Receive_ChatSystem_Guild_Approval_OK>(world, *player,
-                                               Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_OK, *guild);
+                                               Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_OK, *guild,
+                                               "Your application was accepted. You are a member now.");
 }
 
 void Reject(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player) {
   std::erase(guild.applicants, player);
   SendApplicants(world, guild);
   Notify<Receive_ChatSystem_Guild_Approval_Refuse>(
-      world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE, guild);
+      world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE, guild,
+      "Your application wasn't accepted.");
 }
 
 // Has the bot that leads the guild admit or reject the applicant. Does nothing if he has withdrawn his
@@ -267,12 +271,7 @@ void Demote(WorldService& world, WorldClient& client, const Request_Guild_Dismis
 void HandOver(WorldService& world, WorldClient& client, const Request_Guild_Authority& request) {
   GuildMember* heir = FindSubject(world, client, request, GuildGrade::Leader, GuildGrade::SubLeader);
   if (!heir) return;
-  GuildMember& leader = client.player->guild.lock()->MemberOf(*client.player);
-  Receive_Guild_Authority answer(SM_GUILD_AUTHORITY);
-  answer.m_listGuildAuth = {Grade(world, leader, GuildGrade::SubLeader),
-                            Grade(world, *heir, GuildGrade::Leader)};
-  world.Send(client, answer);
-  if (WorldClient* newLeader = world.ClientOf(*heir->player)) world.Send(*newLeader, answer);
+  MakeLeader(world, *client.player->guild.lock(), *heir); // also sends the answer
 }
 
 void Resign(WorldService& world, WorldClient& client, const Request_Guild_Member_Unregist& request) {

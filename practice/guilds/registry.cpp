@@ -3,6 +3,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
+#include "practice/world/mail.h"
 #include "practice/world/party/party.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/rankings/rank_bonuses.h"
@@ -254,9 +255,7 @@ void LeaveGuild(WorldService& world, Player& player) {
     guild->applicants.clear();
     guild->joinType = "B";
   } else if (guild->Leader().grade != GuildGrade::Leader) {
-    GuildMember& heir = *std::ranges::max_element(guild->members, {}, &GuildMember::grade);
-    heir.grade = GuildGrade::Leader;
-    ShowGuild(world, *heir.player);
+    MakeLeader(world, *guild, SuccessorIn(*guild));
   }
   const auto place = world.PlaceOf(player);
   if (!place) return;
@@ -266,10 +265,38 @@ void LeaveGuild(WorldService& world, Player& player) {
   HonourAnew(world, player);
 }
 
+GuildMember& SuccessorIn(Guild& guild) {
+  return *std::ranges::max_element(guild.members, {}, [](const GuildMember& member) {
+    return std::pair(member.player->hasClient, member.grade);
+  });
+}
+
+void MakeLeader(WorldService& world, Guild& guild, GuildMember& heir) {
+  Receive_Guild_Authority change(SM_GUILD_AUTHORITY);
+  std::vector<Player*> concerned;
+  const auto grade = [&](GuildMember& member, GuildGrade grade) {
+    member.grade = grade;
+    concerned.push_back(member.player.get());
+    change.m_listGuildAuth.push_back({member.player->key, static_cast<std::uint32_t>(grade)});
+  };
+  const auto leader = std::ranges::find(guild.members, GuildGrade::Leader, &GuildMember::grade);
+  if (leader != guild.members.end()) grade(*leader, GuildGrade::SubLeader);
+  grade(heir, GuildGrade::Leader);
+  for (const Player* player : concerned) {
+    ShowGuild(world, *player);
+    if (WorldClient* client = world.ClientOf(*player)) world.Send(*client, change);
+  }
+  if (heir.player->hasClient && !world.ClientOf(*heir.player))
+    PostNotice(world, *heir.player, Notice::Guild, guild.name,
+               world.realm.InItsTongue("You lead the guild now."));
+}
+
 void ShowGuild(WorldService& world, const Player& player) {
   const auto guild = player.guild.lock();
   if (!guild) return;
   if (WorldClient* client = world.ClientOf(player)) SendOwnGuild(world, *client);
+  const auto place = world.PlaceOf(player);
+  if (!place) return;
   Receive_HeroGuildInfo_For_Other seen(SM_HERO_GUILD_INFO_FOR_OTHER);
   seen.sInfo = {player.location.objectId, guild->name, guild->mark, guild->id};
   world.SendToOthers(*place, player, seen);
@@ -295,8 +322,6 @@ void AddToGuild(WorldService& world, Guild& guild, WealthType currency, std::uin
 
 CSPACKET_Guild_Detail_Info DetailsOf(WorldService& world, const Guild& guild) {
   auto details = Described<CSPACKET_Guild_Detail_Info>(world, guild);
-  const auto place = world.PlaceOf(player);
-  if (!place) return;
   details.warCnt = guild.wars;
   details.growTargetMerc = guild.targets.growTargetMerc;
   details.growTargetMercBoss = guild.targets.growTargetMercBoss;

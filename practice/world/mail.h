@@ -24,8 +24,9 @@ void MailItems(WorldService& world, Player& player, std::uint8_t reason, const s
 // crystals from the sender.
 bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,
               std::uint64_t crystals = 0);
-// Posts a note that nobody can answer: from the guild that a player had to leave, or from a game master.
-enum class Notice : std::uint8_t { LeftGuild = 21, GameMaster = 37 };
+// Posts a note that nobody can answer: from the guild that a player had to leave, from a game master, or with
+// other news of a guild.
+enum class Notice : std::uint8_t { LeftGuild = 21, GameMaster = 37, Guild = 38 };
 void PostNotice(WorldService& world, Player& receiver, Notice reason, const std::string& sender,
                 const std::string& text = "");
 // Sends the icon for unread mail to a client that enters a scene.

@@ -82,7 +82,8 @@ std::string TextOfNote(const std::string& message) {
 } // namespace
 
 bool IsFromPlayer(const RES_PostEntity& post) {
-  return IsNote(post) && ReasonOf(post) != GUILD_WITH_DRAW && ReasonOf(post) != GM;
+  const SystemPostType reason = ReasonOf(post);
+  return IsNote(post) && reason != GUILD_WITH_DRAW && reason != GM && reason != GUILD_NEWS;
 }
 
 MailTexts TextsOf(const RES_PostEntity& post) {

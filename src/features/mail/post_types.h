@@ -29,4 +29,5 @@ enum class SystemPostType : std::int32_t {
   TUTORIAL_REWORD,
   MISSION_PACKAGE = 35,
   GM = 37,
+  GUILD_NEWS = 38,
 };
