@@ -29,6 +29,7 @@ constexpr std::array endings{"a", "an", "bert", "da", "en", "ia", "mund", "ric",
 
 constexpr double secondsToFirst = 5, secondsToNext = 15;
 constexpr std::size_t enoughForWar = 8;
+constexpr std::size_t refusalsToStay = 3; // after these, no bot seeks the guild until the next day
 constexpr std::uint64_t secondsPerHour = 3600, secondsPerDay = 24 * secondsPerHour;
 
 struct Folk {
@@ -63,47 +64,46 @@ std::shared_ptr<Player> NewPerson(WorldService& world, std::uint16_t worldId, in
   return person;
 }
 
+// The bots that the guild's leaders have refused or expelled today.
+struct TurnedAway {
+  static constexpr std::string_view savedAs = "turned away";
+  void Layout(StateCodec& io) { io(day, bots); }
+
+  std::chrono::local_days day{};
+  std::set<std::uint64_t> bots; // keys
+};
+
+const std::set<std::uint64_t>& TurnedAwayToday(const WorldService& world, Guild& guild) {
+  TurnedAway& away = guild.Of<TurnedAway>();
+  if (std::exchange(away.day, world.Today()) != world.Today()) away.bots.clear();
+  return away.bots;
+}
+
+// Returns a bot that seeks a guild: one that has left or been refused by another one, or a new one.
+std::shared_ptr<Player> SeekerFor(WorldService& world, Guild& guild) {
+  constexpr int level = 25;
+  const auto& absent = world.realm.absent;
+  const auto seeker = std::ranges::find_if(absent, [&](const auto& bot) {
+    return bot->world == guild.world && !bot->guild.lock() &&
+           !TurnedAwayToday(world, guild).contains(bot->key) &&
+           std::ranges::none_of(GuildsOf(world, guild.world), [&bot](const auto& other) {
+             return std::ranges::count(other->applicants, bot) > 0;
+           });
+  });
+  return seeker == absent.end() ? NewPerson(world, guild.world, level) : *seeker;
+}
+
 void Attract(WorldService& world, const std::weak_ptr<Guild>& attracting, double seconds) {
   world.After(seconds, [&world, attracting] {
     const auto guild = attracting.lock();
     if (!guild) return;
     const bool isSmall = guild->members.size() + guild->applicants.size() < enoughForWar;
-    if (isSmall && MoodOf(world) == Mood::Agrees) SeekGuild(world, guild);
+    const bool isOpen = TurnedAwayToday(world, *guild).size() < refusalsToStay;
+    if (isSmall && isOpen && MoodOf(world) == Mood::Agrees) SeekGuild(world, guild);
     Attract(world, attracting, secondsToNext);
   });
 }
 
-void SendSeeker(WorldService& world, WorldClient& client) {
-  if (const auto guild = client.player->guild.lock()) SeekGuild(world, guild);
-}
-
-const WorldFeature bots([](WorldService& world) {
-  world.OnReturn([](WorldService& world) {
-    for (const auto& guild : AllGuilds(world)) {
-      if (guild->Leader().player->hasClient) AttractBots(world, guild);
-    }
-  });
-});
-const DebugCommand seeker("guild-seeker", SendSeeker);
-
-} // namespace
-
-void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild) {
-  constexpr int level = 25;
-  if (guild->joinType == "B") return;
-  const auto person = NewPerson(world, guild->world, level);
-  if (guild->joinType == "M") return AddApplicant(world, *guild, person);
-  JoinGuild(world, guild, person);
-}
-
-void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
-  constexpr std::uint64_t expOfPlace = 600, funds = 50000, daysBetweenMembers = 9;
-  constexpr int levelsPerUnitLevel = 10; // levels of the leader for each level of a unit
-  std::uint64_t place = std::size(firstGuilds);
-  for (const auto& [english, level, members] : firstGuilds) {
-    const std::string name = world.realm.InItsTongue(english);
-    const auto guild = FoundGuild(world, name, NewPerson(world, worldId, level));
-    guild->joinType = joinTypes[place % joinTypes.size()];
 // State of a guild.
 struct Regency {
   static constexpr std::string_view savedAs = "regency";
@@ -134,12 +134,42 @@ void ReturnLead(WorldService& world, WorldClient& client, double) {
     MakeLeader(world, *guild, SuccessorIn(*guild));
 }
 
+void SendSeeker(WorldService& world, WorldClient& client) {
+  if (const auto guild = client.player->guild.lock()) SeekGuild(world, guild);
+}
+
+const WorldFeature bots([](WorldService& world) {
+  world.OnUpdate(ReturnLead);
+  world.OnReturn([](WorldService& world) {
+    for (const auto& guild : AllGuilds(world)) {
+      if (guild->Leader().player->hasClient) AttractBots(world, guild);
+    }
+  });
+});
+const DebugCommand seeker("guild-seeker", SendSeeker);
+
+} // namespace
+
+void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild) {
+  if (guild->joinType == "B") return;
+  const auto person = SeekerFor(world, *guild);
+  if (guild->joinType == "M") return AddApplicant(world, *guild, person);
+  JoinGuild(world, guild, person);
+}
+
+void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
+  constexpr std::uint64_t expOfPlace = 600, funds = 50000, daysBetweenMembers = 9;
+  constexpr int levelsPerUnitLevel = 10; // levels of the leader for each level of a unit
+  std::uint64_t place = std::size(firstGuilds);
+  for (const auto& [english, level, members] : firstGuilds) {
+    const std::string name = world.realm.InItsTongue(english);
+    const auto guild = FoundGuild(world, name, NewPerson(world, worldId, level));
+    guild->joinType = joinTypes[place % joinTypes.size()];
     guild->mark = 1 + static_cast<std::uint32_t>(place % 3); // marks that guilds of every level can have
     guild->introduction = guild->notice =
         fmt::format(fmt::runtime(world.realm.InItsTongue("{} welcome you!")), name);
     guild->exp = expOfPlace * place--;
     guild->gold = funds;
-  world.OnUpdate(ReturnLead);
     guild->seals = funds / 100;
     for (CSPACKET_Guild_War_Unit& unit : guild->units) {
       const auto grown = static_cast<std::uint32_t>(std::max(level / levelsPerUnitLevel, 1));
@@ -171,6 +201,11 @@ std::uint64_t ContributionOf(const WorldService& world, const GuildMember& membe
   const Player& player = *member.player;
   if (player.hasClient) return player.Leader().purse.Amount(WealthType::guild_Contribution);
   return (world.SecondsSince1970() - member.joined) / secondsPerDay * step * (1 + player.key % mostSteps);
+}
+
+void TurnAway(const WorldService& world, Guild& guild, const Player& player) {
+  TurnedAwayToday(world, guild); // forgets those of earlier days
+  if (!player.hasClient) guild.Of<TurnedAway>().bots.insert(player.key);
 }
 
 void AttractBots(WorldService& world, const std::shared_ptr<Guild>& guild) {

@@ -102,13 +102,13 @@ void SendToGuild(WorldService& world, const Guild& guild, ReceivePacket& message
 bool PayFromGuild(WorldService& world, Guild& guild, WealthType currency, std::uint64_t amount);
 void AddToGuild(WorldService& world, Guild& guild, WealthType currency, std::uint64_t amount);
 
+// Returns the player's guild as his client shows it, or an empty record if he has none.
+Receive_Guild_Info InfoOf(WorldService& world, const Player& player);
 // The records of guilds and members that messages contain.
 CSPACKET_Guild_Detail_Info DetailsOf(WorldService& world, const Guild& guild);
 CSPACKET_Guild_Info SummaryOf(WorldService& world, const Guild& guild);
 CSPACKET_Guild_Member_Info RecordOf(WorldService& world, const Guild& guild, const GuildMember& member);
 std::vector<CSPACKET_Guild_Member_Info> MembersOf(WorldService& world, const Guild& guild);
-// Returns the player's guild as his client shows it, or an empty record if he has none.
-Receive_Guild_Info InfoOf(WorldService& world, const Player& player);
 std::vector<std::uint64_t> SubLeadersOf(const Guild& guild);
 // Returns the ids of guilds whose hostility hasn't ended.
 std::vector<std::uint64_t> HostileGuildsOf(const WorldService& world, const Guild& guild);
@@ -128,5 +128,7 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId);
 // Bots join a player's guild until it has enough members for a war.
 void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild); // adds one bot at once
 void AttractBots(WorldService& world, const std::shared_ptr<Guild>& guild);
+// Call this when the leaders have refused or expelled somebody. A bot then doesn't come back that day.
+void TurnAway(const WorldService& world, Guild& guild, const Player& player);
 
 } // namespace practice

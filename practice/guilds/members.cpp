@@ -41,6 +41,7 @@ void Admit(WorldService& world, const std::shared_ptr<Guild>& guild, const std::
 
 void Reject(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player) {
   std::erase(guild.applicants, player);
+  TurnAway(world, guild, *player);
   SendApplicants(world, guild);
   Notify<Receive_ChatSystem_Guild_Approval_Refuse>(
       world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE, guild,
@@ -219,6 +220,7 @@ void Exile(WorldService& world, WorldClient& client, const Request_Guild_Member_
                                                 Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_MEMBER_EXILE, *guild);
   PostNotice(world, *player, Notice::LeftGuild, guild->name);
   LeaveGuild(world, *player);
+  TurnAway(world, *guild, *player);
   AnnounceLeaving(world, &client, *guild, *player);
 }
 
