@@ -25,6 +25,7 @@ namespace {
 const Table<TableDataGuildRaid> guildRaidTable("Common/Guild_Raid");
 
 constexpr std::uint8_t bySeals = 2;
+constexpr double secondsToLookAround = 3; // until a client that has arrived has opened its windows
 
 struct Raids {
   static constexpr std::string_view savedAs = "guild raids";
@@ -45,6 +46,11 @@ struct Welcome {
   bool isSent = false;
 };
 
+// State of a player.
+struct Call {
+  std::uint64_t finish = 0; // end of the raid to which he was called last
+};
+
 // Bots of the guild that fight in its raid at present.
 struct Comrades {
   Company all;
@@ -52,6 +58,14 @@ struct Comrades {
 
 bool IsOpen(const WorldService& world, const Raids& raids) {
   return raids.open != 0 && raids.finish > world.SecondsSince1970();
+}
+
+void SendOpenRaid(WorldService& world, WorldClient& client, const Raids& raids) {
+  client.player->Of<Call>().finish = raids.finish;
+  Receive_GuildRaid_Open open(SM_GUILD_RAID_OPEN);
+  open.guildRaidID = raids.open;
+  open.finishTime = raids.finish;
+  world.Send(client, open);
 }
 
 // If a bot leads the guild, opens a raid as soon as a member asks for the list. Each day it is another raid.
@@ -80,6 +94,7 @@ void List(WorldService& world, WorldClient& client, const Request_GuildRaidInfo&
   info.guildRaidID = IsOpen(world, raids) ? raids.open : 0;
   info.finishTime = raids.finish;
   info.lst_GuildRaidUnlock = raids.unlocked;
+  client.player->Of<Call>().finish = raids.finish; // he sees it in the list
   world.Send(client, info);
 }
 
@@ -112,10 +127,16 @@ void Open(WorldService& world, WorldClient& client, const Request_GuildRaid_Open
   raids.open = request.guildRaidID;
   raids.finish = world.SecondsSince1970() + 60 * (paysSeals ? row->openWealthTime01 : row->openWealthTime02);
   raids.slain = 0;
-  Receive_GuildRaid_Open answer(SM_GUILD_RAID_OPEN);
-  answer.guildRaidID = raids.open;
-  answer.finishTime = raids.finish;
-  SendToGuild(world, *guild, answer);
+  SendOpenRaid(world, client, raids);
+}
+
+// Calls each member to a raid that has been opened, also if he signs in or comes back from a stage later.
+void CallMember(WorldService& world, WorldClient& client, double) {
+  const auto guild = client.player->guild.lock();
+  if (!guild || !client.place || client.played < secondsToLookAround) return;
+  const Raids& raids = guild->Of<Raids>();
+  if (IsOpen(world, raids) && client.player->Of<Call>().finish != raids.finish)
+    SendOpenRaid(world, client, raids);
 }
 
 void Enter(WorldService& world, WorldClient& client, const Request_GuildRaid_Reserve& request) {
@@ -168,17 +189,10 @@ void BringMembers(WorldService& world, WorldClient& client, double seconds) {
 
 // Sends when the raid ends, for the client's countdown, and what to do until then.
 void SendGoal(WorldService& world, WorldClient& client, double) {
-  constexpr double secondsToLookAround = 3; // until the client has opened its windows
   if (!IsInRaid(client) || client.played < secondsToLookAround ||
       std::exchange(client.Of<Welcome>().isSent, true))
     return;
-  if (const auto guild = client.player->guild.lock()) {
-    const Raids& raids = guild->Of<Raids>();
-    Receive_GuildRaid_Open open(SM_GUILD_RAID_OPEN);
-    open.guildRaidID = raids.open;
-    open.finishTime = raids.finish;
-    world.Send(client, open);
-  }
+  if (const auto guild = client.player->guild.lock()) SendOpenRaid(world, client, guild->Of<Raids>());
   world.chat.SendNotice(
       *client.player,
       world.realm.InItsTongue("Hunt until the time is up. Whatever falls is back in a minute."));
@@ -216,6 +230,7 @@ const WorldFeature guildRaids([](WorldService& world) {
   world.On(CM_GUILD_RAID_UNLOCK, Unlock);
   world.On(CM_GUILD_RAID_OPEN, Open);
   world.On(CM_GUILD_RAID_RESERVE, Enter);
+  world.OnUpdate(CallMember);
   world.OnUpdate(BringMembers);
   world.OnUpdate(SendGoal);
   world.OnUpdate(LeadOut);

@@ -20,6 +20,7 @@
 #include "player/records/guild_records.h"
 #include "player/social/guild_badge.h"
 #include "player/social/guild_data.h"
+#include "player/social/guild_raids.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"
@@ -28,6 +29,9 @@
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
@@ -184,6 +188,16 @@ void AddOtherGuilds(PacketHandlers& handlers) {
   handlers.On<ReceiveGuildHostileList>({SM_GUILD_HOSTILE_LIST}, ListHostile);
 }
 
+// Calls the player to a raid that somebody else has opened. The server sends this message again to members who
+// enter the raid.
+void CallToRaid(const Receive_GuildRaid_Open& open) {
+  const auto* raid =
+      TableManager::instance->tableDataGuildRaid.GetData(static_cast<std::int32_t>(open.guildRaidID));
+  const bool isThere = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID;
+  if (!raid || isThere || Asked<Request_GuildRaid_Open>()) return;
+  PostSystemNotice(Text("IDS_Guild_RaidIsOpen", Text(raid->raidName), GuildRaids::SecondsOpen() / 60));
+}
+
 void AddRaids(PacketHandlers& handlers) {
   Forward(handlers, SM_GUILD_RAID_INFO, &UI_WorldMap::OpenGuildRaidList);
   handlers.On<Receive_GuildRaid_Unlock>({SM_GUILD_RAID_UNLOCK}, [](const auto& raid) {
@@ -192,6 +206,7 @@ void AddRaids(PacketHandlers& handlers) {
   });
   handlers.On<Receive_GuildRaid_Open>({SM_GUILD_RAID_OPEN}, [](const auto& raid) {
     if (UI_WorldMap::instance) UI_WorldMap::instance->OpenGuildRaid(raid);
+    CallToRaid(raid);
     LoadGuildWealth();
   });
   handlers.On<Receive_GuildRaid_Reserve>({SM_GUILD_RAID_RESERVE}, [](const auto& reserve) {
