@@ -49,6 +49,10 @@ int CommonMethod::NextDay(int day) {
   return day >= 6 ? 0 : day + 1;
 }
 
+DateTime CommonMethod::GetNextWeekday(DateTime start, int weekDay) {
+  return start + days((weekDay - WeekDay(start) + 7) % 7);
+}
+
 DateTime CommonMethod::GetThisWeekMonday(DateTime date) {
   return Midnight(date) - days((WeekDay(date) + 6) % 7);
 }
@@ -63,4 +67,12 @@ milliseconds CommonMethod::GetCountinuousOpenTime(DateTime now, DateTime end,
     if (resetDays[static_cast<std::size_t>(day)] == 1) return std::min(reset, end) - now;
   }
   return end - now;
+}
+
+DateTime CommonMethod::GetDateTime(int hhmm) {
+  return Midnight(GameNow()) + hours(hhmm / 100) + minutes(hhmm % 100);
+}
+
+DateTime CommonMethod::GetDateTime(int weekDay, int hhmm) {
+  return GetNextWeekday(GetDateTime(hhmm), weekDay);
 }

@@ -5,7 +5,7 @@
 
 #include "engine/base/date.h"
 
-// Dates and times. Week days run from 0, Sunday, to 6.
+// Dates and times. Week days run from 0, Sunday, to 6; hhmm is 930 for half past nine.
 namespace CommonMethod {
 
 double ConvertDateTimeToTimeStamp(DateTime date);
@@ -18,9 +18,13 @@ inline DateTime GameNow() {
 }
 bool CheckTimeRange(DateTime start, DateTime end, DateTime date);
 int NextDay(int day);
+DateTime GetNextWeekday(DateTime start, int weekDay);
 DateTime GetThisWeekMonday(DateTime date);
 // Returns the time left until `end`, or until the next day that is marked with 1 if that comes first.
 std::chrono::milliseconds GetCountinuousOpenTime(DateTime now, DateTime end,
                                                  const std::array<std::uint8_t, 7>& resetDays);
+// Both functions use the game's clock.
+DateTime GetDateTime(int hhmm); // today
+DateTime GetDateTime(int weekDay, int hhmm); // today or later
 
 } // namespace CommonMethod

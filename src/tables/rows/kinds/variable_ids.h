@@ -14,8 +14,12 @@ inline constexpr GuildGift giftOfGold{2043, 2044, 2045, 2046}, giftOfCrystals{20
 inline constexpr std::int32_t hostileSealHours = 5134, hostileSealPrice = 5135, hostileGoldHours = 5136,
                               hostileGoldPrice = 5137;
 
-// Wars of guilds, and for castles.
-inline constexpr std::int32_t mostFighters = 2600, fewestFighters = 2601, siegeApplicationMinutes = 2502,
+// Wars of guilds, and for castles. The days' times are written as hhmm.
+inline constexpr std::int32_t guildWarTime = 2017, guildWarPreparationHours = 2020,
+                              guildWarPreparationMinutes = 2022, guildWarMinutes = 2025, mostFighters = 2600,
+                              fewestFighters = 2601;
+inline constexpr std::int32_t siegeWeekDay = 2500, siegeTime = 2501, siegeApplicationMinutes = 2502,
+                              siegeMatchingMinutes = 2503, siegePreparationMinutes = 2504,
                               siegeMinutes = 2505, siegeNotice = 2507, siegeApplicationPrice = 2515,
                               castleCrowd = 2951;
 
