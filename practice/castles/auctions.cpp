@@ -13,7 +13,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint64_t auctionSeconds = 26 * 3600, siegeSeconds = 2 * 3600;
 constexpr double secondsToOutbid = 30;
 constexpr std::uint64_t meansOfRivals = 60'000; // highest bid in guild gold that bots make
 constexpr std::uint32_t outbidText = 1017; // text for the members of a guild that was outbid
@@ -90,7 +89,7 @@ void End(WorldService& world) {
 
 void EndInTime(WorldService& world, WorldClient&, double) {
   const std::uint64_t end = world.Of<Auction>().end;
-  if (end != 0 && end + siegeSeconds <= world.SecondsSince1970()) End(world);
+  if (end != 0 && end + auctionSiegeSeconds <= world.SecondsSince1970()) End(world);
 }
 
 template <bool isOver>
@@ -212,9 +211,10 @@ void OpenAuction(WorldService& world, WorldClient& client) {
   info.guildBidGold = claim.bid;
   info.guildGold = guild->gold;
   info.auctionFinishTime = std::max(AuctionEnd(world), now) - now;
-  info.occupyWarEnterEndTime = std::max(AuctionEnd(world) + siegeSeconds, now) - now;
+  const SiegeTimes siege = NextSiegeOf(world, *guild);
+  if (siege.begin <= info.auctionFinishTime) info.occupyWarEnterEndTime = siege.end;
   world.Send(client, info);
-  SendCastle(world, client, *guild, CastleToShow(claim.bidsFor));
+  SendCastle(world, client, *guild, CastleToShow(claim.bidsFor != 0 ? claim.bidsFor : guild->castle));
 }
 
 } // namespace practice

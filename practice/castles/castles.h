@@ -43,9 +43,20 @@ void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::u
 // Returns when the present sieges began, in seconds since 1970. Returns `nullopt` while guilds can still
 // apply or bid.
 std::optional<std::uint64_t> SiegesBegan(WorldService& world);
+// Returns true if the guild has applied or bids for the castle, or holds it.
+bool TakesPart(WorldService& world, Guild& guild, std::uint32_t castle);
+// Returns true while there is a siege of the castle, until its war is won.
+bool IsBesieged(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
+// Returns the next siege in which the guild can enter a castle, or the present one. Both times are in seconds
+// from now. While guilds can still apply or bid, that is the next siege for all of them.
+struct SiegeTimes {
+  std::uint64_t begin = 0, end = 0;
+};
+SiegeTimes NextSiegeOf(WorldService& world, Guild& guild);
 // Starts the auction of the castles. On Mondays it replaces the applications.
 void BeginAuction(WorldService& world);
 std::uint64_t AuctionEnd(WorldService& world); // 0 if the castles were given away
+constexpr std::uint64_t auctionSeconds = 26 * 3600, auctionSiegeSeconds = 2 * 3600;
 void OpenAuction(WorldService& world, WorldClient& client); // makes the client open the auction's window
 // Returns the end of the castle's last war, in seconds since 1970.
 std::uint64_t WarEnd(WorldService& world, std::uint16_t worldId, std::uint32_t castle);

@@ -2,6 +2,7 @@
 #include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/shared_tables.h"
+#include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/rankings/rank_bonuses.h"
 #include "protocol/guild/castles.h"
@@ -42,6 +43,10 @@ std::uint64_t Variable(std::int32_t id) {
   return static_cast<std::uint64_t>(variables.Row(id).value);
 }
 
+bool IsAuctionDay(std::chrono::local_days day) {
+  return std::chrono::weekday(day) == std::chrono::Monday;
+}
+
 // Returns the present season. Starts the next one when the sieges are over, and clears the applications of
 // players' guilds.
 Season& CurrentSeason(WorldService& world) {
@@ -55,8 +60,7 @@ Season& CurrentSeason(WorldService& world) {
   for (const auto& guild : AllGuilds(world)) {
     if (IsOfPlayers(*guild)) guild->Of<CastleClaim>().appliedFor = 0;
   }
-  const bool hasAuction = std::chrono::weekday(world.Today()) == std::chrono::Monday;
-  if (hasAuction)
+  if (IsAuctionDay(world.Today()))
     BeginAuction(world);
   else
     season.applicationEnd = now + seconds;
@@ -75,7 +79,7 @@ void CallMember(WorldService& world, WorldClient& client, double) {
   const std::uint64_t season = std::max(CurrentSeason(world).applicationEnd, AuctionEnd(world));
   const auto guild = client.player->guild.lock();
   if (!world.greetsNewcomers || !guild || !client.place || client.played < secondsToSettle ||
-      season <= world.SecondsSince1970())
+      season <= world.SecondsSince1970() || guild->castle != 0)
     return;
   const CastleClaim& claim = ClaimOf(world, *guild);
   if (claim.appliedFor != 0 || claim.bidsFor != 0) return;
@@ -100,9 +104,9 @@ void SendBasics(WorldService& world, WorldClient& client, Guild& guild) {
   info.myGuildCastleId = ClaimOf(world, guild).appliedFor;
   info.myGuildGold = guild.gold;
   info.applicationFinishRemainTime = SecondsLeft(world);
-  const std::uint64_t end = CurrentSeason(world).applicationEnd + Variable(VariableId::siegeMinutes) * 60;
-  const std::uint64_t now = world.SecondsSince1970();
-  info.occupyWarEnterFinishRemainTime = std::max(end, now) - now;
+  const SiegeTimes siege = NextSiegeOf(world, guild);
+  info.occupyWarEnterRemainTime = siege.begin;
+  info.occupyWarEnterFinishRemainTime = siege.end;
   world.Send(client, info);
 }
 
@@ -119,7 +123,8 @@ void Open(WorldService& world, WorldClient& client, const Request_CastleWarAppli
   if (!guild) return;
   if (AuctionEnd(world) != 0) return OpenAuction(world, client);
   SendBasics(world, client, *guild);
-  SendCastle(world, client, CastleToShow(ClaimOf(world, *guild).appliedFor));
+  const std::uint32_t applied = ClaimOf(world, *guild).appliedFor;
+  SendCastle(world, client, CastleToShow(applied != 0 ? applied : guild->castle));
 }
 
 void SendApplicants(WorldService& world, WorldClient& client,
@@ -131,7 +136,8 @@ void Apply(WorldService& world, WorldClient& client, const Request_CastleWarAppl
   const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   CastleClaim& claim = ClaimOf(world, *guild);
-  if (!castleTable->GetData(request.castleId) || SecondsLeft(world) == 0 || claim.appliedFor != 0)
+  if (!castleTable->GetData(request.castleId) || SecondsLeft(world) == 0 || claim.appliedFor != 0 ||
+      guild->castle != 0)
     return world.Refuse(client, request, Refusal::NotNow);
   if (!PayFromGuild(world, *guild, WealthType::guild_gold, Variable(VariableId::siegeApplicationPrice)))
     return world.Refuse(client, request, Refusal::GuildTooPoor);
@@ -184,6 +190,34 @@ std::optional<std::uint64_t> SiegesBegan(WorldService& world) {
     return applications;
   const std::uint64_t auction = AuctionEnd(world);
   return auction != 0 && auction <= now ? std::optional(auction) : std::nullopt;
+}
+
+bool TakesPart(WorldService& world, Guild& guild, std::uint32_t castle) {
+  const CastleClaim& claim = ClaimOf(world, guild);
+  return claim.appliedFor == castle || claim.bidsFor == castle || guild.castle == castle;
+}
+
+bool IsBesieged(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
+  const auto began = SiegesBegan(world);
+  const auto holder = HolderOf(world, worldId, castle);
+  return began && (!holder || ClaimOf(world, *holder).siegeWon < *began);
+}
+
+SiegeTimes NextSiegeOf(WorldService& world, Guild& guild) {
+  const std::uint64_t now = world.SecondsSince1970(), seconds = Variable(VariableId::siegeMinutes) * 60;
+  const std::uint64_t auction = AuctionEnd(world);
+  const std::uint64_t begin = auction != 0 ? auction : CurrentSeason(world).applicationEnd;
+  const std::uint64_t end = begin + (auction != 0 ? auctionSiegeSeconds : seconds);
+  const auto mayEnter = [&](std::int32_t id) {
+    const auto castle = static_cast<std::uint32_t>(id);
+    return TakesPart(world, guild, castle) && IsBesieged(world, guild.world, castle);
+  };
+  if (now < begin) return {begin - now, end - now};
+  if (std::ranges::any_of(castleTable->GetIDList(), mayEnter)) return {0, std::max(end, now) - now};
+  if (IsAuctionDay(DayOf(world, end)))
+    return {end + auctionSeconds - now, end + auctionSeconds + auctionSiegeSeconds - now};
+  const std::uint64_t next = end + Variable(VariableId::siegeApplicationMinutes) * 60 - now;
+  return {next, next + seconds};
 }
 
 std::uint32_t CastleToShow(std::uint32_t claimed) {

@@ -2,6 +2,7 @@
 // these guilds enters the castle at the time of sieges, and continues without him. Guilds score
 // automatically, and also with each kill of a player. The winner holds the castle until the next sieges.
 #include "practice/castles/castles.h"
+#include "practice/chat_service.h"
 #include "practice/field/damage.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
@@ -12,7 +13,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr int secondsToStart = 5, warSeconds = 120, secondsBetweenScores = 2;
+constexpr int secondsToStart = 5, secondsToGather = 60, warSeconds = 120, secondsBetweenScores = 2;
 constexpr std::uint64_t scorePerMonster = 30, scorePerHero = 100;
 using Side = CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT;
 
@@ -31,12 +32,6 @@ struct Sieges : std::map<std::pair<std::uint16_t, std::uint32_t>, Siege> {}; // 
 
 std::uint32_t CastleOf(const Zone& zone) {
   return static_cast<std::uint32_t>(zone.place.region);
-}
-
-bool TakesPart(const Zone& zone, Guild& guild) {
-  const std::uint32_t castle = CastleOf(zone);
-  const CastleClaim& claim = ClaimOf(zone.world, guild);
-  return claim.appliedFor == castle || claim.bidsFor == castle || guild.castle == castle;
 }
 
 void Score(Zone& zone, Side& side, std::uint64_t points) {
@@ -85,38 +80,58 @@ void Wage(WorldService& world, const std::shared_ptr<Place>& place) {
   });
 }
 
-bool MayBegin(const Zone& zone, const WorldClient& client) {
-  const auto own = client.player->guild.lock();
-  const auto sieges = SiegesBegan(zone.world);
-  if (!own || !sieges || !TakesPart(zone, *own)) return false;
-  const auto holder = HolderOf(zone.world, zone.place.world, CastleOf(zone));
-  return !holder || ClaimOf(zone.world, *holder).siegeWon < *sieges;
-}
-
 void SendWar(Zone& zone, WorldClient& client) {
-  if (!castleTable->GetData(zone.place.region)) return;
-  War& war = zone.place.Of<War>();
-  if (war.guilds.empty()) {
-    if (!MayBegin(zone, client)) return; // the player only hunts
-    war = {};
-    Siege& siege = zone.world.Of<Sieges>()[{zone.place.world, CastleOf(zone)}];
-    siege = {.end = zone.world.SecondsSince1970() + static_cast<std::uint64_t>(secondsToStart + warSeconds),
-             .guilds = {}};
-    for (const auto& guild : GuildsOf(zone.world, zone.place.world)) {
-      if (!TakesPart(zone, *guild)) continue;
-      for (const std::uint64_t enemy : siege.guilds)
-        MakeEnemies(zone.world, guild, FindGuild(zone.world, zone.place.world, enemy), siege.end);
-      siege.guilds.push_back(guild->id);
-      war.guilds.push_back({guild->id, guild->name, 0});
-    }
-    for (WorldClient& member : zone.world.Playing()) CallToArms(zone.world, member);
-    Wage(zone.world, client.place);
-  }
+  const War& war = zone.place.Of<War>();
   Receive_CastleOccupyWarInfo info(SM_CASTLE_OCCUPY_WAR_INFO);
   info.startTime = static_cast<std::uint64_t>(std::max(-war.seconds, 0));
   info.endTime = static_cast<std::uint64_t>(warSeconds - std::max(war.seconds, 0));
   info.lst_pointInfo = war.guilds;
   zone.world.Send(client, info);
+}
+
+// Starts the war, which begins after these seconds. Notifies the clients that are there, and calls the other
+// members of the guilds.
+void Begin(Zone& zone, const std::shared_ptr<Place>& place, int seconds) {
+  constexpr std::uint32_t callToWar = 1030;
+  WorldService& world = zone.world;
+  War& war = place->Of<War>() = {};
+  war.seconds = -seconds;
+  Siege& siege = world.Of<Sieges>()[{place->world, CastleOf(zone)}];
+  siege = {.end = world.SecondsSince1970() + static_cast<std::uint64_t>(seconds + warSeconds), .guilds = {}};
+  for (const auto& guild : GuildsOf(world, place->world)) {
+    if (!TakesPart(world, *guild, CastleOf(zone))) continue;
+    for (const std::uint64_t enemy : siege.guilds)
+      MakeEnemies(world, guild, FindGuild(world, place->world, enemy), siege.end);
+    siege.guilds.push_back(guild->id);
+    war.guilds.push_back({guild->id, guild->name, 0});
+    for (const GuildMember& member : guild->members) {
+      if (world.PlaceOf(*member.player) != place) world.chat.SendSystemMessage(*member.player, callToWar);
+    }
+  }
+  for (WorldClient& member : world.Playing()) CallToArms(world, member);
+  for (WorldClient& client : world.ClientsIn(*place)) SendWar(zone, client);
+  Wage(world, place);
+}
+
+// Begins the war if the client's guild takes part, and there has been none in these sieges.
+void BeginWith(Zone& zone, const WorldClient& client, int seconds) {
+  const std::uint32_t castle = CastleOf(zone);
+  const auto guild = client.player->guild.lock();
+  if (guild && castleTable->GetData(zone.place.region) && zone.place.Of<War>().guilds.empty() &&
+      IsBesieged(zone.world, zone.place.world, castle) && TakesPart(zone.world, *guild, castle))
+    Begin(zone, client.place, seconds);
+}
+
+void Welcome(Zone& zone, WorldClient& client) {
+  if (!zone.place.Of<War>().guilds.empty()) return SendWar(zone, client);
+  BeginWith(zone, client, secondsToStart);
+}
+
+// Begins the war also for a player who is there already when the time for it comes. He waits for his friends.
+void BeginInTime(Zone& zone, double) {
+  for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {
+    if (client.hasEntered) BeginWith(zone, client, secondsToGather);
+  }
 }
 
 // Returns null if the player's guild doesn't fight there.
@@ -132,7 +147,7 @@ void CountKill(Zone& zone, const ZoneHero* killer, std::uint64_t points) {
   if (side) Score(zone, *side, points);
 }
 
-const ZoneFeature wars({.greet = SendWar});
+const ZoneFeature wars({.greet = Welcome, .live = BeginInTime});
 const FightFeature kills({.heroDied =
                               [](Zone& zone, ZoneHero&, std::uint32_t killerId) {
                                 CountKill(zone, zone.Find<ZoneHero>(killerId).get(), scorePerHero);

@@ -6,6 +6,7 @@
 #include "kit/wire_game.h"
 #include "practice/guilds/guilds.h"
 #include "practice/guilds/war.h"
+#include "protocol/guild/castles.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/guild/guild_war.h"
@@ -38,20 +39,35 @@ class GuildLife : public PracticeGame {
     EXPECT_TRUE(Soon([&] { return clients[client].world.TakeLast(answer).has_value(); })) << NameOf(answer);
   }
 
+  // Sends the player's hero to the castle. Returns the port at which his client has to check in.
+  int WayToCastle(std::size_t client) {
+    practice::WorldClient& traveller = *server.world.ClientOf(Named(names[client]));
+    return server.world.Warp(traveller, 4001, {100, 100}).GetPort();
+  }
+  void Enter(std::size_t client, WireClient& field) {
+    clients[client].world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+    Request_AccountCheckIn checkIn = clients[client].CheckInRequest();
+    checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
+    field.Send(checkIn);
+    field.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
+  }
   static std::string WarState(GuildWarState state) { return fmt::format("war {}", static_cast<int>(state)); }
   // Returns what a client that has received this shows of the guild.
   static Lines LinesOf(const Receive_Guild_Info& info) {
     constexpr std::array grades{"", ", guardian", ", leader"};
     const auto& guild = info.m_GuildInfo;
-    Lines lines{guild.name, "notice " + guild.notice, fmt::format("gold {}", guild.guild_gold),
-                fmt::format("seals {}", guild.guild_seal), fmt::format("exp {}", guild.totalExp),
+    Lines lines{guild.name,
+                "notice " + guild.notice,
+                fmt::format("gold {}", guild.guild_gold),
+                fmt::format("seals {}", guild.guild_seal),
+                fmt::format("exp {}", guild.totalExp),
                 WarState(GuildWarState(guild.guildWarState))};
     for (const auto& member : info.m_listMembers)
       lines.push_back(member.nickName + grades.at(member.memberGrade) +
                       (member.isEntryWar ? ", wants war" : ""));
     for (const auto& unit : info.m_listGuildWarUnit)
-      lines.push_back(fmt::format("unit {}: level {}, fed {}", unit.warUnitId, unit.warUnitLevel,
-                                  unit.warUnitExp));
+      lines.push_back(
+          fmt::format("unit {}: level {}, fed {}", unit.warUnitId, unit.warUnitLevel, unit.warUnitExp));
     return lines;
   }
   // Checks that all clients show the same now and after a restart. Returns it.
@@ -144,6 +160,36 @@ TEST_F(GuildLife, AllMembersSeeEachStepOfIt) {
     const auto call = clients[other].world.TakeLast<Receive_GuildRaid_Open>(SM_GUILD_RAID_OPEN);
     EXPECT_TRUE(call && call->guildRaidID == raid);
   }
+  WhatAllShow();
+
+  // Bori hunts in the castle before its siege, Cid enters during the war, and Ada stays in the town.
+  constexpr std::uint32_t castle = 4001;
+  Request_CastleWarApplication application(CM_CASTLE_WAR_APPLICATION);
+  application.castleId = castle;
+  Ask(0, application, SM_CASTLE_WAR_APPLICATION);
+  WhatAllShow();
+  std::deque<WireClient> inCastle;
+  inCastle.emplace_back(WayToCastle(1));
+  Enter(1, inCastle[0]);
+  Wait(2);
+  EXPECT_FALSE(inCastle[0].TakeLast(SM_CASTLE_OCCUPY_WAR_INFO));
+  SetClock(UniversalNow() + std::chrono::minutes(31));
+  Wait(2);
+  EXPECT_TRUE(inCastle[0].TakeLast(SM_CASTLE_OCCUPY_WAR_INFO));
+  inCastle.emplace_back(WayToCastle(2));
+  Enter(2, inCastle[1]);
+  Wait(2);
+  EXPECT_TRUE(inCastle[1].TakeLast(SM_CASTLE_OCCUPY_WAR_INFO));
+  Wait(185);
+  for (WireClient& client : inCastle) EXPECT_TRUE(client.TakeLast(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY));
+  EXPECT_TRUE(clients[0].world.TakeLast(SM_CASTLE_OCCUPY_WAR_WINNER_INFO));
+  const auto basics = [this] {
+    Request_CastleWarApplicationBasicInfo request(CM_CASTLE_WAR_APPLICATION_BASIC_INFO);
+    clients[0].world.Send(request);
+    return clients[0].world.Await<Receive_CastleWarApplicationBasicInfo>(
+        SM_CASTLE_WAR_APPLICATION_BASIC_INFO);
+  };
+  EXPECT_GT(basics().occupyWarEnterRemainTime, 0) << "this siege is over";
   WhatAllShow();
 
   // The founder deletes her account. A friend leads then, though bots have higher grades.

@@ -31,6 +31,7 @@ void BeginWar(const Receive_CastleOccupyWarInfo& war) {
 }
 
 void ChangeHolder(const Receive_CastleOccupyWarWinnerInfo& winner) {
+  ForgetSiegeTimes(); // this castle's siege is over
   if (WorldMapLobby::instance) WorldMapLobby::instance->UpdateCastleTitle(winner);
   if (const auto players = FieldPlayers()) players->UpdateCastleTitle(winner);
   CommonMethod::Debug(fmt::format("Castle ID = {}, Guild Name = {}", winner.castleID, winner.guildName));

@@ -67,24 +67,30 @@ void UI_CastleApplication::Open(const Receive_CastleWarApplicationBasicInfo& inf
 void UI_CastleApplication::Show(const Receive_CastleWarApplicationBasicInfo& info) {
   myGuildApplicationCastleID = static_cast<std::int32_t>(info.myGuildCastleId);
   applicationEnd = ServerTimeIn(static_cast<double>(info.applicationFinishRemainTime));
+  siegeBegin = ServerTimeIn(static_cast<double>(info.occupyWarEnterRemainTime));
   ShowSiege(ServerTimeIn(static_cast<double>(info.occupyWarEnterFinishRemainTime)));
   KeepGuildGold(info.myGuildGold);
   OpenList();
 }
 
-// Shows when the siege takes place. It begins when guilds can't apply any more.
+// Shows when the guild can take part in a siege: until when it can enter now, or when the next one is.
 void UI_CastleApplication::ShowSiege(DateTime end) const {
   constexpr std::string_view dayAndTime = "MM/dd HH:mm";
-  const bool isSameDay = floor<std::chrono::days>(applicationEnd) == floor<std::chrono::days>(end);
-  const std::string last = FormatDate(end, isSameDay ? "HH:mm" : dayAndTime);
-  siegeTitle->SetText(Text(IsApplicationTime() ? "IDS_Occup_Siege_Next" : "IDS_Occup_Entry_End"));
-  siegeTime->SetText(UI_ServerTime::WithZone(IsApplicationTime()
-                                                 ? FormatDate(applicationEnd, dayAndTime) + " - " + last
-                                                 : Text("IDS_Occup_Siege_Until", last)));
+  // The server sends whole seconds from now, so the sums lie a little beside the full minutes.
+  const DateTime first = round<std::chrono::minutes>(siegeBegin), last = round<std::chrono::minutes>(end);
+  const bool isSameDay = floor<std::chrono::days>(first) == floor<std::chrono::days>(last);
+  const std::string until = FormatDate(last, isSameDay ? "HH:mm" : dayAndTime);
+  siegeTitle->SetText(Text(IsSiegeOn() ? "IDS_Occup_Entry_End" : "IDS_Occup_Siege_Next"));
+  siegeTime->SetText(UI_ServerTime::WithZone(IsSiegeOn() ? Text("IDS_Occup_Siege_Until", until)
+                                                         : FormatDate(first, dayAndTime) + " - " + until));
 }
 
 bool UI_CastleApplication::IsApplicationTime() const {
   return LeftUntil(applicationEnd).total > 0;
+}
+
+bool UI_CastleApplication::IsSiegeOn() const {
+  return LeftUntil(siegeBegin).total == 0;
 }
 
 void UI_CastleApplication::AskAbout(std::int32_t castle) {
@@ -151,6 +157,8 @@ void UI_CastleApplication::UpdateCastleApplicationCancel(
 
 void UI_CastleApplication::OnClickApplication() {
   if (currentCastle == 0 || !IsLeader()) return;
+  if (std::ranges::any_of(castleData, [this](const CastleData& castle) { return IsHolder(castle); }))
+    return ShowTooltipText("IDS_Occup_Notic07");
   const std::int32_t cost = SystemVariable(VariableId::siegeApplicationPrice);
   CM::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_NewOccupy_ApplicationMSG03"),
@@ -183,5 +191,6 @@ void UI_CastleApplication::OnClickApplicationCancel() {
 
 std::string_view UI_CastleApplication::EntryRefusal(bool isInvolved) const {
   if (!isInvolved) return "IDS_Not_BattleGuild";
-  return IsApplicationTime() ? "IDS_Not_Battle_Time" : "";
+  if (IsApplicationTime()) return "IDS_Not_Battle_Time";
+  return IsSiegeOn() ? "" : "IDS_Occup_War_IsOver";
 }

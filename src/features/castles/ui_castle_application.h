@@ -36,11 +36,12 @@ class UI_CastleApplication : public CastleWindow {
 
   void ShowSiege(DateTime end) const;
   bool IsApplicationTime() const;
+  bool IsSiegeOn() const; // true if the player's guild can enter its castle now
   void UpdateApplicationButton() const;
   void KeepGuilds(CastleData& castle, const std::vector<CSPACKET_CASTLE_WAR_APPLICATION_INFO>& guilds) const;
 
   std::int32_t myGuildApplicationCastleID = 0;
-  DateTime applicationEnd; // by the server's clock
+  DateTime applicationEnd, siegeBegin; // by the server's clock
   Ref<SceneObject> guildGrid, applyButton, cancelButton;
   Ref<Label> siegeTitle, siegeTime;
   RowPool<CastleGuildItem> guildRows;

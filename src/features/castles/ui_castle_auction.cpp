@@ -30,6 +30,7 @@ struct Request_BeforeBid : Request_CastleAuctionInfo {};
 void UI_CastleAuction::Describe(Kind<UI_CastleAuction>& kind) {
   using Self = UI_CastleAuction;
   kind.Extends<CastleWindow>();
+  kind.Widget("Left/AuctionTime/lbl_EndText", &Self::timeTitle);
   kind.Widget("Left/AuctionTime/lbl_RemainTime", &Self::remainTime);
   kind.Widget("Right/TenderInfo/GuildInfo", &Self::ownGuild);
   kind.Widget("Right/TenderInfo/btn_Cancel", &Self::giveUpButton);
@@ -62,8 +63,9 @@ void UI_CastleAuction::ShowTime() {
   const TimeLeft left = LeftUntil(bidEnd);
   if (left.total > 0) return remainTime->SetText(Text("IDS_Occup_Time_Count", left.AllHours(), left.minutes));
   SetShown(giveUpButton, false); // now the bid decides who may fight for the castle
+  SetShown(timeTitle, false);
   const bool isOver = LeftUntil(entryEnd).total == 0;
-  const bool isNoticed = isOver && noticeTime > entryEnd && LeftUntil(noticeTime).total == 0;
+  const bool isNoticed = isOver && LeftUntil(noticeTime).total == 0;
   remainTime->SetText(Text(isNoticed ? "IDS_Entry_EndTime_Notic"
                            : isOver  ? "IDS_Occup_Entry_End"
                                      : "IDS_Guild_Occup_Preparing"));

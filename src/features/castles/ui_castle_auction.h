@@ -47,7 +47,7 @@ class UI_CastleAuction : public CastleWindow {
   std::int32_t myGuildTenderCastleID = 0, myGuildRank = 0;
   std::uint64_t myGuildTenderMoney = 0;
   DateTime bidEnd, entryEnd, noticeTime; // by the server's clock
-  Ref<Label> remainTime;
+  Ref<Label> timeTitle, remainTime;
   Ref<SceneObject> ownBid, giveUpButton;
   Ref<CastleGuildItem> ownGuild;
   std::vector<Ref<CastleGuildItem>> bidders; // the three best

@@ -18,6 +18,7 @@
 #include "features/shop/store_data.h"
 #include "features/shortcuts/seen_war_notices.h"
 #include "features/shortcuts/ui_shortcut_mmo_hide_button.h"
+#include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
@@ -48,6 +49,7 @@ namespace {
 using Self = UI_Shortcut_MMO;
 
 constexpr std::int32_t mailNoticesCommand = 9, regionalEventCommand = 50, achievementsCommand = 74;
+constexpr int secondsBetweenSiegeChecks = 2;
 constexpr Vec3 kwPostShift{195, 0, 0}, kwLeaveShift{-50, 130, 0};
 constexpr Vec3 titlePlace{-28, 20, 0};
 constexpr Vec2 titleSize{60, 16};
@@ -198,6 +200,7 @@ void UI_Shortcut_MMO::OnCreate() {
   }
   SetDefaultPosition(frameTransform->LocalPosition());
   maxPostNoticeCount = CommandNumber(mailNoticesCommand).value_or(maxPostNoticeCount);
+  siegeChecker.Set(SiegeTimes, secondsBetweenSiegeChecks);
   OnChange(*this, Change::Purse, [this] { SetWealthUIValue(); });
   OnChange(*this, Change::Bag, [this] { SetInvenSize(GameItem::instance->GetInvenSizePercent()); });
   OnChange(*this, Change::Guild, [this] {
@@ -233,11 +236,13 @@ void UI_Shortcut_MMO::OnFrame() {
   if (currentTime >= update_time) {
     ShowCNRankIcon();
     ShowPopupStoreIcon();
-    if (!StoreData::IsInit() && UI_PopupStoreListitem::IconActive()) ReadShop();
-    if (MayCallToWar()) UpdateSiegeTimes();
+    const bool isOnline = WorldMap_PacketManager::instance != nullptr; // false in the private lobby
+    if (isOnline && !StoreData::IsInit() && UI_PopupStoreListitem::IconActive()) ReadShop();
+    if (isOnline && MayCallToWar()) UpdateSiegeTimes();
     currentTime = 0;
   }
-  const bool isAtWar = GuildData::GetGuildWarState() == GuildWarState::BATTLE, isSiegeOn = IsSiegeOn();
+  const bool isAtWar = GuildData::GetGuildWarState() == GuildWarState::BATTLE,
+             isSiegeOn = siegeChecker.CheckTimeRangePeriodically();
   auto& [ofWar, ofSiege] = ThisAccount().Of<SeenWarNotices>();
   ofWar = isAtWar && (ofWar || SceneIs({GUILDLOBBY})); // mark the next one again
   ofSiege = isSiegeOn && ofSiege;

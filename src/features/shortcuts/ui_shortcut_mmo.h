@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/helpers/check_date_time_range.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
@@ -188,5 +189,6 @@ class UI_Shortcut_MMO : public Component {
 
   // Positions of the menu's frame: usually, and in the guild's lobby.
   Vec3 defaultTransform{0}, guildLobbyTransform{0};
+  CheckDateTimeRange siegeChecker;
   float currentTime = 0;
 };
