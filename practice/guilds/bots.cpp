@@ -199,13 +199,22 @@ std::uint64_t LastVisit(WorldService& world, Player& member) {
 std::uint64_t ContributionOf(const WorldService& world, const GuildMember& member) {
   constexpr std::uint64_t step = 10, mostSteps = 7;
   const Player& player = *member.player;
-  if (player.hasClient) return player.Leader().purse.Amount(WealthType::guild_Contribution);
+  if (player.hasClient) {
+    const std::uint64_t all = AllContributionsOf(player);
+    return all - std::min(all, member.contributedBefore);
+  }
   return (world.SecondsSince1970() - member.joined) / secondsPerDay * step * (1 + player.key % mostSteps);
 }
 
 void TurnAway(const WorldService& world, Guild& guild, const Player& player) {
   TurnedAwayToday(world, guild); // forgets those of earlier days
   if (!player.hasClient) guild.Of<TurnedAway>().bots.insert(player.key);
+}
+
+std::uint64_t AllContributionsOf(const Player& player) {
+  std::uint64_t sum = 0;
+  for (const Hero& hero : player.heroes) sum += hero.purse.Amount(WealthType::guild_Contribution);
+  return player.hasClient ? sum : 0;
 }
 
 void AttractBots(WorldService& world, const std::shared_ptr<Guild>& guild) {

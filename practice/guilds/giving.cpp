@@ -73,7 +73,7 @@ void Donate(WorldService& world, WorldClient& client, const Request_Guild_Donati
   answer.nDonationQty = amount;
   answer.nFinalQty = purse.Amount(kind->given);
   answer.nFinalCharGuildPoint = purse.Amount(WealthType::GuildPoint);
-  answer.nFinalCharGuildContribution = purse.Amount(WealthType::guild_Contribution);
+  answer.nFinalCharGuildContribution = ContributionOf(world, guild->MemberOf(*client.player));
   answer.nFinalGuildGold = guild->gold;
   answer.nFinalGuildSeal = guild->seals;
   world.Send(client, answer);

@@ -15,7 +15,8 @@ struct GuildMember {
   std::uint64_t joined = 0; // seconds since 1970
   bool wantsWar = false; // true if the member wants to fight in the next war
   bool isEntered = false; // true if the leader has chosen the member for the war
-  void Layout(StateCodec& io) { io(player, grade, joined, wantsWar, isEntered); }
+  std::uint64_t contributedBefore = 0; // what the player's heroes had contributed to guilds when he joined
+  void Layout(StateCodec& io) { io(player, grade, joined, wantsWar, isEntered, contributedBefore); }
 };
 
 // Points that a player can still give to each kind of the guild's units today.
@@ -123,7 +124,9 @@ void SendApplicants(WorldService& world, const Guild& guild);
 
 // The following are in bots.cpp. Bots sign in at least once a day, and contribute something each time.
 std::uint64_t LastVisit(WorldService& world, Player& member); // bots and players; in seconds since 1970
+// Returns what the member has contributed to this guild, with all his heroes.
 std::uint64_t ContributionOf(const WorldService& world, const GuildMember& member);
+std::uint64_t AllContributionsOf(const Player& player); // to all his guilds; 0 for bots
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId);
 // Bots join a player's guild until it has enough members for a war.
 void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild); // adds one bot at once

@@ -232,8 +232,11 @@ void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
   for (const auto& other : AllOf(world, player->world)) {
     if (std::erase(other->applicants, player) > 0) SendApplicants(world, *other);
   }
-  guild->members.push_back(
-      {.player = player, .grade = grade, .joined = world.SecondsSince1970(), .wantsWar = !player->hasClient});
+  guild->members.push_back({.player = player,
+                            .grade = grade,
+                            .joined = world.SecondsSince1970(),
+                            .wantsWar = !player->hasClient,
+                            .contributedBefore = AllContributionsOf(*player)});
   player->guild = guild;
   if (player->hasClient) NeedsNoLesson(player->Leader(), Lesson::Guild);
   const std::string news =

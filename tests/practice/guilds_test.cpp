@@ -150,7 +150,8 @@ TEST_F(GuildOverTheWire, IsSearchedForAndJoined) {
   std::set<std::uint64_t> visits;
   for (const CSPACKET_Guild_Member_Info& member : joined.m_listMembers) {
     visits.insert(member.visitDate);
-    EXPECT_GT(member.guild_contribution, 0u) << member.nickName;
+    const bool isNew = member.nickName == "Veteran"; // what he gave to other guilds doesn't count
+    EXPECT_EQ(member.guild_contribution == 0, isNew) << member.nickName;
   }
   EXPECT_GT(visits.size(), joined.m_listMembers.size() / 2) << "each has a life of his own";
 }
