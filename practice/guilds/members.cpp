@@ -43,9 +43,9 @@ void Reject(WorldService& world, Guild& guild, const std::shared_ptr<Player>& pl
   std::erase(guild.applicants, player);
   TurnAway(world, guild, *player);
   SendApplicants(world, guild);
-  Notify<Receive_ChatSystem_Guild_Approval_Refuse>(
-      world, *player, Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE, guild,
-      "Your application wasn't accepted.");
+  Notify<Receive_ChatSystem_Guild_Approval_Refuse>(world, *player,
+                                                   Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE,
+                                                   guild, "Your application wasn't accepted.");
 }
 
 // Has the bot that leads the guild admit or reject the applicant. Does nothing if he has withdrawn his

@@ -31,11 +31,13 @@ Bytes ToCompare(Receive_Guild_Info info, std::uint64_t now) {
 void Update(WorldService& world, WorldClient& client, double seconds) {
   constexpr double secondsBetween = 1;
   LastUpdate& last = client.Of<LastUpdate>();
-  if ((last.secondsToNext -= seconds) > 0 || !client.player->guild.lock()) return;
+  if ((last.secondsToNext -= seconds) > 0) return;
   last.secondsToNext = secondsBetween;
   auto info = InfoOf(world, *client.player);
   Bytes bytes = ToCompare(info, world.SecondsSince1970());
-  if (last.sent == bytes) return;
+  // A client has no guild until it receives one. If the player has left, it receives an empty record.
+  const bool isWithout = !last.sent && info.m_GuildInfo.guildIdx == 0;
+  if (isWithout || last.sent == bytes) return;
   last.sent = std::move(bytes);
   world.Send(client, info);
 }

@@ -1,6 +1,8 @@
 #include "features/chat/move_offers.h"
 
 #include "core/global_util.h"
+#include "core/helpers/scene_name.h"
+#include "engine/scene/scene.h"
 #include "features/chat/ui_panel_random_boss_show.h"
 #include "net/ask_once.h"
 #include "player/account/played_stage.h"
@@ -29,11 +31,12 @@ namespace {
 constexpr std::int32_t warMessage = 6;
 constexpr int secondsToDecide = 5;
 
-// Returns false in a stage, in a tutorial, and while a window is open whose question the offer could replace.
-// Panels that only cover a part of the scene, such as the quick messages, don't count.
+// Returns false in a stage, in a tutorial, in the private lobby, from where no way leads, and while a window
+// is open whose question the offer could replace. Panels that only cover a part of the scene, such as the
+// quick messages, don't count.
 bool MayOffer() {
-  return PlayedStage::type == E_StageEventType::NONE && (!IsPopupOpen() || !IsPageOpen()) &&
-         !IsLessonRunning();
+  return ActiveScene() != SceneName::LOBBY && PlayedStage::type == E_StageEventType::NONE &&
+         (!IsPopupOpen() || !IsPageOpen()) && !IsLessonRunning();
 }
 
 void Offer(std::string_view question, VoidVoidDelegate go) {

@@ -111,7 +111,9 @@ void Window::EventClickedGuildDropOut() {
   if (GuildData::IsGuildLeader() && GuildData::GetMembers().size() > 1)
     return ShowTooltipText("IDS_Guild_LEADER_IS_NOT_ALONE");
   const auto leave = [] { AskOnce(Request_Guild_Member_Unregist(CM_GUILD_MEMBER_UNREGIST), NoCallbacks()); };
-  CommonMethod::CreateEventOpenPopup_TwoBtn({.text = Text("IDS_Guild_PopUpLeave"), .onYes = leave});
+  const bool isLast = GuildData::GetMembers().size() == 1;
+  CommonMethod::CreateEventOpenPopup_TwoBtn(
+      {.text = Text(isLast ? "IDS_Guild_PopUpDisband" : "IDS_Guild_PopUpLeave"), .onYes = leave});
 }
 
 void Window::EventClickedCheckToEnterWar() {

@@ -188,8 +188,8 @@ void AddOtherGuilds(PacketHandlers& handlers) {
   handlers.On<ReceiveGuildHostileList>({SM_GUILD_HOSTILE_LIST}, ListHostile);
 }
 
-// Calls the player to a raid that somebody else has opened. The server sends this message again to members who
-// enter the raid.
+// Calls the player to a raid that somebody else has opened. The server sends this message again to members
+// who enter the raid.
 void CallToRaid(const Receive_GuildRaid_Open& open) {
   const auto* raid =
       TableManager::instance->tableDataGuildRaid.GetData(static_cast<std::int32_t>(open.guildRaidID));

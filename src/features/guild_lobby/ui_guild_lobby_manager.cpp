@@ -2,6 +2,7 @@
 
 #include "core/global_util.h"
 #include "core/helpers/scene_name.h"
+#include "engine/drawing/text_layout.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_guild_reward.h"
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
 #include "net/ask_once.h"
@@ -14,6 +15,7 @@
 #include "protocol/guild/guild_war.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/guild_war/ui_guild_war_data.h"
+#include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
@@ -147,8 +149,11 @@ void UI_GuildLobbyManager::EventClickedParticipationAllLiftButton() {
 }
 
 void UI_GuildLobbyManager::EventClickedScrollItemCheckBox(const std::string& nickname) {
+  const auto chosen = GuildData::GetEnterWarMembers();
   GuildData::SetEnterWar(nickname);
   participation->UpdateParticipationPanel();
+  if (chosen == GuildData::GetEnterWarMembers())
+    CommonMethod::CreateEventOpenTooltip(Text("IDS_GuildWar_Msg_NotSignedUp", EscapeMarkup(nickname)));
 }
 
 void UI_GuildLobbyManager::EventClickedParticipationButton() {

@@ -64,6 +64,9 @@ void UI_GuildWarManager::OnCreate() {
   instance = *this;
   showsEnemyField = !UI_GuildWarData::selected_friendly_field;
   OnChange(*this, Change::GuildWar, [this] { ShowWar(); });
+  OnChange(*this, Change::Guild, [this] {
+    if (!GuildData::IsGuild() && !std::exchange(isOver, true)) topMenu->OnClickGotoLobby(); // expelled
+  });
   HandleMessagesInGuildWar([window = Ref(*this)] {
     if (window) window->AskForWar();
   });
