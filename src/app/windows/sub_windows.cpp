@@ -297,6 +297,7 @@ void UI_WorldMap::CreateCastleOccupation() {
   if (!castleOccupationSc) return;
   castleOccupationSc->Initialize();
   UI_Party_mmo::FoldAway(true);
+  castleOccupationSc->onFold = &UI_Party_mmo::FoldAway; // one of the two boxes is in view
   castleOccupation = false;
 }
 

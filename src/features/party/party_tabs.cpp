@@ -10,6 +10,7 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/panels/ui_popup_scan_setting.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
+#include "world/panels/ui_world_map_castle_occupation.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"
 
@@ -87,7 +88,10 @@ void UI_Party_mmo::OnClickBtn_Rank() {
 }
 
 void UI_Party_mmo::OnClickBtn_ScanResult() {
-  if (!IsDungeon && !IsAlone() && !WaitsForQuests()) DisplayTabGroup(SCAN);
+  if (IsDungeon || IsAlone() || WaitsForQuests()) return;
+  // During a siege, the ranking covers this box.
+  if (const auto ranking = UI_WorldMap::instance->castleOccupationSc) ranking->FoldAway();
+  DisplayTabGroup(SCAN);
 }
 
 void UI_Party_mmo::ShowQuests() {

@@ -117,7 +117,7 @@ void Occupation::OnFrame() {
   if (now >= warEnd) return time->SetText(Text("IDS_Guild_Occup_End"));
   constexpr double most = std::numeric_limits<int>::max();
   const auto left = static_cast<int>(std::min(std::ceil(warEnd - now), most));
-  time->SetText(fmt::format("{} {}", Text("IDS_Result_UITitle_Time"), MinutesAndSeconds(left)));
+  time->SetText(Text("IDS_Occup_War_EndsIn", MinutesAndSeconds(left)));
 }
 
 void Occupation::FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& winner) {
@@ -141,4 +141,9 @@ void Occupation::OnClick_btnOpen() {
   fold->Play(isOpen);
   openButton->SetLocalEuler({0, 0, isOpen ? 180 : 0});
   isOpen = !isOpen;
+  if (onFold) onFold(isOpen);
+}
+
+void Occupation::FoldAway() {
+  if (isOpen) OnClick_btnOpen();
 }

@@ -33,8 +33,11 @@ class UI_WorldMapCastleOccupation : public Component {
   void UpdateOccupationTime(std::uint64_t start, std::uint64_t end);
   void FinishOccupation(const Receive_CastleOccupyWarWinnerNotify& winner);
   void FinishOccupation(bool success, const std::string& guildName);
-  void OnClick_btnOpen();
+  void OnClick_btnOpen(); // folds the ranking away, or brings it back
+  void FoldAway();
   void Close() {}
+
+  std::function<void(bool isInView)> onFold; // called when the player has folded the ranking
 
  private:
   void InitScroll();
@@ -54,5 +57,5 @@ class UI_WorldMapCastleOccupation : public Component {
   std::vector<std::uint64_t> guildIndexes; // in the server's order
   CUIListView listView;
   double warStart = 0, warEnd = 0; // seconds on the clock of RealTime()
-  bool isInit = false, isOpen = true;
+  bool isInit = false, isOpen = true; // `isOpen` is true while the ranking is in view
 };
