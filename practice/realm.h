@@ -97,7 +97,8 @@ enum class Refusal : std::uint16_t {
   WrongGuildMark,
   GuildTooPoor,
   HostileAlready,
-  AttendedAlready
+  AttendedAlready,
+  NoDuelLeft
 };
 
 // The classes in the order of the client's slots. The client assigns heroes to slots by their position here.

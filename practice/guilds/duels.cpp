@@ -96,8 +96,9 @@ void StartBattle(WorldService& world, WorldClient& client, const Request_Guild_W
   const auto war = WarOf(*guild);
   Player& player = *client.player;
   const GuildWar::Fighter* attacker = war->Find(player);
-  if (!attacker || attacker->attacks.size() >= GuildWar::mostAttacks)
-    return world.Refuse(client, request, Refusal::NoEntryLeft);
+  if (!attacker) return world.Refuse(client, request, Refusal::NoEntryLeft);
+  if (attacker->attacks.size() >= GuildWar::mostAttacks)
+    return world.Refuse(client, request, Refusal::NoDuelLeft);
 
   Duel& duel = player.Of<Duel>();
   const Guild& enemy = *war->EnemyOf(*guild).guild;

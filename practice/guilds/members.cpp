@@ -4,6 +4,7 @@
 #include "practice/world/bots/companions.h"
 #include "practice/world/mail.h"
 #include "practice/world/party/party.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_war.h"
 #include "protocol/social/chat_notices.h"
@@ -298,7 +299,16 @@ void WishForWar(WorldService& world, WorldClient& client, const Request& request
   world.Send(client, answer);
 }
 
+// Sends a player who has been expelled from the guild's lobby to the town.
+void LeadOut(WorldService& world, WorldClient& client, double) {
+  const bool isInLobby = client.place && client.place->region == guildLobbyRegion;
+  if (isInLobby && client.place->channel != LobbyOf(nullptr) && !client.player->guild.lock() &&
+      !client.player->warp)
+    SendRegionWarp(world, client, townRegion, StartOf(townRegion));
+}
+
 const WorldFeature members([](WorldService& world) {
+  world.OnUpdate(LeadOut);
   world.OnReturn(DecideAll);
   world.On(CM_GUILD_INFO, AnswerAboutOwnGuild);
   world.On(CM_GUILD_TOWER_INFO, SendUnits);

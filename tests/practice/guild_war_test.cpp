@@ -87,7 +87,7 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
   EXPECT_EQ(Attack(first), Refusal::NotNow); // another attack is going on there
   for (const std::uint32_t stars : {2, 1})
     EndDuel(server.world, *war, *Client().player, rival, {stars, 5000});
-  EXPECT_EQ(Attack(war->EnemyOf(guild).fighters[1].player->nickname), Refusal::NoEntryLeft);
+  EXPECT_EQ(Attack(war->EnemyOf(guild).fighters[1].player->nickname), Refusal::NoDuelLeft);
 
   const std::uint64_t gold = guild.gold;
   practice::RunDebugCommand(server.world, "guild-war");

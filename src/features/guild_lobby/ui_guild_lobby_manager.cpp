@@ -1,5 +1,6 @@
 #include "features/guild_lobby/ui_guild_lobby_manager.h"
 
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/helpers/scene_name.h"
 #include "engine/drawing/text_layout.h"
