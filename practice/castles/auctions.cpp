@@ -155,7 +155,7 @@ void Bid(WorldService& world, WorldClient& client, const Request_CastleAuctionBi
   answer.finalBidGuildGold = claim.bid;
   answer.finalGuildgold = guild->gold;
   ListBidders(world, guild->world, request.castleID, answer);
-  world.Send(client, answer);
+  SendToGuild(world, *guild, answer); // other members may have the window open
   world.After(secondsToOutbid, [&world, guild] { Outbid(world, *guild, meansOfRivals); });
 }
 
@@ -169,7 +169,7 @@ void GiveUp(WorldService& world, WorldClient& client, const Request_CastleAuctio
   Receive_CastleAuctionGiveup answer(SM_CASTLE_AUCTION_GIVEUP);
   answer.castleID = request.castleID;
   answer.finalGuildGold = guild->gold;
-  world.Send(client, answer);
+  SendToGuild(world, *guild, answer);
 }
 
 void LoseTheLead(WorldService& world, WorldClient& client) {

@@ -60,6 +60,11 @@ constexpr std::uint64_t auctionSeconds = 26 * 3600, auctionSiegeSeconds = 2 * 36
 void OpenAuction(WorldService& world, WorldClient& client); // makes the client open the auction's window
 // Returns the end of the castle's last war, in seconds since 1970.
 std::uint64_t WarEnd(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
+// Has a bot fight the enemies of its guild in the war for that castle. Returns the seconds to wait before the
+// next call, or 0 if there is nobody to fight.
+double FightForCastle(WorldService& world, Place& place, const Player& person);
+// Returns true if there is a war in that place, and both guilds fight in it.
+bool AreFoesInWar(Place& place, const Player& one, const Player& other);
 // Returns true if the player may enter. During a war, only members of the guilds that fight may.
 bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle);
 

@@ -146,7 +146,7 @@ void Apply(WorldService& world, WorldClient& client, const Request_CastleWarAppl
   answer.guildCastleId = request.castleId;
   answer.guildGold = guild->gold;
   ListApplicants(world, guild->world, request.castleId, answer);
-  world.Send(client, answer);
+  SendToGuild(world, *guild, answer); // other members may have the window open
 }
 
 void Withdraw(WorldService& world, WorldClient& client, const Request_CastleWarApplicationCancel& request) {
@@ -158,7 +158,7 @@ void Withdraw(WorldService& world, WorldClient& client, const Request_CastleWarA
   claim.appliedFor = 0;
   Receive_CastleWarApplicationCancel answer(SM_CASTLE_WAR_APPLICATION_CANCEL);
   answer.castleId = request.castleId;
-  world.Send(client, answer);
+  SendToGuild(world, *guild, answer);
 }
 
 // Debug command: ends the time for applications.

@@ -4,6 +4,9 @@
 #include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/field/damage.h"
+#include "practice/field/hero_attacks.h"
+#include "practice/world/bots/companions.h"
+#include "protocol/field/player_kill.h"
 #include "protocol/guild/castles.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -159,6 +162,24 @@ const FightFeature kills({.heroDied =
 
 std::uint64_t WarEnd(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   return world.Of<Sieges>()[{worldId, castle}].end;
+}
+
+bool AreFoesInWar(Place& place, const Player& one, const Player& other) {
+  const Side *first = SideOf(place, one), *second = SideOf(place, other);
+  return first && second && first != second;
+}
+
+double FightForCastle(WorldService& world, Place& place, const Player& person) {
+  constexpr float sightRange = 12;
+  Zone zone(world, place);
+  const auto hero = SideOf(place, person) ? zone.Find<ZoneHero>(person.location.objectId) : nullptr;
+  if (!hero || hero->Hp() == 0) return 0;
+  if (ModeOf(person.Leader()) == PKM_NORMAL) TakeMode(zone, *hero, PKM_GUILDPARTY);
+  for (const auto& other : HeroesIn(zone, {.from = hero->position, .range = sightRange})) {
+    if (AreFoesInWar(place, person, *other->player) && MayAttack(zone, *hero, *other))
+      return Fight(zone, *hero, *other);
+  }
+  return 0;
 }
 
 bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle) {

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "practice/castles/castles.h"
 #include "practice/chat_service.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/free_battle/free_battle.h"
@@ -248,7 +249,8 @@ void JudgeKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   for (const std::uint32_t id : {killerId, victim.objectId}) {
     if (WorldClient* client = zone.ClientOf(id)) zone.world.Send(*client, result);
   }
-  HandOverSpoils(zone, *killer, victim);
+  // In a war for a castle, nobody loses anything.
+  if (!AreFoesInWar(zone.place, *killer->player, *victim.player)) HandOverSpoils(zone, *killer, victim);
   SendToGuilds(zone, *killer, victim);
 }
 

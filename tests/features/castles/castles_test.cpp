@@ -2,6 +2,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
+#include "features/castles/siege_times.h"
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"
@@ -339,13 +340,16 @@ TEST_F(CastleAuction, KnowsTheGuildsGoldWhateverBecomesOfTheAnswer) {
   EXPECT_FALSE(UI_CastleAuction::instance);
 }
 
-TEST_F(Castles, AButtonLeadsToASiegeWhileThereIsOne) {
+TEST_F(Castles, AButtonLeadsToASiegeWhileTheGuildCanGoThere) {
   constexpr std::string_view button = "btn_GuildWarOccupyNotice";
   Client().player->guild.reset(); // so that the command doesn't open the window
   practice::RunDebugCommand(server.world, "castle-siege");
   Client().player->guild = guild;
-  EXPECT_FALSE(IsShown(button));
-  Wait(12);
+  Wait(15);
+  EXPECT_FALSE(IsShown(button)) << "the guild hasn't applied";
+  Claim().appliedFor = ember;
+  ForgetSiegeTimes();
+  Wait(15);
   EXPECT_FALSE(UI_CastleApplication::instance) << "the game has only asked for the time";
   EXPECT_TRUE(IsShown("btn_dailybook"));
   const auto dot = UI_Shortcut_MMO::instance->Object().Find("Frame/btn_GuildWarOccupyNotice/spt_dirty");
