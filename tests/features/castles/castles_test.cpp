@@ -218,10 +218,14 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
   EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
 }
 
-TEST_F(CastleAuction, TheSiegeIsOnWhenTheBidsEnd) {
-  EXPECT_TRUE(practice::RunDebugCommand(server.world, "castle-auction-end"));
-  Wait(1);
-  EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"), Text("IDS_Occup_Entry_End"));
+TEST_F(CastleAuction, WhenTheBidsEndTheSiegeIsOnForThoseWhoHaveBid) {
+  for (const bool hasBid : {false, true}) {
+    if (hasBid) Claim().bidsFor = ember;
+    EXPECT_TRUE(practice::RunDebugCommand(server.world, "castle-auction-end"));
+    Wait(1);
+    EXPECT_EQ(TextAt("AuctionTime/lbl_RemainTime"),
+              Text(hasBid ? "IDS_Occup_Entry_End" : "IDS_Entry_EndTime_Notic"));
+  }
 }
 
 TEST_F(CastleAuction, ABidThatWasGivenUpIsGoneThoughItsAnswerIsLost) {

@@ -188,13 +188,12 @@ TEST_F(GuildWindow, FollowsWhatOthersDoMeanwhile) {
   Frame(8);
   practice::AddApplicant(server.world, *me->guild.lock(), Person(3));
   practice::JoinGuild(server.world, me->guild.lock(), Person(4));
-  Frame(8);
+  Wait(1.2);
   EXPECT_EQ(GuildData::GetApprovalList().size(), 1u);
   EXPECT_EQ(GuildData::GetMembers().size(), 5u);
 
   me->guild.lock()->Find(*me)->grade = GuildGrade::Member;
-  practice::ShowGuild(server.world, *me);
-  Frame(8);
+  Wait(1.2);
   EXPECT_FALSE(IsShown("PanelGuild/GuildManagement"));
   EXPECT_TRUE(IsShown("PanelGuild/MyGuildJoined"));
   const auto guild = me->guild.lock();
