@@ -243,7 +243,7 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
   war.startTime = 0;
   war.lst_pointInfo = {{7, "B", 200}, {8, "A", 300}, {9, "C", 200}};
   Handle(war);
-  EXPECT_EQ(TextAt("UserCount/txt_Time"), "Time left 62:05");
+  EXPECT_EQ(TextAt("UserCount/txt_Time"), "War ends in 62:05");
   const auto row = [](int place) {
     return TextAt(fmt::format("{}/txt_Rank", place)) + TextAt(fmt::format("{}/txt_Name", place));
   };
