@@ -147,7 +147,7 @@ struct SalesReport {
 
 // Notifies the seller of new sales, whoever has bought and wherever the seller was meanwhile.
 void ReportSales(WorldService& world, WorldClient& client, double seconds) {
-  constexpr double interval = 5;
+  constexpr double interval = 10; // also gives a new client time to enter the chat
   double& waited = client.Of<SalesReport>().waited;
   if (!client.place || (waited += seconds) < interval) return;
   waited = 0;

@@ -692,6 +692,11 @@ TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   EXPECT_TRUE(later.offers.at(id).buyer);
   EXPECT_EQ(later.offers.at(boughtId).buyer, returned) << "the purchase stays in his list";
   EXPECT_EQ(countOnSale(later), onSale) << "the trader offers the same again";
+
+  constexpr std::uint32_t sold = 1018;
+  back.EnterChat();
+  Wait(11);
+  EXPECT_EQ(back.chat.Await<CHAT::Receive_SystemMsg>(Chat_SM_Protocol::SM_SYSTEM_MSG).msgId, sold);
 }
 
 TEST_F(Memory, APlayerWhoseClassIsDamagedHasTheFirst) {
