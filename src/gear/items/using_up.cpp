@@ -6,7 +6,7 @@
 #include "player/items/step_preview.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
-#include "ui/popups/alerts.h"
+#include "ui/popups/questions.h"
 
 using CommonClass::ItemInfo;
 
@@ -108,9 +108,13 @@ void AskToUseUp(const UsingUp& step, VoidVoidDelegate useUp) {
   if (wornFrom > 0) add(Text("IDS_UseUp_WornFrom", wornFrom));
   if (isCompared) add(FiguresOf(preview));
   if (step.savedBy) add(FailureNote(step, preview.later));
-  AskPlayer({.title = isPrecious ? "IDS_UseUp_Title" : "IDS_System_Chat_Notice_001",
-             .text = Text(isPrecious ? step.question : "IDS_UseUp_GoOn", lines),
-             .onYes = std::move(useUp)});
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
+      {.title = Text(isPrecious ? "IDS_UseUp_Title" : "IDS_System_Chat_Notice_001"),
+       .text = Text(isPrecious ? step.question : "IDS_UseUp_GoOn", lines),
+       .yes = Text("IDS_System_Button_Accept"),
+       .no = Text("IDS_System_Button_Cancel"),
+       .onYes = std::move(useUp),
+       .name = "UsingUp"}); // a second tap replaces the question
 }
 
 std::string LossOfStrength(const SharedItems& items) {

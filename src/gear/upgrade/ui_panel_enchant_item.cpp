@@ -194,13 +194,15 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   Ask(text, AnswerTo(*this, start), "IDS_Enchant_Button_Enchant");
 }
 
+// The question has a name, so that a second tap replaces it.
 void UI_PanelEnchantItem::Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes) {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                                   .text = std::string(text),
                                                   .yes = Text(yes),
                                                   .no = Text("IDS_System_Button_Cancel"),
                                                   .onYes = std::move(onYes),
-                                                  .type = eTitlePopupTwoBtn_Type::ENCHANT_ONE});
+                                                  .type = eTitlePopupTwoBtn_Type::ENCHANT_ONE,
+                                                  .name = "Enchanting"});
 }
 
 void UI_PanelEnchantItem::SendPacket() {
