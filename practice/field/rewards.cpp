@@ -5,6 +5,7 @@
 #include "practice/field/happy_hours.h"
 #include "practice/field/monsters.h"
 #include "practice/player/hero_stats.h"
+#include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
 #include "practice/world/chat/item_announcements.h"
 #include "practice/world/events/hot_time.h"
@@ -55,9 +56,10 @@ void Drop(std::int32_t group, Hero& hero, Receive_Monster_Reward_Info& reward) {
   hero.bag.Give(hero.VariantOf(id), reward.lst_equip_item, reward.lst_count_item, reward.lst_skillbook_item);
 }
 
-void DropLoot(const TableDataWorldMonster& monster, Hero& hero, Receive_Monster_Reward_Info& reward) {
+void DropLoot(const TableDataWorldMonster& monster, Hero& hero, float bonus,
+              Receive_Monster_Reward_Info& reward) {
   const float share =
-      OwnShare(hero, GETITEM_ITEMDROP_RATE) + BuffedGain(hero, BUFF_RESULT_ITEMDROP) / certain;
+      OwnShare(hero, GETITEM_ITEMDROP_RATE) + (BuffedGain(hero, BUFF_RESULT_ITEMDROP) + bonus) / certain;
   const auto* loot = lootTable->GetData(monster.reference_id);
   if (!loot) return;
   for (std::size_t index = 0; index < loot->DropItems.size(); ++index) {
@@ -100,8 +102,9 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
 
   Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
   reward.targetObjectID = slain.objectId;
+  const float ofVisit = VisitBonus(zone.place);
   const float shared =
-      (HuntersBonus(zone) + HotTimeBonus(zone.world) + PartyBonus(zone, *killer.player)) / certain;
+      (HuntersBonus(zone) + HotTimeBonus(zone.world) + PartyBonus(zone, *killer.player) + ofVisit) / certain;
   const auto raised = [&](int amount, StatusOptionType stat) {
     return static_cast<std::uint32_t>(std::lround(float(amount) * (OwnShare(hero, stat) + shared)));
   };
@@ -111,7 +114,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   reward.finalGold = hero.purse.Amount(WealthType::Gold);
   reward.level = static_cast<std::uint16_t>(hero.Level());
   reward.isLevelUp = reward.level > level;
-  DropLoot(slain.row, hero, reward);
+  DropLoot(slain.row, hero, ofVisit, reward);
   if (slain.IsBoss() && RollChance(chanceOfGems)) {
     reward.addRedCash = static_cast<std::uint32_t>(Random(1, 4));
     hero.purse.Add(WealthType::Cash, reward.addRedCash);

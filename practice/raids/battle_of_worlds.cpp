@@ -41,7 +41,7 @@ std::shared_ptr<ZoneMonster> KingFor(const Zone& zone) {
 // visitors find one whom nobody has hit.
 void SendKing(Zone& zone, double) {
   if (!IsBattleOfWorlds(zone.place)) return;
-  constexpr double secondsBetweenKings = 45;
+  constexpr double secondsBetweenKings = 30;
   Throne& throne = zone.place.Of<Throne>();
   const double now = zone.world.Uptime();
   if (throne.king && throne.king->hp == 0) {
@@ -49,7 +49,7 @@ void SendKing(Zone& zone, double) {
     for (const WorldClient& client : zone.world.ClientsIn(zone.place))
       zone.world.chat.SendNotice(
           *client.player,
-          zone.world.realm.InItsTongue("The king has fallen. The next one comes in 45 seconds."));
+          zone.world.realm.InItsTongue("The king has fallen. The next one comes in 30 seconds."));
     return;
   }
   if (now < throne.nextKingAt || (throne.king && !throne.king->foes.empty())) return;

@@ -45,6 +45,10 @@ std::optional<Refusal> WhyShut(WorldService& world, Player& player, const TableD
 // Records that the player is entering the portal's dungeon, and counts the entry.
 void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal);
 
+// Returns by how much experience, gold and drops are raised in the place, in ten-thousandths: more than 0 in
+// regions that can only be entered a few times a day. Raids pay for the victory instead.
+float VisitBonus(Place& place); // region_times.cpp
+
 // Returns true if the region is a raid of guilds.
 bool IsGuildRaid(std::int32_t region); // guild_raids.cpp
 // Returns true while the player's guild has opened that raid.

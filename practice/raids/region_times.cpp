@@ -52,4 +52,9 @@ const WorldFeature regionTimes([](WorldService& world) {
 
 } // namespace
 
+float VisitBonus(Place& place) {
+  constexpr float bonus = 15'000;
+  return regionTable.Row(place.region).max_daily_entercnt > 0 && !RaidIn(place) ? bonus : 0;
+}
+
 } // namespace practice

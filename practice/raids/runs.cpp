@@ -42,7 +42,6 @@ const Table<Condition> conditionTable("Common/MMO_BossRaid_AddCondition");
 constexpr double longestWait = 30; // seconds to wait for the other members of a party
 constexpr std::int32_t raidBoss = 4;
 constexpr int worstRank = 6;
-constexpr float expOfVictory = 6000;
 enum ConditionType { withCharacter = 1, withStatus };
 
 struct Run {
@@ -196,11 +195,22 @@ std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero
   return items;
 }
 
+// Returns the experience for a victory. A minute in a raid has to bring more than one in a castle, because
+// raids can only be entered a few times a day (tests/curve/visits.cpp).
+float ExpOfVictory(const TableDataWorld_BossRaid& raid) {
+  constexpr int perLevel = 600;
+  const int level = monsterTable.Row(spawnTable.Row(raid.bossID).monsterID).level;
+  return static_cast<float>(perLevel * level * raid.dungeon_rank);
+}
+
 CSPACKET_BOSSRAID_REWARD RewardOf(const Zone& zone, const Run& run, const ZoneHero& hero) {
   Hero& winner = hero.player->Leader();
   const int level = winner.Level();
-  const float exp = expOfVictory * OwnShare(winner, StatusOptionType::GETITEM_EXP_RATE);
-  winner.Earn(0, static_cast<std::uint64_t>(exp));
+  const float worth = ExpOfVictory(*run.raid);
+  const float exp = worth * OwnShare(winner, StatusOptionType::GETITEM_EXP_RATE);
+  const float gold = worth / 2 * OwnShare(winner, StatusOptionType::GETITEM_GOLD_RATE);
+  winner.Earn(static_cast<std::uint32_t>(gold), static_cast<std::uint64_t>(exp));
+  if (WorldClient* client = zone.ClientOf(hero.objectId)) SendWealth(zone.world, *client, WealthType::Gold);
   const bool isWhole =
       std::ranges::all_of(run.conditions, [](const auto& entry) { return entry.second == 0; });
   CSPACKET_BOSSRAID_REWARD reward;
@@ -297,7 +307,7 @@ void Harden(Zone& zone, ZoneObject& target, Blow& blow) {
   if (rank <= 0) return;
   if (isBoss(dynamic_cast<ZoneMonster*>(&target))) blow.damage /= static_cast<float>(1 + rank);
   if (isBoss(zone.Find<ZoneMonster>(blow.attackerId).get()))
-    blow.damage *= 1 + 0.5f * static_cast<float>(rank);
+    blow.damage *= 1 + 0.35f * static_cast<float>(rank);
 }
 
 void SendChanges(Zone& zone, Run& run) {
