@@ -63,6 +63,8 @@ void Combine(WorldService& world, WorldClient& client, const Request_Inven_Equip
   if (!step || step->upgrade_id == 0 || piece.level < row.maxlv ||
       (stoneId != 0 && (!stone || ItemKind{stone->type} != ItemKind::UPGRADE_SUB_STONE)))
     return world.Refuse(client, request, Refusal::NotUsable);
+  if (client.player->Leader().Level() < equipmentTable.Row(step->upgrade_id).item_equiplevel)
+    return world.Refuse(client, request, Refusal::LevelTooLow);
 
   std::vector<std::uint64_t> used(addedIds.begin(), addedIds.end());
   std::erase(used, 0);

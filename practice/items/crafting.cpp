@@ -1,12 +1,14 @@
 // Making items from the recipes of the menu and of a smith.
 #include "engine/base/game_time.h"
 #include "practice/field/buffs.h"
+#include "practice/items/lost_equipment.h"
 #include "practice/shared_tables.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/crafting_tables.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 namespace practice {
@@ -112,11 +114,31 @@ Result Roll(Hero& hero, const Recipe& recipe, const Request_MakeItem& request) {
   return static_cast<float>(Random(0, certain)) < greatRate ? GreatSuccess : Success;
 }
 
+// Returns the number of picked materials that become products. The failed attempts have the last ones.
+std::ptrdiff_t Fulfilled(const std::vector<std::uint64_t>& picked, const Request_MakeItem& request,
+                         std::ptrdiff_t failures) {
+  const auto attempts = static_cast<std::ptrdiff_t>(request.m_nValue);
+  return std::ssize(picked) / attempts * (attempts - failures);
+}
+
 // Returns the picked materials that are used up. If they are protected, those of failed attempts stay.
 std::vector<std::uint64_t> Used(const std::vector<std::uint64_t>& picked, const Request_MakeItem& request,
                                 std::ptrdiff_t failures) {
-  const auto each = std::ssize(picked) / static_cast<std::ptrdiff_t>(request.m_nValue);
-  return {picked.begin(), picked.end() - (request.m_nUseProtectItem ? each * failures : 0)};
+  return {picked.begin(),
+          request.m_nUseProtectItem ? picked.begin() + Fulfilled(picked, request, failures) : picked.end()};
+}
+
+// Gives each new piece the enchant level of the one that it was made from.
+void KeepEnchantLevels(Bag& bag, std::vector<CSPACKET_EQUIPITEMINFO>& products,
+                       std::span<const CSPACKET_EQUIPITEMINFO> materials) {
+  if (products.empty()) return;
+  const std::size_t each = materials.size() / products.size();
+  for (std::size_t i = 0; each > 0 && i < products.size(); ++i) {
+    const int highest = equipmentTable.Row(products[i].itemID).enchant_max_level;
+    const int level = materials[i * each].enchant_level;
+    products[i].enchant_level = static_cast<std::uint8_t>(std::min(level, highest));
+    bag.pieces.at(products[i].uniqueID) = products[i];
+  }
 }
 
 void Make(WorldService& world, WorldClient& client, const Request_MakeItem& request) {
@@ -144,8 +166,15 @@ void Make(WorldService& world, WorldClient& client, const Request_MakeItem& requ
   bargain.goods = {Products(*recipe, std::ssize(answer.listResult) - failures)};
   bargain.spares = answer.usedEquipMaterialItems;
   std::ranges::copy(answer.usedSecretBookMaterialItems, std::back_inserter(bargain.spares));
+  std::vector<CSPACKET_EQUIPITEMINFO> materials;
+  for (const std::uint64_t id : request.selectedEquipItems) materials.push_back(hero.bag.pieces.at(id));
   auto gains = Trade(world, client, request, bargain);
   if (!gains) return;
+  const auto fulfilled = Fulfilled(request.selectedEquipItems, request, failures);
+  KeepEnchantLevels(hero.bag, gains->pieces, std::span(materials).first(static_cast<std::size_t>(fulfilled)));
+  if (!request.m_nUseProtectItem) {
+    for (const auto& lost : materials | std::views::drop(fulfilled)) KeepLost(world, client, lost);
+  }
   // A great success gives the product twice. There may be no room for the second one.
   const Gains extra = Give(world, client, {Products(*recipe, greatSuccesses)});
   std::ranges::copy(extra.pieces, std::back_inserter(gains->pieces));

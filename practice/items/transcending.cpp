@@ -1,6 +1,7 @@
 // Transcending equipment: it gets an option, a socket or the enchant level of another piece, which is used
 // up.
 #include "practice/items/gambles.h"
+#include "practice/items/lost_equipment.h"
 #include "practice/items/random_options.h"
 #include "practice/shared_tables.h"
 #include "practice/world/chat/item_announcements.h"
@@ -60,13 +61,14 @@ void Transcend(WorldService& world, WorldClient& client, const Request_Inven_Ite
   if (const auto refusal = WhyNoTrade(client.player->Leader(), bargain))
     return world.Refuse(client, request, *refusal);
 
-  const auto& other = bag.pieces.at(request.nMaterialItemDBIndex);
+  const CSPACKET_EQUIPITEMINFO other = bag.pieces.at(request.nMaterialItemDBIndex);
   const int rate = equipmentTable.Row(other.itemID).transcendence_rate +
                    (request.nUseRateItem ? materialTable.Row(rateScroll).plus_enchant_rate : 0);
   const bool succeeds = Succeeds(client.player->Leader(), rate);
   const bool isUsedUp = succeeds || !request.nUseProtectItem;
   if (isUsedUp) bargain.spares = {request.nMaterialItemDBIndex};
   if (!Trade(world, client, request, bargain)) return;
+  if (isUsedUp && !succeeds) KeepLost(world, client, other);
   if (succeeds) {
     *piece = better;
     AnnounceTranscending(world, *client.player, *piece, request.nType);

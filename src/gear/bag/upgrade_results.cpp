@@ -303,6 +303,7 @@ void Complete_TranscendenceItem_MMO(const Receive_Inven_Item_Transcend& answer) 
   const SharedItem after = answer.nResult == success ? MakeItem(answer.rInfo) : nullptr;
   if (after) Keep(after);
   RemoveItem(answer.nMaterialItemDBIndex);
+  if (!after && used) CheckLostItems();
   if (const auto window = CharWindow::instance) window->ShowTranscended(answer.nResult, before, after, used);
 }
 
