@@ -23,19 +23,36 @@ void Bag::Layout(StateCodec& io) {
   for (auto& [id, piece] : pieces) FollowTables(piece);
 }
 
+namespace {
+
+// Returns the present value for one that an older table had. Both have the same grade.
+std::uint16_t PresentValue(const CSPACKET_RANDOMOPTION& option) {
+  constexpr struct {
+    std::uint16_t stat;
+    std::array<std::uint16_t, 5> values; // of the five grades
+  } older[]{{201, {15, 26, 37, 48, 60}}, {301, {38, 66, 94, 122, 150}}, {320, {38, 66, 94, 122, 150}}};
+  for (const auto& [stat, values] : older) {
+    const auto found = std::ranges::find(values, option.value);
+    if (stat != option.statusID || found == values.end()) continue;
+    const auto grade = static_cast<std::size_t>(found - values.begin());
+    return static_cast<std::uint16_t>(randomOptionTable.Row(option.statusID).list_grade.at(grade));
+  }
+  // These two had a tenth of their present values.
+  constexpr int factor = 10, highestOldValue = 30;
+  const bool hasGrown = option.statusID == 2005 || option.statusID == 3003;
+  if (!hasGrown || option.value == 0 || option.value > highestOldValue) return option.value;
+  const auto& values = randomOptionTable.Row(option.statusID).list_grade;
+  const auto grade = std::ranges::lower_bound(values, factor * option.value);
+  return static_cast<std::uint16_t>(grade == values.end() ? values.back() : *grade);
+}
+
+} // namespace
+
 void FollowTables(CSPACKET_EQUIPITEMINFO& piece) {
   const TableDataBaseItem& row = equipmentTable.Row(piece.itemID);
   piece.level = std::min(piece.level, static_cast<std::uint8_t>(row.maxlv));
   piece.attribute = ElementOf(row); // older saves have none
-  // Options that had a tenth of their present values in older tables. They keep their grades.
-  constexpr int factor = 10, highestOldValue = 30;
-  for (CSPACKET_RANDOMOPTION& option : piece.list_random_option) {
-    const bool hasGrown = option.statusID == 2005 || option.statusID == 3003;
-    if (!hasGrown || option.value == 0 || option.value > highestOldValue) continue;
-    const auto& values = randomOptionTable.Row(option.statusID).list_grade;
-    const auto grade = std::ranges::lower_bound(values, factor * option.value);
-    option.value = static_cast<std::uint16_t>(grade == values.end() ? values.back() : *grade);
-  }
+  for (CSPACKET_RANDOMOPTION& option : piece.list_random_option) option.value = PresentValue(option);
 }
 
 bool Bag::IsStacked(std::int32_t tableId) {

@@ -1,10 +1,12 @@
-// Improves the heroes that `road` has saved, as the game advises: they wear the best, place all points, feed
-// spare pieces, and strengthen all that they wear as far as it is safe. `fight_curve advised` lets them
-// fight. Built on request, with optimisation:
+// Improves the heroes that `road` has saved, in two ways. The first ones do what the game advises: they wear
+// the best, place all points, feed spare pieces, and strengthen all that they wear as far as it is safe. The
+// second ones spend everything, also on gems, options and the horse. `fight_curve advised` lets them fight.
+// Built on request, with optimisation:
 //   cmake -S . -B build/run -DBUILD_TESTING=ON && ninja -C build/run road advised fight_curve
 //   for class in 0 1 2 3; do build/run/tests/road $class 1 8 /tmp/heroes; done
-//   build/run/tests/advised /tmp/heroes /tmp/advised
+//   build/run/tests/advised /tmp/heroes /tmp/advised /tmp/spent
 //   build/run/tests/fight_curve advised /tmp/advised auto hand normal hard very-hard hell
+//   build/run/tests/fight_curve advised /tmp/spent fights 5 auto story
 #include "curve/keeper.h"
 #include "curve/saved_heroes.h"
 #include "engine/scene/assets.h"
@@ -16,8 +18,8 @@ class Advised : public Keeper {
  public:
   void TestBody() override {}
 
-  // Prints what the advice has changed.
-  void Follow(const std::filesystem::path& from, const std::filesystem::path& to) {
+  // Prints how much stronger the heroes of the file have become.
+  void Improve(const std::filesystem::path& from, const std::filesystem::path& to, bool spendsEverything) {
     const std::string name = from.filename().string();
     EnterTownAsVeteran(name.front() - '0');
     InTime([] { return bool(TownGame::Hero()); });
@@ -35,7 +37,7 @@ class Advised : public Keeper {
     for (const auto& piece : Self().bag.Worn()) {
       if (const ItemKind kind{piece.equipType}; !IsCostume(kind)) Feed(kind, highestLevel);
     }
-    Strengthen();
+    spendsEverything ? SpendEverything() : Strengthen();
     fmt::print(" -> {}\n", Power());
     SaveHeroes(to, *player);
   }
@@ -56,15 +58,18 @@ class Advised : public Keeper {
 
 int main(int count, char** words) {
   testing::InitGoogleTest(&count, words);
-  if (count != 3) {
-    fmt::print("advised FROM TO, for example: advised /tmp/heroes /tmp/advised\n");
+  if (count != 4) {
+    fmt::print("advised FROM TO SPENT, for example: advised /tmp/heroes /tmp/advised /tmp/spent\n");
     return 2;
   }
   std::setvbuf(stdout, nullptr, _IOLBF, 0); // shows each line at once, also in a file
   SetAssetFolders({ASSETS, "bundles"});
   std::set<std::filesystem::path> files;
   for (const auto& entry : std::filesystem::directory_iterator(words[1])) files.insert(entry.path());
-  for (const auto& file : files)
-    curve::Advised().Follow(file, std::filesystem::path(words[2]) / file.filename());
+  for (const auto& file : files) {
+    for (const bool spendsEverything : {false, true})
+      curve::Advised().Improve(file, std::filesystem::path(words[spendsEverything ? 3 : 2]) / file.filename(),
+                               spendsEverything);
+  }
   return 0;
 }

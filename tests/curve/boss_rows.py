@@ -55,9 +55,11 @@ def strength(heroes, level):
     near = [heroes[other] for other in range(level - 2, level + 3) if other in heroes]
     attack, health = (sum(column) / len(near) for column in zip(*near))
     # From level 41 on, players find armour later than the ordinary hero.
-    blow = min(0.11 + 0.01 * level, 0.27 if level < 41 else 0.23) * health
+    blow = min(0.11 + 0.01 * level, 0.25 if level < 41 else 0.23) * health
+    # From level 26 on, players also have gems, options and enchanted pieces.
+    strengthened = 1.15 if level > 25 else 1
     return {
-        "healthPoint": round(attack * (80 + 0.65 * level), -2),
+        "healthPoint": round(attack * (80 + 0.65 * level) * strengthened, -2),
         "minAttackDamage": 5 * round(blow * 0.97 / 5),
         "maxAttackDamage": 5 * round(blow * 1.03 / 5),
         # It takes the same from each hit: the late skills of some classes hit far more often than those of

@@ -7,6 +7,7 @@
 #include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
 #include "practice/world/trade.h"
+#include "protocol/hero/hero_look.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
@@ -107,15 +108,19 @@ class Keeper : public FieldGame {
   // Tries to give what he wears there that enchant level. If he may buy, he goes on until he succeeds or has
   // no gold left. Otherwise he tries once for each level, with the scrolls that he has.
   void Enchant(ItemKind kind, int steps, bool buysScrolls) {
-    constexpr std::uint32_t scroll = 53001001;
+    constexpr std::uint32_t scroll = 53001001, guard = 53001004;
     constexpr int mostTries = 40;
     const practice::Bag& bag = Self().bag;
     const int before = bag.WornOn(kind).enchant_level, tries = buysScrolls ? mostTries : steps - before;
     for (int i = 0; i < tries && bag.WornOn(kind).enchant_level < steps; ++i) {
-      if (bag.Count(scroll) == 0 && (!buysScrolls || !BuyScroll())) return;
+      if (bag.Count(scroll) == 0 && (!buysScrolls || !Buy(enchantScrolls, 1))) return;
       Request_Inven_Equip_Enchant enchant(CM_INVEN_EQUIP_ENCHANT);
       enchant.info.item_DB_index = bag.WornOn(kind).uniqueID;
       enchant.info.resource_item_id[0] = scroll;
+      if (steps > safeSteps) {
+        Self().bag.AddToStack(guard, 1); // boxes and letters bring enough of them
+        enchant.info.resource_item_id[3] = guard;
+      }
       Ask(enchant);
     }
   }
@@ -127,21 +132,87 @@ class Keeper : public FieldGame {
     }
   }
 
+  // Spends all gold, and the crystals that an ordinary player has got, on whatever makes him stronger. Begins
+  // with what brings most for its price.
+  void SpendEverything() {
+    constexpr std::uint64_t crystalsPerLevel = 30;
+    constexpr int slots = 4, best = 10;
+    practice::Purse& purse = Self().purse;
+    purse.Spend(WealthType::Crystal, purse.Amount(WealthType::Crystal));
+    purse.Add(WealthType::Crystal, crystalsPerLevel * static_cast<std::uint64_t>(Self().Level()));
+    const auto forEachPiece = [this](auto act) {
+      for (const auto& piece : Self().bag.Worn()) {
+        if (!IsCostume(ItemKind{piece.equipType})) act(piece.uniqueID, ItemKind{piece.equipType});
+      }
+    };
+    const auto addOption = [](std::uint64_t id, ItemKind) {
+      Request_Inven_Equip_Option_Unlock option(CM_INVEN_EQUIP_OPTION_UNLOCK);
+      option.info.item_DB_index = id;
+      Ask(option);
+    };
+    const auto addRuby = [this](std::uint64_t id, ItemKind) { AddRuby(id); };
+    forEachPiece(addRuby);
+    for (int option = 0; option < slots / 2; ++option) forEachPiece(addOption);
+    RaiseHorse();
+    Strengthen();
+    for (int ruby = 1; ruby < slots; ++ruby) forEachPiece(addRuby);
+    for (int option = slots / 2; option < slots; ++option) forEachPiece(addOption);
+    forEachPiece([this](std::uint64_t, ItemKind kind) { Enchant(kind, best, true); });
+  }
+
   std::shared_ptr<practice::Player> player;
 
  private:
-  // Returns false if he can't pay.
-  bool BuyScroll() {
-    constexpr std::uint32_t enchantScrolls = 10001; // ware
-    const auto gold = Self().purse.Amount(WealthType::Gold);
+  static constexpr std::uint32_t enchantScrolls = 10001; // ware
+
+  // Opens the next socket and puts a Ruby in, if he can pay both.
+  void AddRuby(std::uint64_t id) {
+    constexpr std::uint32_t ruby = 42001001, rubies = 1; // item and ware
+    const auto* piece = Self().bag.FindPiece(id);
+    const int sockets = piece->quality_grade;
+    if (Self().bag.Count(ruby) == 0 && !Buy(rubies)) return;
+    Request_Inven_Equip_Jewel_Unlock socket(CM_INVEN_EQUIP_JEWEL_UNLOCK);
+    socket.info.item_DB_index = id;
+    Ask(socket);
+    if (piece->quality_grade == sockets) return;
+    Request_Inven_Equip_Jewel_Mount gem(CM_INVEN_EQUIP_JEWEL_MOUNT);
+    gem.info = {id, piece->quality_grade, ruby};
+    Ask(gem);
+  }
+
+  // Feeds the horse to the last level of its last grade, or as long as he can pay.
+  void RaiseHorse() {
+    constexpr std::uint64_t horse = 1000;
+    constexpr std::uint32_t feed = 14003, spiritDust = 14005; // wares
+    constexpr int levels = 10, dustOfGrade = 20;
+    for (int grade = 0; grade < 2; ++grade) {
+      for (int level = 1; level < levels; ++level) {
+        Buy(feed, static_cast<std::uint32_t>(std::max(level, 2)));
+        Request_Vehicle_LevelUp meal(CM_VEHICLE_LEVELUP);
+        meal.vehicleIndex = horse;
+        Ask(meal);
+      }
+      Buy(spiritDust, dustOfGrade);
+      Request_Vehicle_Upgrade upgrade(CM_VEHICLE_UPGRADE);
+      upgrade.vehicleIndex = horse;
+      Ask(upgrade);
+    }
+  }
+
+  // Returns false if he can't pay. If the player chooses the number of a ware, `count` isn't 0.
+  bool Buy(std::uint32_t ware, std::uint32_t count = 0) {
+    const auto money = [this] {
+      return Self().purse.Amount(WealthType::Gold) + Self().purse.Amount(WealthType::Crystal);
+    };
+    const auto before = money();
     Request_Shop_Buy purchase(CM_SHOP_BUY);
     purchase.m_nShopVersion = practice::ShopVersion(server.world);
-    purchase.m_nShopID = enchantScrolls;
+    purchase.m_nShopID = ware;
     purchase.m_nShopType = ShopType::NORMAL;
     purchase.m_nPayType = 1;
-    purchase.m_nBuyQty = 1;
+    purchase.m_nBuyQty = count;
     Ask(purchase);
-    return Self().purse.Amount(WealthType::Gold) < gold;
+    return money() < before;
   }
 };
 

@@ -413,16 +413,16 @@ TEST_F(Memory, MailsOnceWhatNewerTablesHavePutBeforeWhatAHeroHasHad) {
   }
 }
 
-TEST_F(Memory, RolledOptionsKeepTheirGradesWhenTheirRangeGrows) {
+TEST_F(Memory, RolledOptionsKeepTheirGradesWhenTheirRangeChanges) {
   CSPACKET_EQUIPITEMINFO piece;
   piece.itemID = 11011001;
-  const CSPACKET_RANDOMOPTION rolled[]{{2005, 30}, {3003, 9}, {206, 20}, {2005, 132}};
+  const CSPACKET_RANDOMOPTION rolled[]{{2005, 30}, {3003, 9}, {206, 20}, {2005, 132}, {301, 150}, {201, 26}};
   std::ranges::copy(rolled, piece.list_random_option.begin());
   for (int load = 0; load < 2; ++load) practice::FollowTables(piece);
   std::vector<int> values;
   for (const auto& option : piece.list_random_option) values.push_back(option.value);
   values.resize(std::size(rolled));
-  EXPECT_THAT(values, ElementsAre(300, 92, 20, 132));
+  EXPECT_THAT(values, ElementsAre(300, 92, 20, 132, 20, 8));
 }
 
 TEST_F(Memory, LeavesOutStagesAndLevelsThatNewerTablesLack) {

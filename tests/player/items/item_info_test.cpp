@@ -48,7 +48,7 @@ TEST_F(ItemRecords, OptionsAndGemsKeepTheirSlotsAndACopySharesNothing) {
   sword->EquipItem_SetGem(42002001, 2);
   sword->EquipItem_SetGem(ruby, 3);
   sword->EquipItem_RemoveGem(1);
-  EXPECT_THAT(sword->equip_item->Jewels, ElementsAre(FieldsAre(42002001, 40, 2), FieldsAre(ruby, 20, 3)));
+  EXPECT_THAT(sword->equip_item->Jewels, ElementsAre(FieldsAre(42002001, 10, 2), FieldsAre(ruby, 5, 3)));
   EXPECT_THAT(copy->equip_item->Jewels, ElementsAre(FieldsAre(ruby, 1, 2)));
   EXPECT_EQ(copy->equip_item->belong, 1);
   EXPECT_EQ(sword->equip_item->Copy().belong, 0);
