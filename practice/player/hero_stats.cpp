@@ -158,7 +158,9 @@ TableDataEnchantItem EnchantGain(const TableDataBaseItem& row, int level, bool g
   return step ? TableDataEnchantItemBuilder::CalcTableData(*base, *step, level) : TableDataEnchantItem{};
 }
 
-HeroStats::HeroStats(const Hero& hero) {
+HeroStats::HeroStats(const Hero& hero) : HeroStats(hero, hero.isRiding) {}
+
+HeroStats::HeroStats(const Hero& hero, bool isRiding) {
   const auto& level = hero.LevelRow();
   body.strength = level.strength;
   body.dexterity = level.dexterity;
@@ -179,7 +181,7 @@ HeroStats::HeroStats(const Hero& hero) {
     for (std::size_t i = 0; i < title->option_type.size(); ++i)
       ofRest[title->option_type[i]] += title->option_value[i];
   }
-  AddMount(ofRest, hero);
+  AddMounts(ofRest, hero, isRiding);
   AddPassiveSkills(ofRest, hero);
   Spread(ofItems);
   Spread(ofRest);

@@ -20,6 +20,7 @@ class HeroStats {
   static constexpr double regenerationSeconds = 1;
 
   explicit HeroStats(const Hero& hero);
+  HeroStats(const Hero& hero, bool isRiding);
 
   float Total(StatusOptionType stat) const;
   float Share(StatusOptionType stat) const; // for a stat in ten-thousandths: 1 is the whole

@@ -142,10 +142,12 @@ void AddRecord(WorldService& world, WorldClient& client, Receive_Shop_All_Infos&
   for (const Ware& ware : Wares()) {
     if (const auto had = record.hadFree.find(ware.id); had != record.hadFree.end())
       catalogue.listFreeTicket.push_back({ware.id, had->second.count, had->second.last});
-    if (const auto had = record.bought.find(ware.id); had != record.bought.end())
+    const auto had = record.bought.find(ware.id);
+    const std::uint32_t left = LeftToBuy(world, client, ware);
+    if (had != record.bought.end() || left < ware.limit)
       catalogue.listPurchaseLimit.push_back(
-          {ware.id, static_cast<std::uint16_t>(ware.limit - LeftToBuy(world, client, ware)), ware.limit,
-           had->second.last});
+          {ware.id, static_cast<std::uint16_t>(ware.limit - left), ware.limit,
+           had == record.bought.end() ? MomentOfToday(world) : had->second.last});
   }
 }
 

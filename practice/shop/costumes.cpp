@@ -50,7 +50,7 @@ void ListCostumes(WorldService& world, WorldClient& client, const Request_Shop_C
     if (!answer.nNewVersion) continue;
     auto& row = answer.listCostume.emplace_back(PackageRowOf(*costume));
     row.m_nPackage_Order = costume->id % 10;
-    row.m_nBuy_Job = 10'100'001 + costume->id / 10 % 10 * 1000;
+    row.m_nBuy_Job = ClassOfCostume(*costume);
   }
   world.Send(client, answer);
 }
@@ -60,4 +60,9 @@ const WorldFeature costumes([](WorldService& world) {
 });
 
 } // namespace
+
+std::int32_t ClassOfCostume(const Ware& costume) {
+  return static_cast<std::int32_t>(10'100'001 + costume.id / 10 % 10 * 1000);
+}
+
 } // namespace practice

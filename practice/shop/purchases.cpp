@@ -7,6 +7,7 @@
 #include "practice/shop/shop.h"
 #include "practice/shop/special_buffs.h"
 #include "practice/world/events/events.h"
+#include "practice/world/hero/mounts.h"
 #include "practice/world/mail.h"
 #include "practice/world/quests/quests.h"
 #include "protocol/shop/app_store_purchases.h"
@@ -51,6 +52,20 @@ ItemAmount PriceOf(WorldClient& client, const Ware& ware, std::uint32_t count) {
       WealthType{price.id} == WealthType::Crystal && HasSpecialBuff(*client.player, discountBuff);
   if (isLowered) price.count -= price.count * eventBuffTable->GetDataTwoKey(discountBuff)->buffValue / 10'000;
   return price;
+}
+
+// Returns true if a second one would be useless, and false if the hero lacks it. So a costume can be bought
+// again after a piece was taken apart. Returns `nullopt` for wares whose limit counts purchases.
+std::optional<bool> HasForGood(Hero& hero, const Ware& ware) {
+  if (ware.limit != 1) return std::nullopt;
+  if (const auto hasMount = HasMountOf(hero, ware.item))
+    return *hasMount || hero.bag.Count(static_cast<std::uint32_t>(ware.item)) > 0;
+  if (ware.category != costumeCategory || ClassOfCostume(ware) != hero.heroClass) return std::nullopt;
+  return std::ranges::all_of(ware.contents, [&hero](const ItemAmount& part) {
+    const std::int32_t own = hero.VariantOf(part.id);
+    return std::ranges::any_of(hero.bag.pieces,
+                               [own](const auto& held) { return std::cmp_equal(held.second.itemID, own); });
+  });
 }
 
 std::optional<Refusal> WhyNot(WorldService& world, WorldClient& client, const Request_Shop_Buy& request) {
@@ -134,7 +149,9 @@ void Allow(WorldService& world, WorldClient& client, const Request_Shop_Buy_Pre_
 // Resets the limit of a ware, which an event allows once.
 void ResetLimit(WorldService& world, WorldClient& client, const Request_Shop_PPurChaseLimit_Init& request) {
   auto& bought = client.player->Of<ShopRecord>().bought;
-  if (!bought.contains(request.shopID) || !EndSpecialBuff(*client.player, limitBuff))
+  const Ware* ware = FindWare(request.shopID);
+  if (!ware || HasForGood(client.player->Leader(), *ware) || !bought.contains(request.shopID) ||
+      !EndSpecialBuff(*client.player, limitBuff))
     return world.Refuse(client, request, Refusal::NotOnSale);
   bought.erase(request.shopID);
   Receive_Shop_PPurchaseLimit_Init answer(SM_SHOP_PPURCHASELIMIT_INIT);
@@ -274,6 +291,7 @@ std::uint64_t MomentOfToday(const WorldService& world) {
 }
 
 std::uint32_t LeftToBuy(WorldService& world, WorldClient& client, const Ware& ware) {
+  if (const auto has = HasForGood(client.player->Leader(), ware)) return *has ? 0 : ware.limit;
   auto& bought = client.player->Of<ShopRecord>().bought;
   const auto had = bought.find(ware.id);
   if (had == bought.end()) return ware.limit;

@@ -58,6 +58,7 @@ struct Ware {
 };
 // Costumes have their own shop and list.
 constexpr std::uint16_t costumeCategory = 99;
+std::int32_t ClassOfCostume(const Ware& costume);
 
 // Wares of one file. Each file adds what it sells with one of these:
 //   const Shelf potions({{.id = 23001, .category = 23, .item = 54001001, .price = Gold(50)}});

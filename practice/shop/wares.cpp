@@ -2,7 +2,7 @@
 //
 // Each currency buys something else:
 // - Gold buys strength. The best weapon for a hero's level costs about what he has earned so far, and a
-//   thousand gold buys some ten points of power wherever it is spent.
+//   thousand gold buys some ten points of power. Only the first levels of a horse give far more.
 // - Green crystals buy safety and comfort. Players get them as gifts and for tasks. Nothing that costs gold
 //   can be sold for them with a gain.
 // - Guild points buy what a guild grows with. A donation of 1,000 gold brings one.

@@ -3,11 +3,19 @@
 #include "practice/world/hero/hero_load.h"
 
 namespace practice {
+namespace {
+
+// Heroes fight on foot in stages, even if they have come there from the saddle.
+HeroStats StatsOnFoot(const Hero& hero) {
+  return HeroStats(hero, false);
+}
+
+} // namespace
 
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO SummaryOf(const Hero& hero) {
   return {.nCharacter = static_cast<std::uint32_t>(hero.heroClass),
           .nCharacterLevel = static_cast<std::uint16_t>(hero.Level()),
-          .nBattlePower = static_cast<std::int32_t>(HeroStats(hero).BattlePower()),
+          .nBattlePower = static_cast<std::int32_t>(StatsOnFoot(hero).BattlePower()),
           .jobStep = hero.jobStep,
           .nUseSkillD = hero.skills.Chosen()};
 }
@@ -29,7 +37,7 @@ CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero) {
 }
 
 std::vector<CSPACKET_STATUS_INFO> StatsOf(const Hero& hero) {
-  auto stats = HeroStats::Listed(HeroStats(hero).totals);
+  auto stats = HeroStats::Listed(StatsOnFoot(hero).totals);
   stats.push_back({static_cast<std::uint16_t>(StatusOptionType::HP_REGEN_TIME),
                    static_cast<float>(HeroStats::regenerationSeconds * 1000)});
   return stats;

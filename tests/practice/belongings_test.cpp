@@ -2,7 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
+#include "practice/player/hero_stats.h"
+#include "practice/player/starting_kits.h"
 #include "practice/shop/shop.h"
+#include "practice/single/single_play.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/mail.h"
@@ -153,6 +156,28 @@ TEST_F(Belongings, ACostumeStrengthensFromItsComingToItsGoing) {
   EXPECT_GT(raised, power);
   bag().pieces.erase(std::prev(bag().pieces.end())); // as if it had been sold, mailed or stored
   EXPECT_LT(told(), raised);
+}
+
+TEST_F(Belongings, AMountStrengthensItsRiderExceptInStages) {
+  const auto onFoot = practice::HeroStats(Hero()).BattlePower();
+  Hero().isRiding = true;
+  EXPECT_GT(practice::HeroStats(Hero()).BattlePower(), onFoot);
+  EXPECT_EQ(practice::RecordOf(Hero()).nBattlePower, static_cast<std::int32_t>(onFoot));
+}
+
+TEST_F(Belongings, AHornIsOnlySoldToAHeroWithoutItsMount) {
+  Request_Shop_Buy horn(CM_SHOP_BUY);
+  horn.m_nShopVersion = practice::ShopVersion(server.world);
+  horn.m_nShopID = 14004;
+  horn.m_nPayType = 1;
+  Hero() = practice::NewHero(Hero().heroClass);
+  Hero().purse.Fill();
+  player.world.Send(horn);
+  player.world.Await(SM_SHOP_BUY);
+  EXPECT_EQ(RefusalOf(horn), Refusal::SoldOut);
+  bag().stacks.erase(52004001);
+  Hero().mount = 1001;
+  EXPECT_EQ(RefusalOf(horn), Refusal::SoldOut);
 }
 
 TEST_F(Belongings, ABindingIsReleasedForAFeeThatIsToldFirst) {

@@ -184,22 +184,39 @@ void SendSpeed(WorldService& world, Place& place, Player& player) {
   world.SendToAll(place, speed);
 }
 
-void AddMount(std::map<std::int32_t, float>& sums, const Hero& hero) {
+void AddMounts(std::map<std::int32_t, float>& sums, const Hero& hero, bool isRiding) {
+  Stable stable = hero.Of<Stable>();
   const auto* chosen = vehicleTable->GetData(hero.mount);
-  if (!chosen) return;
-  const Stable& stable = hero.Of<Stable>();
-  const auto mount = stable.find(chosen->groupID);
-  const auto& level = levelTable.Row(chosen->id, mount == stable.end() ? 1 : mount->second.level);
-  const std::int32_t rate = hero.isRiding ? chosen->boardingStatusRate : chosen->unloadStatusRate;
-  const float share = static_cast<float>(rate) / 10000;
-  for (std::size_t i = 0; i < level.statusID.size(); ++i)
-    sums[level.statusID[i]] += share * static_cast<float>(level.statusValue[i]);
+  if (chosen) stable.try_emplace(chosen->groupID, Foal(*chosen));
+  for (const auto& [group, mount] : stable) {
+    const TableDataVehicleInfo& row = vehicleTable.Row(mount.id);
+    const bool isRidden = isRiding && mount.id == hero.mount;
+    const float share = static_cast<float>(isRidden ? row.boardingStatusRate : row.unloadStatusRate) / 10000;
+    const TableDataVehicleStatus& level = levelTable.Row(mount.id, mount.level);
+    for (std::size_t i = 0; i < level.statusID.size(); ++i)
+      sums[level.statusID[i]] += share * static_cast<float>(level.statusValue[i]);
+  }
 }
 
 std::uint32_t MountLevels(Hero& hero) {
   std::uint32_t levels = 0;
-  for (const auto& [group, mount] : StableOf(hero)) levels += mount.level;
+  for (const auto& [group, mount] : StableOf(hero)) {
+    levels += mount.level;
+    for (const auto* row : vehicleTable->GetDatas()) {
+      const bool isLower =
+          std::cmp_equal(row->groupID, group) && row->grade < vehicleTable.Row(mount.id).grade;
+      if (isLower) levels += static_cast<std::uint32_t>(row->levelLimite);
+    }
+  }
   return levels;
+}
+
+std::optional<bool> HasMountOf(Hero& hero, std::int32_t item) {
+  const auto rows = vehicleTable->GetDatas();
+  const auto row = std::ranges::find_if(
+      rows, [item](const auto* mount) { return mount->grade == 1 && mount->unlockItemID == item; });
+  if (row == rows.end()) return std::nullopt;
+  return StableOf(hero).contains(static_cast<std::uint64_t>((*row)->groupID));
 }
 
 float RunningSpeed(Player& player) {

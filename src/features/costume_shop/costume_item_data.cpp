@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 
 bool CostumeItemData::IsOwned() const {
@@ -10,7 +11,9 @@ bool CostumeItemData::IsOwned() const {
            !GameItem::instance->GetFindItemsFromTableID(static_cast<std::int32_t>(piece)).empty();
   };
   const auto& pieces = Data.m_nGoods_Value;
-  return IsBuy || (pieces.front() != 0 && std::ranges::all_of(pieces, isHeld));
+  const bool isForLeader =
+      std::cmp_equal(Data.m_nBuy_Job, UserInfo::instance().GetCurrentCharacterStatus().ID);
+  return isForLeader ? pieces.front() != 0 && std::ranges::all_of(pieces, isHeld) : IsBuy;
 }
 
 void CostumeCatalogue::Keep(const Receive_Shop_Costume_Infos& received) {

@@ -5,7 +5,8 @@
 
 // A costume in the shop.
 struct CostumeItemData {
-  // Returns true if the player has bought the costume, or if all of its pieces are in the hero's bag.
+  // Returns true if all pieces are in the hero's bag, or if the player has bought the costume for a hero of
+  // another class. If a piece was taken apart, the costume can be bought again.
   bool IsOwned() const;
 
   CSPACKET_SHOP_TBL_PACKAGEGOODS Data;

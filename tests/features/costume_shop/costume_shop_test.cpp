@@ -17,10 +17,15 @@ constexpr std::string_view buy = "Btn_Buy", off = "Btn_Buy/Btn_Image/img_dimmed"
 
 class CostumeShop : public TownGame {
  public:
-  void Open() {
-    // A grown hero has the first costume, which can't be bought then.
-    for (const SharedItem& hat : GameItem::instance->GetFindItemsFromTableID(32011009))
+  // A grown hero has the first costume, which can't be bought before he has lost a piece of it.
+  void LoseHats() {
+    for (const SharedItem& hat : GameItem::instance->GetFindItemsFromTableID(32011009)) {
+      Client().player->Leader().bag.pieces.erase(static_cast<std::uint64_t>(hat->GetUniqueID()));
       GameItem::instance->RemoveInventoryItemData(hat->GetUniqueID());
+    }
+  }
+  void Open() {
+    LoseHats();
     ::Open(Page::CostumeShop);
     ASSERT_TRUE(InTime([] { return IsShown("UI_CostumeShop"); }));
     Frame(3);
@@ -62,6 +67,13 @@ TEST_F(CostumeShop, SellsWhatWasTriedOnOnceAndToItsOwnClassOnly) {
   Frame(3);
   EXPECT_TRUE(IsShown("Owned"));
   EXPECT_TRUE(IsShown(off));
+
+  LoseHats();
+  Frame(3);
+  Tap(buy);
+  ASSERT_TRUE(InTime([] { return IsShown(pay); }));
+  Tap(pay);
+  EXPECT_TRUE(InTime([] { return Hats() > 0; }));
 }
 
 TEST_F(CostumeShop, SellsNothingThatTheHeroHas) {

@@ -174,22 +174,25 @@ TEST_F(ShopWindow, SellsAsManyPiecesAsAreAskedFor) {
 }
 
 TEST_F(ShopWindow, SellsNothingThatIsSoldOutUnlessAnEventLiftsTheLimit) {
-  Open(14);
+  constexpr int ticket = 21001, limit = 5, price = 10;
+  Open(21);
   for (int time = 0; time < 2; ++time) {
     const std::int64_t crystals = Crystals();
-    Touch(14004);
-    Tap(confirm);
-    ASSERT_TRUE(InTime(IsBought));
-    Wait(1.2);
-    EXPECT_EQ(Crystals(), crystals - 300);
-    Touch(14004);
+    for (int count = 0; count < limit; ++count) {
+      Touch(ticket);
+      Tap(confirm);
+      ASSERT_TRUE(InTime(IsBought));
+      Wait(1.2);
+    }
+    EXPECT_EQ(Crystals(), crystals - limit * price);
+    Touch(ticket);
     EXPECT_FALSE(IsShown("Popup_BuyItem"));
     if (time > 0) break;
     practice::RunDebugCommand(server.world, "limit-reset");
     Frame(3);
-    Touch(14004);
+    Touch(ticket);
     TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-    const auto goods = StoreData::Find(14004);
+    const auto goods = StoreData::Find(ticket);
     ASSERT_TRUE(InTime([goods] { return StoreData::RemainValue(*goods) == goods->m_nLimitCount; }));
   }
 }

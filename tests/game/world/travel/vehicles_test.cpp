@@ -92,7 +92,7 @@ TEST_F(Vehicles, TheChosenMountIsPutAwayAndChosenAgain) {
   const float strength = UserInfo::instance().GetTotalPower(true);
   for (const int chosen : {0, brownHorse}) {
     Click("btn_Ride");
-    EXPECT_EQ(UserInfo::instance().GetTotalPower(true) < strength, chosen == 0);
+    EXPECT_FLOAT_EQ(UserInfo::instance().GetTotalPower(true), strength); // on foot, every mount counts
     EXPECT_FALSE(Hero()->isRide);
     EXPECT_EQ(Hero()->vehicleID, chosen);
     EXPECT_EQ(IsShown("spt_RideFlag"), chosen != 0);
