@@ -151,7 +151,9 @@ void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish
       EarnInStage(player, goldPerStageLevel * level * (isBonus ? treasure : 1), expPerStageLevel * level);
   result.nCharacterRewardGold = gold;
   result.nCharacterRewardExp = exp;
-  player.HeroOf(progress.partner).totalExp += result.nCharacterRewardExp;
+  Hero& partner = player.HeroOf(progress.partner);
+  partner.totalExp += result.nCharacterRewardExp;
+  FillButtons(partner, partner.skills);
   for (const auto item : row.rewardItem) GivePrize(world, player, item, finish);
 }
 

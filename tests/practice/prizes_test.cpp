@@ -8,6 +8,7 @@
 #include "practice/castles/castles.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero_stats.h"
+#include "practice/player/starting_kits.h"
 #include "practice/raids/gates.h"
 #include "practice/shop/shop.h"
 #include "practice/single/arena.h"
@@ -48,6 +49,23 @@ class Prizes : public WireGame {
       }
       start += static_cast<std::uint32_t>(page.listPost.size());
     }
+  }
+  void EnterStory() {
+    player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
+    Request_WEBLobby_CheckIn checkIn(CM_ACCOUNT_CHECKIN_WEBLOBBY);
+    checkIn.accountID = player.way.accountIdx;
+    checkIn.tokenKey = player.way.tokenId;
+    checkIn.dungeonType = static_cast<std::uint8_t>(SingleDungeonType::STORY);
+    Ask(std::move(checkIn), SM_MAP_DUNGEON_ENTER);
+  }
+  // Wins the stage with the archer as partner.
+  Receive_Game_Finish_Grow Win(std::uint32_t stage) {
+    Request_Game_Start_Grow start(CM_GAME_START_GROW);
+    start.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), stage};
+    const auto play = Ask<Receive_Game_Start_Grow>(std::move(start), SM_GAME_START_GROW).sInfo;
+    Request_Game_Finish_Grow finish(CM_GAME_FINISH_GROW);
+    finish.info = {.nStartTocken = play.nStartTocken, .nStageID = stage};
+    return Ask<Receive_Game_Finish_Grow>(std::move(finish), SM_GAME_FINISH_GROW);
   }
   void PassDays(int days) {
     server.world.daysAhead += std::chrono::days(days);
@@ -154,26 +172,27 @@ TEST_F(Prizes, AClockThatWasFarAheadDelaysNothingForLong) {
 TEST_F(Prizes, WhatAStageBringsComesByMailWhereTheBagHasNoRoom) {
   constexpr std::uint32_t stage = 101, stone = 52001002;
   constexpr int ofStage = 30;
-  player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
-  Request_WEBLobby_CheckIn checkIn(CM_ACCOUNT_CHECKIN_WEBLOBBY);
-  checkIn.accountID = player.way.accountIdx;
-  checkIn.tokenKey = player.way.tokenId;
-  checkIn.dungeonType = static_cast<std::uint8_t>(SingleDungeonType::STORY);
-  Ask(std::move(checkIn), SM_MAP_DUNGEON_ENTER);
+  EnterStory();
   practice::Bag& bag = Hero().bag;
   for (const bool hasRoom : {true, false}) {
     bag.stacks.erase(stone);
     bag.size = static_cast<std::uint16_t>(bag.Entries() + (hasRoom ? 2 : 0));
-    Request_Game_Start_Grow start(CM_GAME_START_GROW);
-    start.info = {static_cast<std::uint32_t>(E_CHARACTER::BOW), stage};
-    const auto play = Ask<Receive_Game_Start_Grow>(std::move(start), SM_GAME_START_GROW).sInfo;
-    Request_Game_Finish_Grow finish(CM_GAME_FINISH_GROW);
-    finish.info = {.nStartTocken = play.nStartTocken, .nStageID = stage};
-    const auto result = Ask<Receive_Game_Finish_Grow>(std::move(finish), SM_GAME_FINISH_GROW);
+    const auto result = Win(stage);
     EXPECT_EQ(result.listCost.size(), hasRoom);
     EXPECT_EQ(bag.Count(stone), hasRoom);
     EXPECT_EQ(Sent(ofStage)[stone], !hasRoom);
   }
+}
+
+TEST_F(Prizes, AVictoryTeachesThePartnerTheSkillsOfHisLevel) {
+  practice::Hero& archer = Client().player->HeroOf(static_cast<std::uint32_t>(E_CHARACTER::BOW));
+  archer = practice::NewHero(archer.heroClass);
+  archer.totalExp = practice::ExpOfLevel(20);
+  const auto empty = [&archer] { return std::ranges::count(archer.skills.Chosen(), 0u); };
+  const auto before = empty();
+  EnterStory();
+  Win(101);
+  EXPECT_LT(empty(), before);
 }
 
 TEST_F(Prizes, ATierOfTheArenaPaysOnceASeasonAndAFallNever) {
