@@ -16,6 +16,9 @@ namespace {
 constexpr int skillGain = 50, demonGain = 100; // for each kill
 
 struct Gauges {
+  static constexpr std::string_view savedAs = "gauges";
+  void Layout(StateCodec& io) { io(skills, demonForm); }
+
   std::array<int, 5> skills{};
   int demonForm = 0;
 };
