@@ -241,4 +241,5 @@ void PlayerUnitController2::UpdateWing() {
   if (!parts) return;
   parts->wingEffectType = EffectType::NONE;
   parts->ChangeParts();
+  if (isDemonForm) parts->ChangeDemonParts();
 }

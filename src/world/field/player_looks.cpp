@@ -32,8 +32,11 @@ void WorldMap_PlayerManager::GetPlayerPos_Other(std::vector<IconInfo>& iconList)
 }
 
 void WorldMap_PlayerManager::PlayerPartsChange(std::uint32_t id, std::span<const std::uint32_t> equips) {
-  const Ref<SceneObject> figure = GetPlayerTransform(id);
-  if (const auto parts = figure ? figure->Get<PlayerParts>() : nullptr) parts->ChangeParts(equips);
+  const Player player = GetPlayerController(id);
+  const auto parts = player ? player->Object().Get<PlayerParts>() : nullptr;
+  if (!parts) return;
+  parts->ChangeParts(equips);
+  if (player->isDemonForm) parts->ChangeDemonParts(); // until the form ends
 }
 
 void WorldMap_PlayerManager::ShapeffectChange(std::uint32_t id, int weapon, int armor) {

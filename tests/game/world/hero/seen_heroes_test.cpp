@@ -179,6 +179,7 @@ TEST_F(SeenHeroes, ChangeInAFieldForThoseWhoAreNearAndThoseWhoComeLater) {
           SendHealth(zone, *hero);
         }},
        {"demon form", [&] { GiveBuff(zone, Id(), {.id = practice::demonFormBuff, .seconds = 50}); }},
+       {"level in demon form", [&] { GiveExp(server.world, Bori(), practice::ExpOfLevel(59)); }},
        {"own form", [&] { EndBuff(zone, Id(), practice::demonFormBuff); }},
        {"death", [&] { ApplyDamage(zone, Id(), {.damage = 1e9f, .ignoresDefence = true}); }},
        {"life", [&] { practice::Rise(zone, Id()); }}});
