@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/base/unicode.h"
 #include "engine/drawing/shape.h"
+#include "engine/scene/assets.h"
 
 namespace {
 
@@ -47,10 +48,10 @@ FaceOwner OpenFace(const std::filesystem::path& file, int index) {
 }
 
 // Opens the Korean version of a font collection. Its Chinese letters have the forms that Korean readers know.
-FaceOwner OpenKoreanFace(const std::filesystem::path& file) {
-  FaceOwner first = OpenFace(file, 0);
+FaceOwner OpenKoreanFace(const FontFile& file) {
+  FaceOwner first = OpenFace(file.path, file.weight);
   for (int i = 1; first && i < first->num_faces; ++i) {
-    FaceOwner face = OpenFace(file, i);
+    FaceOwner face = OpenFace(file.path, file.weight | i);
     if (face && face->family_name && std::string_view(face->family_name).ends_with("CJK KR")) return face;
   }
   return first;
@@ -66,11 +67,11 @@ struct DestroyConfig {
 
 // Returns the files of a font family, or of the machine's replacement for it. A coloured font is never
 // replaced by a plain one.
-std::vector<std::filesystem::path> FilesOf(const char* family, std::initializer_list<int> weights,
-                                           FcBool isColored = FcFalse) {
+std::vector<FontFile> FilesOf(const char* family, std::initializer_list<int> weights,
+                              FcBool isColored = FcFalse) {
   // Use a separate configuration, because the library never frees its common one.
   const std::unique_ptr<FcConfig, DestroyConfig> fonts(FcInitLoadConfigAndFonts());
-  std::vector<std::filesystem::path> files;
+  std::vector<FontFile> files;
   for (const int weight : weights) {
     const FontPattern wanted(FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family, FC_LANG, FcTypeString,
                                             "ko", FC_WEIGHT, FcTypeInteger, weight, FC_COLOR, FcTypeBool,
@@ -81,9 +82,12 @@ std::vector<std::filesystem::path> FilesOf(const char* family, std::initializer_
     const FontPattern found(FcFontMatch(fonts.get(), wanted.get(), &result));
     FcChar8* file = nullptr;
     FcBool hasColors = FcFalse;
+    int index = 0;
     if (!found || FcPatternGetString(found.get(), FC_FILE, 0, &file) != FcResultMatch) continue;
     FcPatternGetBool(found.get(), FC_COLOR, 0, &hasColors);
-    if (hasColors || !isColored) files.emplace_back(reinterpret_cast<const char*>(file));
+    FcPatternGetInteger(found.get(), FC_INDEX, 0, &index);
+    constexpr int weightBits = ~0xFFFF;
+    if (hasColors || !isColored) files.push_back({reinterpret_cast<const char*>(file), index & weightBits});
   }
   return files;
 }
@@ -167,7 +171,7 @@ struct Font::Face {
   Owner<FT_Stroker, CloseStroker> stroker;
 };
 
-Font::Font(std::string_view family, std::span<const std::filesystem::path> files)
+Font::Font(std::string_view family, std::span<const FontFile> files)
     : face(std::make_unique<Face>()), advances(0x10000, -1.0f) {
   for (const auto& file : files) {
     if (!face->face) face->face = OpenKoreanFace(file);
@@ -222,7 +226,7 @@ GlyphImage Font::Draw(char32_t letter, float pixels, float outline) {
   if (!opened) {
     return letter <= ' ' ? GlyphImage{} : Store(DrawBox(Advance(letter) * pixels - 2, pixels * 0.7f), {1, 0});
   }
-  if (!Has(letter) && PictureFont().Has(letter))
+  if (!Has(letter) && PictureFont(letter).Has(letter))
     return outline > 0 ? GlyphImage{} : DrawPicture(letter, pixels);
   FT_Set_Char_Size(opened, 0, std::lround(pixels * 64), 72, 72);
   if (FT_Load_Char(opened, letter, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
@@ -276,8 +280,11 @@ Font& InterfaceFont(bool bold) {
   return heavy;
 }
 
-Font& PictureFont() {
+Font& PictureFont(char32_t letter) {
+  static constexpr const char* shipped = "Fonts/Signs";
+  static Font ours(shipped, std::vector<FontFile>{{FindAssetFile(shipped, ".ttf").value_or("")}});
+  if (ours.Has(letter)) return ours;
   static constexpr const char* family = "Noto Color Emoji";
-  static Font font(family, FilesOf(family, {FC_WEIGHT_REGULAR}, FcTrue));
-  return font;
+  static Font others(family, FilesOf(family, {FC_WEIGHT_REGULAR}, FcTrue));
+  return others;
 }

@@ -16,11 +16,16 @@ struct GlyphImage {
   bool isPicture = false; // the letter has its own colours
 };
 
+struct FontFile {
+  std::filesystem::path path;
+  int weight = 0; // which weight of a file with several ones, as a number of FreeType; 0: the file's own
+};
+
 // A font file. Without one, letters are boxes of average width, so that layouts still work.
 class Font {
  public:
   // Uses the first file that can be read. If there is none, logs the name of the family.
-  Font(std::string_view family, std::span<const std::filesystem::path> files);
+  Font(std::string_view family, std::span<const FontFile> files);
   ~Font();
 
   bool HasFile() const;
@@ -47,5 +52,7 @@ class Font {
 
 // Returns the font of all labels, with Latin, Korean and Chinese letters.
 Font& InterfaceFont(bool bold = false);
-// Returns the font with coloured pictures, such as swords, potions and animals.
-Font& PictureFont();
+// Returns the font with the coloured picture of a letter, such as a sword, a potion or an animal. The client
+// ships the pictures that its assets name. Others, which players write in the chat, come from the machine's
+// font.
+Font& PictureFont(char32_t letter);

@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 
+#include "engine/base/log.h"
 #include "engine/base/unicode.h"
 #include "engine/drawing/font.h"
 
@@ -31,7 +32,7 @@ bool IsSignColored(const Shape& shape) {
   constexpr char32_t firstPicture = 0x2000; // the picture font also has digits, but they are empty
   const std::u32string letters = LettersOf(shape);
   return !shape.isSignText && letters.size() == 1 && letters[0] >= firstPicture &&
-         PictureFont().Has(letters[0]);
+         PictureFont(letters[0]).Has(letters[0]);
 }
 
 // Returns the average colour of the pixels in a rectangle.
@@ -255,8 +256,13 @@ void PaintRim(Painter& painter, const Shape& shape) {
 
 void PaintSign(Painter& painter, const Shape& shape) {
   const bool isColored = IsSignColored(shape);
-  const Bitmap picture = (isColored ? PictureFont() : InterfaceFont(true)).Sign(LettersOf(shape));
-  if (picture.pixels.empty()) return;
+  const std::u32string letters = LettersOf(shape);
+  Font& font = isColored ? PictureFont(letters[0]) : InterfaceFont(true);
+  const Bitmap picture = font.Sign(letters);
+  if (picture.pixels.empty()) {
+    if (!letters.empty() && CanDrawSign(shape)) LogWarning("No font can draw {}", shape.sign);
+    return;
+  }
   if (shape.kind == "sign") return painter.Stamp(picture, 0.94f, isColored ? Color{} : shape.color);
   const float part = isColored ? 0.74f : 0.56f;
   painter.Stamp(picture, part, {0, 0, 0, 0.45f}, 2);
@@ -306,7 +312,7 @@ bool IsShape(std::string_view kind) {
 }
 
 bool CanDrawSign(const Shape& shape) {
-  if (!PictureFont().HasFile() || !InterfaceFont().HasFile() || IsSignColored(shape)) return true;
+  if (!InterfaceFont().HasFile() || IsSignColored(shape)) return true;
   return std::ranges::all_of(LettersOf(shape), [](char32_t letter) { return InterfaceFont().Has(letter); });
 }
 

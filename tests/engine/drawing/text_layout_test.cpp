@@ -51,7 +51,7 @@ TEST(TextLayout, BreaksLinesAtWordsAndBetweenChineseLetters) {
 
 TEST(TextLayout, HasThePicturesThatPeopleType) {
   EXPECT_EQ(Lines(LayOutText("a 👍🏽 ❤️", {.size = 20})), U"a👍❤");
-  if (!PictureFont().HasFile() || !InterfaceFont().HasFile()) GTEST_SKIP() << "no fonts";
+  if (!InterfaceFont().HasFile() || !PictureFont(U'👍').HasFile()) GTEST_SKIP() << "no fonts";
   EXPECT_TRUE(InterfaceFont().Image(U'👍', 20).isPicture);
   EXPECT_FALSE(InterfaceFont().Image(U'a', 20).isPicture);
   EXPECT_FALSE(InterfaceFont().Image(U'👍', 20, 2).part.texture);
