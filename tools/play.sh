@@ -11,10 +11,12 @@ if [[ ! -w $folder ]]; then
 fi
 settings=$state/practice.json
 
-# The server's characters speak the language in which the client starts: English where the machine sets no language,
-# Korean where the game lacks the machine's language.
-language=$(tr : '\n' <<<"${LANG:-}:${LANGUAGE:-}" | grep -vE '^(C([.@].*)?)?$' | head -n 1) || true
-[[ ${language:-en} == @(en|es|pt|th|vi|zh)* ]] || PRACTICE="--korean ${PRACTICE:-}"
+# The server's characters speak the client's language: Korean or English. The player's choice in the settings comes
+# before the machine's language. KOREA has the number 0 there.
+data=${CLIENT_DATA:-${XDG_DATA_HOME:-$HOME/.local/share}/varnhold}
+language=$(grep -oP '"LANGUAGE": "?\K\d+' "$data/store.json" 2>/dev/null) ||
+  language=$(tr : '\n' <<<"${LANG:-}:${LANGUAGE:-}" | grep -vE '^(C([.@].*)?)?$' | head -n 1) || true
+[[ $language != @(0|ko*) ]] || PRACTICE="--korean ${PRACTICE:-}"
 # The server uses the prices of the client's edition.
 assets=$folder/assets
 [[ -d $assets ]] || assets=assets

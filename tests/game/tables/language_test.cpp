@@ -56,10 +56,10 @@ TEST_F(Language, FollowsTheDeviceWhereItIsOffered) {
                                                                        {"en", "GB", "en", ENGLISH},
                                                                        {"zh", "CN", "zh", CHINA},
                                                                        {"zh", "TW", "zh_tw", TAIWAN},
-                                                                       {"he", "IL", "iw", KOREA},
-                                                                       {"be", "BY", "by", KOREA},
-                                                                       {"ja", "JP", "ja", KOREA},
-                                                                       {"xx", "", "en", KOREA}}) {
+                                                                       {"he", "IL", "iw", ENGLISH},
+                                                                       {"be", "BY", "by", ENGLISH},
+                                                                       {"ja", "JP", "ja", ENGLISH},
+                                                                       {"xx", "", "en", ENGLISH}}) {
     LetDeviceSpeak(language, country);
     EXPECT_EQ(LanguageHelper::Get2LetterISOCodeFromSystemLanguage(), code);
     EXPECT_EQ(GameOption::GetSystemLanguage(), game) << language;
@@ -67,11 +67,11 @@ TEST_F(Language, FollowsTheDeviceWhereItIsOffered) {
 
   LetDeviceSpeak("es");
   GameOption::SetAppliedLanguage();
-  EXPECT_EQ(GameOption::appliedLanguage, KOREA); // the list of languages isn't loaded yet
+  EXPECT_EQ(GameOption::appliedLanguage, ENGLISH); // the list of languages isn't loaded yet
   auto& bundles = NewObject("Bundles").Add<AssetBundleManager>();
   EXPECT_EQ(GameOption::appliedLanguage, SPAIN);
   bundles.LoadSelectLanguageTable(nlohmann::json{{"selectLanguages", {{1, "kr", "IDS_Language_Korean"}}}});
-  EXPECT_EQ(GameOption::appliedLanguage, KOREA);
+  EXPECT_EQ(GameOption::appliedLanguage, ENGLISH);
   EXPECT_EQ(bundles.tableDataSelectLanguage->GetData("1")->localTextID, "IDS_Language_Korean");
 }
 
