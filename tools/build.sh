@@ -1,5 +1,10 @@
 # ./run and ./test source this file. It installs the packages that a build needs, and builds a folder below build/.
 
+if [[ $(uname) != Linux ]]; then
+  echo "The game only runs on Linux." >&2
+  exit 1
+fi
+
 packages=(
   clang-19 lld-19 llvm-19 libclang-rt-19-dev cmake ninja-build ccache pkg-config
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libgles-dev libegl-dev libgles2 libegl1 libegl-mesa0 libgl1-mesa-dri
