@@ -63,14 +63,24 @@ bool OpenDisplay() {
   return true;
 }
 
+// Returns the part of the screen that no task bar covers, without the room for the window's frame. Before
+// there is a window, its frame isn't known and counts as 0.
+std::optional<SDL_Rect> UsableScreen(SDL_Window* window) {
+  SDL_Rect usable;
+  if (DrawsOffScreen() || SDL_GetDisplayUsableBounds(0, &usable) != 0) return std::nullopt;
+  int top = 0, left = 0, bottom = 0, right = 0;
+  if (window) SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+  return SDL_Rect{usable.x + left, usable.y + top, usable.w - left - right, usable.h - top - bottom};
+}
+
 // Returns 720 lines at 16:9, or fewer if they don't fit the screen. If `followsScreen` is true, a large
 // screen gets more: two thirds of its height.
-glm::ivec2 SizeForScreen(bool followsScreen) {
+glm::ivec2 SizeForScreen(bool followsScreen, SDL_Window* window = nullptr) {
   constexpr glm::ivec2 usual{1280, 720};
-  SDL_Rect usable;
-  if (DrawsOffScreen() || SDL_GetDisplayUsableBounds(0, &usable) != 0) return usual;
-  const int wanted = followsScreen ? std::max(usable.h * 2 / 3, usual.y) : usual.y;
-  const int lines = std::min({wanted, usable.h, usable.w * 9 / 16});
+  const auto usable = UsableScreen(window);
+  if (!usable) return usual;
+  const int wanted = followsScreen ? std::max(usable->h * 2 / 3, usual.y) : usual.y;
+  const int lines = std::min({wanted, usable->h, usable->w * 9 / 16});
   return {lines * 16 / 9, lines};
 }
 
@@ -110,7 +120,7 @@ struct Window::Parts {
   int RefreshRate() const;
   int WantedInterval() const;
   void ToggleFullScreen();
-  void Resize(glm::ivec2 wanted);
+  void FitScreen(bool followsScreen);
   glm::ivec2 FilledSize() const;
   glm::ivec2 PictureSize() const;
   Vec2 ToPicture(Vec2 fromTopLeft) const;
@@ -153,7 +163,7 @@ Window::Window(const std::string& title, std::optional<glm::ivec2> size) : parts
     SDL_GL_SetSwapInterval(1);
     quality.hasGraphicsCard = DrawsOffScreen() || !DrawsInSoftware();
     // Only a graphics card fills a larger window as fast as the usual one.
-    if (!size && quality.hasGraphicsCard) parts->Resize(SizeForScreen(true));
+    if (!size) parts->FitScreen(quality.hasGraphicsCard);
     return;
   }
   LogWarning("No OpenGL ES 3, nothing is drawn: {}", SDL_GetError());
@@ -246,12 +256,14 @@ void Window::Parts::ToggleFullScreen() {
   SDL_SetWindowFullscreen(window.get(), isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
-void Window::Parts::Resize(glm::ivec2 wanted) {
-  glm::ivec2 now{0};
-  SDL_GetWindowSize(window.get(), &now.x, &now.y);
-  if (now == wanted) return;
-  SDL_SetWindowSize(window.get(), wanted.x, wanted.y);
-  SDL_SetWindowPosition(window.get(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+// Puts the window with its frame into the middle of the part of the screen that no task bar covers.
+void Window::Parts::FitScreen(bool followsScreen) {
+  const auto usable = UsableScreen(window.get());
+  if (!usable) return;
+  const glm::ivec2 size = SizeForScreen(followsScreen, window.get());
+  SDL_SetWindowSize(window.get(), size.x, size.y);
+  SDL_SetWindowPosition(window.get(), usable->x + (usable->w - size.x) / 2,
+                        usable->y + (usable->h - size.y) / 2);
 }
 
 // Returns the part of the window that the picture fills. The interface needs at least 16:9, so a narrower
