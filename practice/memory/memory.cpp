@@ -99,22 +99,23 @@ void Memory::Forget(const std::string& name) {
 }
 
 // Notifies players that the disk refuses their progress, while they can still make room. Repeats it each
-// minute.
+// minute. The first warning waits until the player has arrived, because a client that still loads drops it.
 void Memory::WarnPlayers(double seconds) {
-  constexpr double pause = 60;
-  if (!file->IsRefused()) {
-    untilWarning = 0;
-    return;
-  }
-  untilWarning -= seconds;
-  if (untilWarning > 0) return;
+  constexpr double arrival = 10, pause = 60;
+  if (!file->IsRefused()) return untilWarning.clear();
   Receive_ChatSystem_GM_Notify warning(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   warning.chat_msg =
       server.realm.InItsTongue("Your progress can't be saved. Make room on the disk before you quit.");
+  std::map<std::uint64_t, double> waiting;
   for (const WorldClient& client : server.world.Playing()) {
+    const auto known = untilWarning.find(client.player->key);
+    double& left = waiting[client.player->key] =
+        known == untilWarning.end() ? arrival : known->second - seconds;
+    if (left > 0) continue;
     server.chat.SendTo(*client.player, warning);
-    untilWarning = pause;
+    left = pause;
   }
+  untilWarning = std::move(waiting);
 }
 
 void Memory::Update(double seconds) {

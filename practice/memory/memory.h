@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "practice/memory/save_file.h"
 
 namespace practice {
@@ -34,7 +36,8 @@ class Memory {
   std::unique_ptr<SaveFile> file;
   PracticeServer& server;
   double sinceSaved = 0;
-  double untilWarning = 0; // seconds until players are reminded that nothing is saved
+  // Seconds until a player is warned again that nothing is saved, by his key. Only has players in the game.
+  std::map<std::uint64_t, double> untilWarning;
 };
 
 } // namespace practice
