@@ -22,6 +22,8 @@ SignInService::SignInService(Realm& realm, std::uint16_t worldPort, std::uint16_
     On(stage, CM_ACCOUNT_PUSH_INFO, &SignInService::KeepPushInfo);
     On(stage, CM_ACCOUNT_PUSH_AGREEMENT, &SignInService::KeepPushAgreement);
     On(stage, CM_WORLD_SELECT, &SignInService::ChooseWorld);
+    // The client sends this before it returns to the title, wherever the player is.
+    Listen<RequestPacket>(stage, FIELD_CM_ACCOUNT_CHECKOUT, [](Client&, const RequestPacket&) {});
   }
 }
 

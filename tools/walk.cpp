@@ -21,6 +21,7 @@
 
 #include "app/client.h"
 #include "app/developer/step_player.h"
+#include "core/helpers/traces.h"
 #include "core/settings/game_option.h"
 #include "engine/base/date.h"
 #include "engine/base/error_watch.h"
@@ -96,6 +97,7 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
     if (!Prepare(step.text, options, server))
       return LogError("{}: \"{}\" can't be done", step.place, step.text);
   }
+  if (!hasDeveloperTools) HideTraces();
   server.SetEdition(GameSetting::GetInstance().servermode);
   Client client(options);
   StepPlayer::Setup setup{
@@ -145,7 +147,7 @@ int main(int count, char** words) {
   // On a desktop SDL's D-Bus library would connect, and leak memory.
   setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
 
-  const ErrorWatch watch;
+  const ErrorWatch watch(LogLevel::Warning);
   Walk(std::move(*steps), goesOn, pictures, ProgramFolder() / "patch");
   if (!keptData) std::filesystem::remove_all(data);
   const auto complaints = watch.Complaints();

@@ -48,7 +48,7 @@ void WorldMap_PacketManager::SetPacket(const std::shared_ptr<ReceivePacket>& pac
 
 void WorldMap_PacketManager::SetPacketProcess(GamePacketProcess handler) {
   if (packetProcessLock) {
-    LogMgr::LogWarning(LogEnum::Default, "WorldMap_PacketManager SetPacketProcess : locked");
+    LogMgr::Log(LogEnum::Default, "WorldMap_PacketManager SetPacketProcess : locked");
     return;
   }
   Install(std::move(handler));

@@ -136,9 +136,7 @@ std::int32_t TableManager::GetCurSectionHitCount(std::int32_t skillId, std::int3
     const bool known = section >= 0 && static_cast<std::size_t>(section) < row->hitCount.size();
     return known ? row->hitCount[static_cast<std::size_t>(section)] : 0;
   }
-  LogMgr::LogWarning(LogEnum::Default,
-                     "[WorldMap_PC_State_Attack : GetCurSectionHitCount] Not Found Skill Attack Data. ID {0}",
-                     skillId);
+  if (skillId != 0) LogMgr::LogWarning(LogEnum::Default, "The tables have no hits for skill {}", skillId);
   return 0;
 }
 

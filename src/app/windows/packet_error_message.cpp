@@ -7,6 +7,7 @@
 #include "core/events/event_manager.h"
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/base/log.h"
 #include "engine/drawing/text_layout.h"
 #include "entry/steps/entry_manager.h"
 #include "features/costume_shop/ui_costume_shop.h"
@@ -101,9 +102,10 @@ const std::vector<Special>& Specials() {
   return specials;
 }
 
+// Every log has these lines, because they help to understand a player's report.
 void Log(std::uint32_t request, int error) {
-  LogMgr::LogWarning(LogEnum::Default, "Error Code = {0}, Error Type = {1}, Error ID = {2}", error,
-                     NameOf(E_ERR_PACKET{error}), NameOf(WorldMap_CM_Protocol{request}));
+  LogInformation("The server refuses {}: {} {}", NameOf(WorldMap_CM_Protocol{request}), error,
+                 NameOf(E_ERR_PACKET{error}));
 }
 
 // Resets the mark that a warp to a castle has been requested.

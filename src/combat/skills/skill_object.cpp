@@ -191,8 +191,7 @@ bool SkillObject::GetMonsterAlive(const SceneObject& object) {
   if (const auto machine = object.GetAbove<MonsterStateManager>())
     return machine->curState != E_MonsterState::DIE;
   if (const auto unit = object.GetAbove<UnitController>()) return !unit->IsDead(); // units in fields
-  LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", object.name);
-  return true;
+  return true; // a thing without a state, such as a training dummy
 }
 
 Ref<SceneObject> SkillObject::GetTargetTransformInController(const SceneObject& t) {

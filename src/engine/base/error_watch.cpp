@@ -15,7 +15,7 @@ bool Has(std::string_view line, std::string_view part) {
 
 } // namespace
 
-ErrorWatch::ErrorWatch() {
+ErrorWatch::ErrorWatch(LogLevel lowest) : lowest(lowest) {
   const std::lock_guard lock(mutex);
   outer = std::exchange(innermost, this);
 }
@@ -36,9 +36,10 @@ void ErrorWatch::Allow(std::string_view part) {
   if (innermost && std::ranges::count(innermost->allowed, part) == 0) innermost->allowed.emplace_back(part);
 }
 
-void ErrorWatch::Note(std::string_view line) {
+void ErrorWatch::Note(LogLevel level, std::string_view line) {
   const std::lock_guard lock(mutex);
-  if (innermost && std::ranges::count(innermost->errors, line) == 0) innermost->errors.emplace_back(line);
+  if (!innermost || level < innermost->lowest) return;
+  if (std::ranges::count(innermost->errors, line) == 0) innermost->errors.emplace_back(line);
 }
 
 std::vector<std::string> ErrorWatch::Complaints() const {
@@ -46,7 +47,7 @@ std::vector<std::string> ErrorWatch::Complaints() const {
   std::vector<std::string> complaints;
   for (const std::string& line : errors) {
     if (std::ranges::none_of(allowed, [&](const std::string& part) { return Has(line, part); }))
-      complaints.push_back("unexpected error: " + line);
+      complaints.push_back("unexpected error or warning: " + line);
   }
   for (const std::string& part : expected) {
     if (std::ranges::none_of(errors, [&](const std::string& line) { return Has(line, part); }))

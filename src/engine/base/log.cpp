@@ -20,7 +20,7 @@ LogSink& CurrentSink() {
 
 void Log(LogLevel level, std::string_view line) {
   const std::lock_guard lock(sinkMutex);
-  if (level == LogLevel::Error) ErrorWatch::Note(line);
+  ErrorWatch::Note(level, line);
   if (const LogSink sink = CurrentSink()) return sink(level, line);
   const std::string text = LogLine(level, line) + '\n';
   // Don't use fmt::print: it throws if the disk is full or the terminal is closed.

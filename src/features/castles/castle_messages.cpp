@@ -1,5 +1,4 @@
 // Handlers of the server's messages about castles: hunting grounds, auctions, applications and wars.
-#include "core/helpers/log_mgr.h"
 #include "features/castles/siege_times.h"
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"
@@ -34,12 +33,9 @@ void ChangeHolder(const Receive_CastleOccupyWarWinnerInfo& winner) {
   ForgetSiegeTimes(); // this castle's siege is over
   if (WorldMapLobby::instance) WorldMapLobby::instance->UpdateCastleTitle(winner);
   if (const auto players = FieldPlayers()) players->UpdateCastleTitle(winner);
-  CommonMethod::Debug(fmt::format("Castle ID = {}, Guild Name = {}", winner.castleID, winner.guildName));
 }
 
 void ShowBidders(const Receive_CastleAuctionInfo& info) {
-  if (WorldMapLobby::instance)
-    CommonMethod::Debug(fmt::format("Auction Ranker Guild Count = {}", info.lst_auctionInfo.size()));
   if (UI_CastleAuction::instance) UI_CastleAuction::instance->UpdateCastleAuctionItem(info);
 }
 

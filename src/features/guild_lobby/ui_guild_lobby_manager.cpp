@@ -8,6 +8,7 @@
 #include "features/guild_lobby/ui_guild_lobby_panel_participation.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "net/when_reconnected.h"
 #include "player/changes.h"
 #include "player/records/guild_war_records.h"
 #include "player/social/guild_data.h"
@@ -85,7 +86,9 @@ void UI_GuildLobbyManager::OnStart() {
   panels->ShowWhile(*warNotice, [] { return IsInBattle() || GuildData::GetGuildWarState() == WAITING; });
   panels->ShowWhile(participation->Object(), [this] { return IsChoosingFighters(); });
   panels->ShowWhile(reward->Object(), [this] { return status == GuildLobbyStatus::RewardPanelOpend; });
-  InitGuildData();
+  WhenReconnected([lobby = Ref(*this)] {
+    if (lobby) lobby->InitGuildData();
+  });
 }
 
 // Requests the guild's data. If a guild has just admitted the player, the server only says so when he

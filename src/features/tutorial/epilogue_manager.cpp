@@ -77,6 +77,7 @@ void EpilogueManager::OnClickSkip() {
 }
 
 void CommonMethod::ShowEpilogue(int number) {
+  if (number == 0) return; // most quests have none
   const auto type = static_cast<EpilogueType>(number);
   if (type != EpilogueType::Type_1 && type != EpilogueType::Type_2) {
     return LogMgr::LogWarning(LogEnum::Default, "There is no epilogue {}", number);

@@ -115,10 +115,7 @@ void GameItem::AddInventoryItemData_InsertAmount(SharedItem item, bool isNew) {
 }
 
 void GameItem::ClearInventoryItemData() {
-  if (std::exchange(storeDropped, true))
-    return LogMgr::LogWarning(LogEnum::Default,
-                              "[GameItem : ClearInventoryItemData()], dicCategoryItems is null");
-  categoryItems.clear();
+  if (!std::exchange(storeDropped, true)) categoryItems.clear();
 }
 
 void GameItem::TakeOut(ItemCategory category, const Item& stored) {

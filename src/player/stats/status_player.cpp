@@ -112,7 +112,7 @@ void Status_Player::ConvertBodyStats(std::int32_t classId, float str, float dex,
     const std::size_t given = row ? std::min(row->target_Id.size(), row->target_value.size()) : 0;
     // Each body stat raises as many other stats as the row of strength lists.
     const std::size_t wanted = strength ? strength->target_Id.size() : given;
-    if (!row || given < wanted) {
+    if (classId != 0 && (!row || given < wanted)) {
       LogMgr::LogWarning(LogEnum::Default, "The stat-point row {} of class {} is missing or short",
                          IdOf(stat), classId);
     }

@@ -1,6 +1,5 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
-#include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/visual.h"
@@ -39,8 +38,7 @@ void WorldMap_BuffState::SetTarlismanEffect(bool show) {
   SoundManager::Play(SoundDefine::FX::IMPACT_USE_CHARM);
   if (!talismanEffect) talismanEffect = EffectManager::instance->Fetch(EffectType::TARLISMAN, false);
   const auto place = Object().Find("EffectPos");
-  if (!place) return LogMgr::LogWarning(LogEnum::Default, "Not Found Transform. Path = EffectPos");
-  if (!talismanEffect) return;
+  if (!place || !talismanEffect) return; // the hero's figure disappears before he leaves a place
   talismanEffect->SetParent(place);
   talismanEffect->SetLocalPosition(Vec3(0));
   talismanEffect->SetLocalRotation(noRotation);

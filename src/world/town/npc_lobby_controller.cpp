@@ -2,7 +2,6 @@
 
 #include "core/events/event_params.h"
 #include "core/global_util.h"
-#include "core/helpers/log_mgr.h"
 #include "engine/physics/mover.h"
 #include "player/account/quest_info.h"
 #include "tables/local_text.h"
@@ -184,7 +183,6 @@ void NPC_LobbyController::UpdateNew_Alarm() {
     return OfferQuest(quest, IsInColliderBound(hero->Object().Position()), ClassOf(*hero));
   Visible_Mark_New(NPC_STATUS::NONE, nullptr);
   if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY) Visible_NPCAlarm(false);
-  LogMgr::LogWarning(LogEnum::Default, "{} has no quest for this hero", npcID);
 }
 
 void NPC_LobbyController::SetNPCReaction(bool near) {

@@ -1,6 +1,5 @@
 #include "world/town/ui_quest_mark.h"
 
-#include "core/helpers/log_mgr.h"
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
 #include "engine/widgets/sprite.h"
@@ -67,8 +66,7 @@ void UI_QuestMark::SetMark(const Vec3& npcPos, NPC_STATUS npcMark) {
 }
 
 void UI_QuestMark::Visible_NPCAlarm(bool visible) {
-  if (reactionMark == NONE) return ShowButton(visible, placeAboveSign);
-  if (reactionMark <= BOSSINFO) CommonMethod::Debug("A reaction hides the townsperson's button");
+  if (reactionMark == NONE) ShowButton(visible, placeAboveSign);
 }
 
 void UI_QuestMark::Visible_NPCReaction(bool visible, NPC_REACTION reaction, const Vec3& questMarkPos) {

@@ -172,10 +172,8 @@ void NavController::NavStart() {
     Warn("[NavController] There is no path to the destination.");
     return NavStop(eSTATUSPLAYER_AUTOPILOT::NONE);
   }
-  if (currentPath.state == PathState::Partial) {
-    Warn("[NavController] The path ends early. Looking for another one.");
-    ReCalculatePath(destination, currentPath.corners, currentPath);
-  }
+  if (currentPath.state == PathState::Partial)
+    ReCalculatePath(destination, currentPath.corners, currentPath); // the way may need a ferry
   if (!navMeshAgent->Follow(currentPath)) Warn("[NavController] The agent refuses the path.");
   autoPilotStatus = eSTATUSPLAYER_AUTOPILOT::NAVCONTROLLER_START;
   currentUpdate = &NavController::CheckRemainDestinationUpdate;
@@ -271,8 +269,6 @@ bool NavController::CalculatePath(const Vec3& to, NavigationPath& path) const {
   if (!navMeshAgent->Live()) return false;
   path = FindPath(Object().Position(), to, navMeshAgent->areas);
   if (path.state == PathState::None) Warn("[NavController] The destination isn't on the mesh.");
-  if (path.state == PathState::Partial)
-    Warn("[NavController] The destination lies on another part of the mesh.");
   return path.state != PathState::None;
 }
 

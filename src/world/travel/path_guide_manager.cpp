@@ -87,10 +87,7 @@ Node PathGuideManager::DecisionNPC(const QuestInfo* quest, DoneQuestWay way) con
 PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, DoneQuestWay way) const {
   if (!quest) return {};
   const Node node = DecisionNPC(quest, way);
-  if (!node) {
-    LogMgr::LogWarning(LogEnum::Default, "The tables name no place for quest {}", quest->QuestID);
-    return {};
-  }
+  if (!node) return {}; // the quest is done in a window
   PointInfo point = PointTowards(*node);
   point._eQuestType = QuestGuide::GetQuestTitleType(quest->QuestID);
   point.quest_id = quest->QuestID;

@@ -46,7 +46,6 @@ class PC_State_BackHold : public PC_AbstractState {
   }
 
   void DeactivateState() override {
-    LogMgr::LogWarning(LogEnum::Default, "@@@@@@@@@ backHoldTarget = null @@@@@@@@@@@@");
     con->backHoldTarget = {};
     PC_AbstractState::DeactivateState();
     targetT = {};

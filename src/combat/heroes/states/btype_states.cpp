@@ -128,8 +128,6 @@ class SweepingBTypeAttack : public BTypeAttack {
       if (isEnemy && IsDeadUnit(*target)) continue;
       hasLanded = true;
       if (!isEnemy) continue;
-      if (!target->GetAbove<MonsterStateManager>() && !target->GetAbove<PC_StateManager>())
-        LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", target->name);
       hit.obj = target;
       SendHit(*target, hit);
     }

@@ -39,10 +39,7 @@ Routine TimeSleep() {
 // Returns true if a hit reaches this unit.
 bool IsStruck(const SceneObject& target) {
   if (!HasTag(target, "enemy") && !HasTag(target, "player")) return false;
-  if (!target.GetAbove<MonsterStateManager>() && !target.GetAbove<PC_StateManager>()) {
-    LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", target.Parent() ? target.Parent()->name : target.name);
-    return false;
-  }
+  if (!target.GetAbove<MonsterStateManager>() && !target.GetAbove<PC_StateManager>()) return false;
   return !IsDeadUnit(target) && !target.GetAbove<UnitData>()->CheckAvoid();
 }
 

@@ -39,14 +39,8 @@ const ClassLighting* GetCharacterLight(E_CHARACTER heroClass) {
 
 // Finds the lights for the victory pose. In some scenes, their name ends with a space.
 Ref<SceneObject> FindLights() {
-  if (const auto lights = FindObject("CharacterManagement_Light02 ")) {
-    LogMgr::LogWarning(LogEnum::Default, "Need Fix ===CharacterManagement_Light02 ========= END SPACE");
-    return lights;
-  }
-  LogMgr::LogWarning(LogEnum::Default, "Not Find ===CharacterManagement_Light02 ========= END SPACE");
-  const auto lights = FindObject("CharacterManagement_Light02");
-  if (!lights) LogMgr::LogWarning(LogEnum::Default, "Not Find ===CharacterManagement_Light02========= LIGHT");
-  return lights;
+  const auto lights = FindObject("CharacterManagement_Light02 ");
+  return lights ? lights : FindObject("CharacterManagement_Light02");
 }
 
 void Aim(SceneObject& lamp, const Vec3& angles, float intensity) {

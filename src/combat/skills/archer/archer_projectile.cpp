@@ -5,7 +5,6 @@
 #include "combat/monsters/monster_state_manager.h"
 #include "combat/units/unit_area.h"
 #include "combat/units/unit_controller.h"
-#include "core/helpers/log_mgr.h"
 
 COMPONENT(ArcherProjectile);
 COMPONENT(JumpAttack_Arrow);
@@ -13,15 +12,10 @@ COMPONENT(JumpAttack_Blast);
 
 namespace {
 
-// Returns true for targets that have no state to check, so that they are hit.
-bool CountsAsAlive(const SceneObject& target) {
-  LogMgr::LogWarning(LogEnum::Default, "NULL : {0}", target.name);
-  return true;
-}
-
+// Also returns true for targets that have no state to check, so that they are hit.
 bool IsLiveUnit(const SceneObject& target) {
   if (HasTag(target, "enemy") && target.GetAbove<MonsterStateManager>()) return !IsDeadMonster(target);
-  return target.GetAbove<PC_StateManager>() ? !IsDeadHero(target) : CountsAsAlive(target);
+  return !target.GetAbove<PC_StateManager>() || !IsDeadHero(target);
 }
 
 } // namespace
@@ -45,7 +39,7 @@ bool ArcherProjectile::IsLiveTargetOrGadget(const SceneObject& target) {
   if (HasTag(target, "enemy") || HasTag(target, "player")) return IsLiveUnit(target);
   if (!IsGadget(target)) return true;
   const auto gadget = target.Get<GadgetController>();
-  return gadget && gadget->m_Gadgetobject ? !gadget->m_Gadgetobject->isDie : CountsAsAlive(target);
+  return !gadget || !gadget->m_Gadgetobject || !gadget->m_Gadgetobject->isDie;
 }
 
 void JumpAttack_Arrow::OnFrame() {
