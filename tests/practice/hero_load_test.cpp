@@ -23,9 +23,11 @@
 #include "protocol/hero/skills.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
+#include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/collection_tables.h"
+#include "tables/rows/crafting_tables.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
@@ -379,4 +381,47 @@ TEST_F(HeroLoad, AStepsPreviewShowsTheServersHeroAfterIt) {
     ++steps;
   }
   EXPECT_GT(steps, 100);
+}
+
+// The first piece gives the product its enchant level. If crafting fails, only the piece is lost.
+TEST_F(HeroLoad, APreviewOfCraftingShowsTheServersHeroAfterSuccessAndFailure) {
+  WirePlayer player(server, "Player 2");
+  player.EnterTown();
+  HeroesByChance heroes;
+  std::map<bool, int> outcomes;
+  for (int count = 0; count < 60 && !HasFailure(); ++count) {
+    practice::Hero& hero = Lead(heroes.Next(), player.world);
+    const auto recipes = TableManager::instance->tableDataNormalMakeItem.GetDatas();
+    const auto recipe = std::ranges::find_if(recipes, [&hero](const TableDataNormal_MakeItem* row) {
+      return row->JobId == hero.heroClass && EquipmentRow(row->Material_idx[0]) &&
+             WornFrom(row->Item_Idx) == 0;
+    });
+    if (recipe == recipes.end()) continue;
+    const TableDataNormal_MakeItem& made = **recipe;
+    SCOPED_TRACE(fmt::format("hero {}, level {}, recipe {}", count, hero.Level(), made.reference_id));
+    CSPACKET_EQUIPITEMINFO& piece = hero.bag.AddPiece(made.Material_idx[0]);
+    piece.enchant_level = static_cast<std::uint8_t>(made.Material_UpValue[0] + count % 5);
+    const std::uint64_t id = piece.uniqueID;
+    for (const std::size_t slot : {1, 2, 3}) {
+      if (made.Material_idx[slot] > 0)
+        hero.bag.AddToStack(static_cast<std::uint32_t>(made.Material_idx[slot]), made.Material_value[slot]);
+    }
+    hero.purse.Add(WealthType{made.Cost_Idx}, static_cast<std::uint64_t>(made.Cost_Value));
+    ReadBag(hero);
+    const SharedItem product = MakeItem(ProductType::Equip, 0, made.Item_Idx, 1);
+    product->UpdateEnchantEquipItemAbillity(made.Material_UpValue[0] + count % 5);
+    const StepPreview success = PreviewStep({Find(id)}, {product}), failure = PreviewStep({Find(id)}, {});
+
+    Request_MakeItem request(CM_MAKE_ITEM);
+    request.m_nID = static_cast<std::uint32_t>(made.reference_id);
+    request.m_nValue = 1;
+    request.Select(ProductType::Equip, id);
+    player.world.Send(request);
+    const bool succeeds = player.world.Await<Receive_MakeItem>(SM_MAKE_ITEM).listResult.front() > 0;
+    WearTheBest(hero);
+    ExpectFigures((succeeds ? success : failure).later, hero);
+    ++outcomes[succeeds];
+  }
+  EXPECT_GT(outcomes[true], 5);
+  EXPECT_GT(outcomes[false], 5);
 }
