@@ -206,8 +206,9 @@ bool IsBesieged(WorldService& world, std::uint16_t worldId, std::uint32_t castle
 SiegeTimes NextSiegeOf(WorldService& world, Guild& guild) {
   const std::uint64_t now = world.SecondsSince1970(), seconds = Variable(VariableId::siegeMinutes) * 60;
   const std::uint64_t auction = AuctionEnd(world);
-  const std::uint64_t begin = auction != 0 ? auction : CurrentSeason(world).applicationEnd;
-  const std::uint64_t end = begin + (auction != 0 ? auctionSiegeSeconds : seconds);
+  const std::uint64_t bidsOrApplications = auction != 0 ? auction : CurrentSeason(world).applicationEnd;
+  const std::uint64_t begin = SiegesBegan(world).value_or(bidsOrApplications);
+  const std::uint64_t end = begin + (begin == auction ? auctionSiegeSeconds : seconds);
   const auto mayEnter = [&](std::int32_t id) {
     const auto castle = static_cast<std::uint32_t>(id);
     return TakesPart(world, guild, castle) && IsBesieged(world, guild.world, castle);

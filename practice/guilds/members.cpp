@@ -223,6 +223,10 @@ void Exile(WorldService& world, WorldClient& client, const Request_Guild_Member_
   LeaveGuild(world, *player);
   TurnAway(world, *guild, *player);
   AnnounceLeaving(world, &client, *guild, *player);
+  // The buttons of the guild's lobby are for members.
+  WorldClient* expelled = world.ClientOf(*player);
+  if (expelled && expelled->place && expelled->place->region == guildLobbyRegion)
+    SendRegionWarp(world, *expelled, townRegion, StartOf(townRegion));
 }
 
 // Removes a deleted player from his guild, and withdraws his applications.
@@ -299,16 +303,7 @@ void WishForWar(WorldService& world, WorldClient& client, const Request& request
   world.Send(client, answer);
 }
 
-// Sends a player who has been expelled from the guild's lobby to the town.
-void LeadOut(WorldService& world, WorldClient& client, double) {
-  const bool isInLobby = client.place && client.place->region == guildLobbyRegion;
-  if (isInLobby && client.place->channel != LobbyOf(nullptr) && !client.player->guild.lock() &&
-      !client.player->warp)
-    SendRegionWarp(world, client, townRegion, StartOf(townRegion));
-}
-
 const WorldFeature members([](WorldService& world) {
-  world.OnUpdate(LeadOut);
   world.OnReturn(DecideAll);
   world.On(CM_GUILD_INFO, AnswerAboutOwnGuild);
   world.On(CM_GUILD_TOWER_INFO, SendUnits);
