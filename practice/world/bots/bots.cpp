@@ -67,7 +67,6 @@ std::vector<int> LevelsOfOrdinaryMonsters(std::int32_t region) {
 // Returns the level for one of `count` bots: that of monsters in the place, so that a player who hunts there
 // finds partners. In towns and on the Duel Grounds, the bots have all levels.
 int LevelIn(const Place& place, std::size_t number, int count) {
-  if (IsBattleOfWorlds(place)) return Hero::grownLevel;
   const float part = std::min((static_cast<float>(number) + 0.5f) / static_cast<float>(count), 0.99f);
   const auto levels =
       place.region == battleRegion ? std::vector<int>() : LevelsOfOrdinaryMonsters(place.region);
