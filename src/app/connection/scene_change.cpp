@@ -12,6 +12,7 @@
 #include "entry/steps/entry_manager.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
+#include "net/answer_watch.h"
 #include "net/ask_once.h"
 #include "net/connection_hooks.h"
 #include "net/network_manager.h"
@@ -102,6 +103,8 @@ const DefineHook gotoLobby(CommonMethod::GotoLobby, []() {
 
 const DefineHook leaveSinglePlay(CommonMethod::LeaveSinglePlay, []() {
   using enum WorldMap_SM_Protocol;
+  // The server starts the stage first, and the player would be thrown out of it.
+  if (AnswerWatch::Instance().AwaitsStage()) return;
   AskOnce(Request_Dungeon_Leave(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE), NoCallbacks(),
           {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
 });

@@ -3,6 +3,7 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/object.h"
 #include "net/ask_once.h"
+#include "protocol/wire/protocol_ids.h"
 
 namespace {
 
@@ -15,6 +16,7 @@ void Forget() {
 } // namespace
 
 bool StartIsAwaited() {
+  if (IsAsked(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE)) return true; // the player is on his way out
   if (awaited) LogMgr::LogWarning(LogEnum::Default, "The client has asked for this start already");
   return static_cast<bool>(awaited);
 }
