@@ -14,6 +14,7 @@
 #include "engine/widgets/key_listener.h"
 #include "engine/widgets/on_interface.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/second_tap.h"
 #include "engine/widgets/touch_area.h"
 
 namespace {
@@ -38,6 +39,7 @@ struct Input {
   Vec2 mouse{0};
   float wheel = 0;
   double lastCommand = -1000; // long before the first frame
+  SecondTap lastTap;
 };
 
 Input& TheInput() {
@@ -116,6 +118,7 @@ void Release(const Hold& hold, const Touch& touch) {
   const AsCurrentControl current(ObjectOf(area));
   CallControls(hold.controls, [&](Control& control) { control.OnRelease(touch); });
   if (area) area->release.Run();
+  if (hold.dragged) TheInput().lastTap.Forget();
   const bool clicks =
       touch.phase == TouchPhase::Ended && touch.over == area && !hold.dragged && !TouchesLocked();
   if (!clicks || !area || !area->Live()) return;
@@ -138,8 +141,9 @@ void Take(const TouchEvent& event) {
   auto touch = FindTouch(event.number);
   if (event.phase == TouchPhase::Began) {
     if (touch != input.touches.end()) return;
-    input.touches.push_back(
-        {event.number, event.phase, event.position, Vec2(0), TouchArea::At(event.position)});
+    const Ref<TouchArea> over = TouchArea::At(event.position);
+    if (input.lastTap.Misses(ObjectOf(over), event.position * UnitsPerPixel())) return;
+    input.touches.push_back({event.number, event.phase, event.position, Vec2(0), over});
     return Press(Touch(input.touches.back()));
   }
   const auto hold = std::ranges::find(input.holds, event.number, &Hold::number);

@@ -7,6 +7,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/widgets/control.h"
+#include "engine/widgets/second_tap.h"
 #include "engine/widgets/tap_guard.h"
 #include "engine/widgets/touch_area.h"
 
@@ -58,8 +59,9 @@ void TapKey::Describe(Kind<TapKey>& kind) {
 
 bool TapKey::TakeKey(Key key) {
   if (KeyNamed(name) != key) return false;
-  if (TapGuard::Guards(Object())) return true;
   const Ref<TouchArea> area = Front();
+  static SecondTap last; // of any such key: the player doesn't change keys between two quick strikes
+  if (TapGuard::Guards(Object()) || last.Misses(area->Object(), Vec2(0))) return true;
   const AsCurrentControl current(area->Object());
   for (const Ref<Control>& control : area->Object().GetAll<Control>()) {
     if (control) control->OnClick();

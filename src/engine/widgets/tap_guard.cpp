@@ -30,6 +30,11 @@ bool TapGuard::Guards(const SceneObject& object) {
   return guard && guard->Guards();
 }
 
+bool TapGuard::HasChanged(const SceneObject& object, double since) {
+  const auto guard = object.GetAbove<TapGuard>();
+  return guard && guard->shownAt > since;
+}
+
 void TapGuard::OnFrame() {
   constexpr float longestFrame = 0.1f; // the player sees nothing new while a frame takes longer
   if (!isOn || secondsLeft <= 0) return;

@@ -18,11 +18,14 @@ class TapGuard : public Component {
 
   // Returns true if taps on the object are ignored now, because of a guard on it or above it.
   static bool Guards(const SceneObject& object);
+  // Returns true if a guard on the object or above it has begun since that moment.
+  static bool HasChanged(const SceneObject& object, double since);
 
   // Buttons that never open anything, such as those of a fight, call this when they are clicked.
   static void TapOpensNothing();
 
-  // Scripts and tests turn this off, because they tap an object as soon as they find it.
+  // Scripts and tests turn this off, because they tap an object as soon as they find it. It also turns off
+  // `SecondTap`.
   static inline bool isOn = true;
 
   bool isNeverAsked = false; // the object never appears because of a tap, so the last tap doesn't matter

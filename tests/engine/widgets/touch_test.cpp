@@ -1,5 +1,6 @@
 #include "engine/drawing/camera.h"
 #include "engine/widgets/control.h"
+#include "engine/widgets/second_tap.h"
 #include "engine/widgets/tap_guard.h"
 #include "engine/widgets/touch_area.h"
 #include "kit/headless_game.h"
@@ -191,10 +192,68 @@ TEST_F(TouchTest, KeysAreHeldUntilTheyGoUp) {
   EXPECT_EQ(KeyAxes(), Vec2(0, 0));
 }
 
+// The first tap on "Open" or the first Return shows a window, whose button lies at the same place.
+TEST_F(TouchTest, ASecondTapMissesWhatTheFirstOneHasOpened) {
+  TapGuard::isOn = true;
+  const auto ui = Interface(R"(
+    <widget at="Open" size="90 90"/><touch at="Open"/><TouchWitness at="Open"/><key at="Open" name="return"/>
+    <object at="Window" active="0"/>
+    <widget at="Window/Pay" size="90 90" depth="1"/><touch at="Window/Pay"/><TouchWitness at="Window/Pay"/>
+    <key at="Window/Pay" name="return"/>)");
+  const Ref<SceneObject> window = ui->Find("Window");
+  const auto strike = [] { Strike(Key::Return); };
+  const auto tapAt = [](float x) {
+    return [x] {
+      const Vec2 place = Vec2(640 + x, 360);
+      for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        PostInput(TouchEvent{0, phase, place});
+        Frame();
+      }
+    };
+  };
+  const struct {
+    std::string name;
+    std::function<void()> first, second;
+    std::vector<double> waits; // before each further tap
+    std::ptrdiff_t paid;
+  } cases[] = {
+      {"a double click", tapAt(0), tapAt(0), {0.15}, 0},
+      {"a third click isn't late because of the second", tapAt(0), tapAt(0), {0.15, 0.2}, 1},
+      {"another click", tapAt(0), tapAt(0), {0.4}, 1},
+      {"quick, but elsewhere", tapAt(0), tapAt(30), {0.15}, 1},
+      {"Return twice", strike, strike, {0.15}, 0},
+      {"Return again", strike, strike, {0.4}, 1},
+  };
+  const Ref<TouchArea> open = ui->Find("Open")->Get<TouchArea>();
+  open->click.Add(*open, [window] { window->SetActive(true); });
+  for (const auto& [name, first, second, waits, paid] : cases) {
+    window->SetActive(false);
+    Wait(1);
+    Taken();
+    first();
+    for (const double wait : waits) {
+      Wait(wait);
+      second();
+    }
+    const auto taken = Taken();
+    EXPECT_EQ(std::ranges::count(taken, "Open click"), 1) << name;
+    EXPECT_EQ(std::ranges::count(taken, "Pay click"), paid) << name;
+  }
+  const auto hammer = [&] {
+    Wait(1);
+    Taken();
+    for (int tap = 0; tap < 3; ++tap) tapAt(0)();
+    return std::ranges::count(Taken(), "Pay click");
+  };
+  EXPECT_EQ(hammer(), 3);
+  window->Find("Pay")->Add<SwitchTap>();
+  EXPECT_EQ(hammer(), 1);
+}
+
 TEST_F(TouchTest, AQuestionThatOpensByItselfIgnoresTheTapsOnTheirWay) {
   TapGuard::isOn = true;
   const auto ui = Interface(R"(
-    <widget at="Menu" size="90 90"/><touch at="Menu"/>
+    <widget at="Menu" size="90 90" x="-300"/><touch at="Menu"/>
     <widget at="Attack" size="90 90" x="300"/><touch at="Attack"/>
     <object at="Question" active="0"/><TapGuard at="Question"/>
     <widget at="Question/Yes" size="90 90" depth="1"/><touch at="Question/Yes"/><TouchWitness at="Question/Yes"/>
