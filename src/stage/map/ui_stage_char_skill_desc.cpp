@@ -23,6 +23,7 @@ void UI_StageCharSkillDesc::InitSkillDesc(std::int32_t charId, const ChosenSkill
   }
   ShowRow(row++, SpecialActionOf(charId));
   while (row < rows) ShowRow(row++, nullptr);
+  backEntry.Open(UI_POPUP_STATE::NONE, {*this, [this] { Object().SetActive(false); }});
 }
 
 void UI_StageCharSkillDesc::ShowRow(std::size_t row, const TableDataSkillInfo* skill) {
@@ -32,8 +33,4 @@ void UI_StageCharSkillDesc::ShowRow(std::size_t row, const TableDataSkillInfo* s
   CommonMethod::SetSprite(FindWidget<Sprite>(group, "spt_skill_icon"), skill->icon_path);
   FindWidget<Label>(group, "lbl_skill_name")->SetText(Text(skill->name_kor));
   FindWidget<Label>(group, "lbl_skill_desc")->SetText(Text(skill->dungeon_reinforce_desc));
-}
-
-void UI_StageCharSkillDesc::OnClick_Close() {
-  Object().SetActive(false);
 }
