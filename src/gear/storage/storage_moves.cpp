@@ -113,6 +113,27 @@ bool IsStack(const ItemInfo& item) {
   return type == ProductType::UpgradeItem || type == ProductType::MaterialItem;
 }
 
+bool IsGold(UI_Storage::COUNT_POPUP_TYPE type) {
+  return type == GOLD_KEEP || type == GOLD_TAKE;
+}
+
+struct Shares {
+  std::int64_t here; // amount that one request can move
+  std::int64_t room; // amount for which the other side has room
+};
+
+Shares SharesOf(const ItemInfo& item, UI_Storage::COUNT_POPUP_TYPE type) {
+  const std::int32_t id = item.GetTableID();
+  const StoredItems& storage = *StoredItems::instance;
+  const std::int64_t held =
+      IsGold(type) ? UserInfo::instance().GetGold() : GameItem::instance->GetItemAmount_UniqueID(id);
+  const std::int64_t stored = IsGold(type) ? storage.StorageGold : storage.GetStorageItemAmount(id);
+  const bool isStored = type == GOLD_KEEP || type == ITEM_KEEP;
+  const std::int64_t here = isStored ? held : stored;
+  return {IsGold(type) ? here : std::min(here, mostInARequest),
+          GetInvenItemMaxCnt(item) - (isStored ? stored : held)};
+}
+
 // Returns true if the other side already has a stack of the item, so that it needs no free place there.
 bool JoinsStack(const ItemInfo& item, std::int64_t amountThere) {
   return IsStack(item) && amountThere > 0;
@@ -172,40 +193,39 @@ void UI_Storage::Refuse(std::string_view title, std::string_view text, void (UI_
 }
 
 void UI_Storage::MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type) {
-  const std::int32_t id = item->GetTableID();
-  const std::int64_t inBag = GameItem::instance->GetItemAmount_UniqueID(id);
-  const std::int64_t stored = StoredItems::instance->GetStorageItemAmount(id);
-  const std::int64_t room = GetInvenItemMaxCnt(*item) - (type == ITEM_KEEP ? stored : inBag);
-  if (room < 1)
+  if (SharesOf(*item, type).room < 1)
     return Refuse(notMoved, type == ITEM_KEEP ? "IDS_Warehouse_Max_Count" : "IDS_Inven_Max_Count");
-  if (item->GetAmount() == 1) return Send(type, id, 1);
-  OpenItemCountPopup(item, type, std::min({type == ITEM_KEEP ? inBag : stored, room, mostInARequest}));
+  if (item->GetAmount() == 1) return Send(type, item->GetTableID(), 1);
+  OpenItemCountPopup(item, type);
 }
 
 void UI_Storage::MoveGold(COUNT_POPUP_TYPE type) {
   const SharedItem gold =
       MakeItem(ProductType::Goods, 0, static_cast<std::int32_t>(WealthType::Gold), std::int32_t{1});
-  const std::int64_t held = UserInfo::instance().GetGold(), stored = StoredItems::instance->StorageGold;
-  const std::int64_t room = GetInvenItemMaxCnt(*gold) - (type == GOLD_KEEP ? stored : held);
-  if (room < 1)
+  if (SharesOf(*gold, type).room < 1)
     return Refuse("IDS_Gold_Out_Errer",
                   type == GOLD_KEEP ? "IDS_Warehouse_Gold_Max_Count" : "IDS_Inven_Gold_Max_Count");
-  OpenItemCountPopup(gold, type, std::min(type == GOLD_KEEP ? held : stored, room));
+  OpenItemCountPopup(gold, type);
 }
 
-void UI_Storage::OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE type,
-                                    std::int64_t possibleAmount) {
+void UI_Storage::OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE type) {
   currPopupType = type;
-  countItemId = item->GetTableID();
+  countItem = item;
   const Wording wording = WordingOf(type);
   countPopupTitle->SetText(Text(wording.title));
   countPopupInfo->SetText(Text(wording.info));
   buttonLabel->SetText(Text(wording.button));
   countPopupItem->Show(item);
-  slider->SetRange(0, possibleAmount, type == GOLD_KEEP || type == GOLD_TAKE ? goldStep : 1);
-  MinButtonClick();
   countPopup->SetActive(true);
+  ShowRange();
+  MinButtonClick();
   countEntry.Open(UI_POPUP_STATE::ITEM_COUNT, {this, &UI_Storage::CloseCountItemPopup});
+}
+
+void UI_Storage::ShowRange() {
+  if (!countPopup->Active()) return;
+  const Shares shares = SharesOf(*countItem, currPopupType);
+  slider->SetRange(0, std::min(shares.here, shares.room), IsGold(currPopupType) ? goldStep : 1);
 }
 
 void UI_Storage::CloseCountItemPopup() {
@@ -223,6 +243,6 @@ void UI_Storage::MaxButtonClick() {
 
 void UI_Storage::CountPopupConfirmButtonClick() {
   if (slider->Count() == 0) return ShowTooltipText("SysMsg_Select_number_use");
-  Send(currPopupType, countItemId, slider->Count());
+  Send(currPopupType, countItem->GetTableID(), slider->Count());
   countEntry.Close();
 }

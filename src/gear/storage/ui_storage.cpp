@@ -162,6 +162,7 @@ void UI_Storage::ShowState() {
   storageEmptyLabel->SetActive(stored.GetCurStorageCount() == 0);
   storageGoldLabel->SetText(CommonMethod::GetCommaText(stored.StorageGold));
   buyInvenPopup->ShowCost();
+  ShowRange();
 }
 
 void UI_Storage::ExtendInven() {

@@ -63,7 +63,8 @@ class UI_Storage : public Component, public EventListener {
   void Refuse(std::string_view title, std::string_view text, void (UI_Storage::*onConfirm)() = nullptr);
   void MoveStack(const SharedItem& item, COUNT_POPUP_TYPE type);
   void MoveGold(COUNT_POPUP_TYPE type);
-  void OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE type, std::int64_t possibleAmount);
+  void OpenItemCountPopup(const SharedItem& item, COUNT_POPUP_TYPE type);
+  void ShowRange(); // shows how much the player can move now
   void CloseCountItemPopup();
 
   Ref<StorageSide> inven, storage;
@@ -76,6 +77,6 @@ class UI_Storage : public Component, public EventListener {
   Ref<DimButton> countPopupButtonCom;
 
   COUNT_POPUP_TYPE currPopupType{};
-  std::int32_t countItemId = 0;
+  SharedItem countItem; // the item, or the gold, whose amount the player chooses
   BackEntry backEntry, countEntry;
 };
