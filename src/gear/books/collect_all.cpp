@@ -1,5 +1,6 @@
 // The button that collects all: puts all souls of the bag into the monster book, one request at a time, then
 // levels up all pages that are ready.
+#include "core/helpers/widgets_by_path.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "gear/books/ui_collection_book.h"
@@ -10,6 +11,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
+#include "ui/widgets/dim_button.h"
 
 namespace {
 
@@ -51,6 +53,9 @@ void UI_CollectionBook::AllRegistClick() {
 }
 
 void UI_CollectionBook::SendRegisterAll() {
+  const std::size_t left = haveCollectionItemList.size() + pagesToRise.size();
+  CommonMethod::UpdateUILabel(registerAllButton->Object(), "Label",
+                              Text("IDS_Button_CollectLeft", std::to_string(left)));
   if (!haveCollectionItemList.empty()) return UseSouls(Next(haveCollectionItemList));
   if (!pagesToRise.empty()) return AskLevelUp(*Next(pagesToRise));
   EndRun();
@@ -60,4 +65,5 @@ void UI_CollectionBook::SendRegisterAll() {
 
 void UI_CollectionBook::EndRun() {
   isRegisteringAll = false;
+  CommonMethod::UpdateUILabel(registerAllButton->Object(), "Label", Text("IDS_Button_CollectAll"));
 }
