@@ -1,6 +1,7 @@
 // Each press of the attack button asks the server for the next step of a chain. Holding the charge button
 // fills its gauge.
 #include "engine/animation/animator.h"
+#include "engine/base/game_time.h"
 #include "hud/ui_buttons.h"
 #include "player/account/cool_times.h"
 #include "player/records_of.h"
@@ -13,6 +14,13 @@ namespace {
 
 // Moments in an attack's clip, from 0 to 1, that decide what a press of the button does.
 constexpr float lastPress = 0.7f, lastFollowUpPress = 0.5f, followUpWindow = 0.7f;
+
+// Returns the share of the current clip that a frame takes. The player presses for the picture that he has
+// seen, which is one frame old.
+float ShareOfFrame(const Animator& animator) {
+  const float length = animator.Length();
+  return length > 0 ? Time().delta / length : 0;
+}
 
 } // namespace
 
@@ -29,7 +37,7 @@ bool Worldmap_PC_State::StepIsPast(float time) const {
 bool Worldmap_PC_State::TakeAttackPress() {
   if (controller->underWay.Awaits() || controller->underWay.Is(AttackUnderWay::Kind::Charge)) return false;
   if (isNext || currentCombo >= unitData->GetNormalAttackMaxCount()) return false;
-  if (StepIsPast(lastPress)) {
+  if (StepIsPast(lastPress + ShareOfFrame(*controller->animator))) {
     ResetAttack(true);
     return false;
   }
@@ -65,7 +73,7 @@ bool Worldmap_PC_State::PossibleBTypeAttack() const {
 void Worldmap_PC_State::BtnBTypeAttack() {
   if (controller->underWay.Awaits() || isNext || currentCombo + 1 >= unitData->GetBTypeComboMaxCount())
     return;
-  if (StepIsPast(lastFollowUpPress)) return ResetAttack(true);
+  if (StepIsPast(lastFollowUpPress + ShareOfFrame(*controller->animator))) return ResetAttack(true);
   SendAttackPacket(unitData->btypeAttackStartID + currentCombo);
   isNext = isBTypeAttack = true;
 }

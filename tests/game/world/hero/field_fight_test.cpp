@@ -109,6 +109,22 @@ TEST_F(FieldFight, AChainWaitsForTheServerAndShowsItsHitsAtTheStrikePoints) {
   EXPECT_EQ(TextAt("UIDamage_Combo/lbl_Damage"), "4"); // the third attack hits twice
 }
 
+TEST_F(FieldFight, AChainGoesOnWithFewFrames) {
+  const auto dummy = Dummy();
+  const auto damageIn = [&](double frame) {
+    Wait(2);
+    const std::uint32_t before = dummy->hp;
+    double sinceClick = 0;
+    for (double played = 0; played < 15; played += frame, sinceClick += frame) {
+      if (sinceClick >= 0.3) Click(E_BUTTONS::ATTACK), sinceClick = 0;
+      Frame(1, frame);
+    }
+    return before - dummy->hp;
+  };
+  const std::uint32_t many = damageIn(1.0 / 60), few = damageIn(0.3);
+  EXPECT_GT(few, many / 2);
+}
+
 TEST_F(FieldFight, HisBlowIsForWhoStandsBesideHimNotForWhomHeHuntedBefore) {
   const auto far = Dummy({107, 100}), near = Dummy({98.5f, 100});
   for (const bool rests : {false, true}) { // AUTO is paused while he attacks by hand
