@@ -13,6 +13,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
 #include "ui/hub/tap_reply.h"
+#include "ui/popups/alerts.h"
 
 COMPONENT(UI_PopupExit);
 
@@ -86,12 +87,25 @@ void UI_PopupExit::Init(EXIT_POPUP_TYPE type, bool /*isOpenAlready*/) {
   if (type != EXIT_POPUP_TYPE::NONE) Fill();
   if (const auto tutorial = TutorialManager::Running()) tutorial->AbortForPopup();
   if (type == EXIT_POPUP_TYPE::RECONECT_FAIL) UncoverScene();
+  Stack();
+}
+
+void UI_PopupExit::Stack() {
   // The question whether to reconnect outlasts the scene, because the connection is lost in the next one,
   // too.
-  const Stays stays = type == EXIT_POPUP_TYPE::EXIT        ? Stays::Never
-                      : type == EXIT_POPUP_TYPE::RECONNECT ? Stays::Always
-                                                           : Stays::InItsScene;
-  Stack(UI_POPUP_STATE::EXIT, {this, &UI_PopupExit::CloseEvnet}, {}, {.stays = stays});
+  const Stays stays = currType == EXIT_POPUP_TYPE::EXIT        ? Stays::Never
+                      : currType == EXIT_POPUP_TYPE::RECONNECT ? Stays::Always
+                                                               : Stays::InItsScene;
+  const EventDelegate close(this, &UI_PopupExit::CloseEvnet);
+  Popup::Stack(UI_POPUP_STATE::EXIT, {this, &UI_PopupExit::CloseByBackKey}, close,
+               {.dropped = close, .stays = stays});
+}
+
+void UI_PopupExit::CloseByBackKey() {
+  if (currType != EXIT_POPUP_TYPE::RECONNECT) return CloseEvnet();
+  // The popup has appeared by itself, and "no" ends the stage. The player may have wanted to pause.
+  Stack();
+  ShowTooltipText("IDS_Popup_Choose");
 }
 
 void UI_PopupExit::Fill() {
@@ -112,7 +126,7 @@ void UI_PopupExit::LeftButtonClick() {
 
 void UI_PopupExit::CenterButtonClick() {
   using enum EXIT_POPUP_TYPE;
-  CloseOwn(byCloseEvent);
+  CloseOwn(bySubCloseEvent);
   if (currType == CHECK_VERSION || currType == UNDER_CHECKING_EXIT) applicationQuits = true;
   if (currType == RECONECT_FAIL) EntryManager::GoToLogin();
 }

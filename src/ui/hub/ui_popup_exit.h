@@ -27,7 +27,7 @@ class UI_PopupExit : public Popup {
   // `isOpenAlready`: the popup is open already, and only changes its type.
   void Init(EXIT_POPUP_TYPE type, bool isOpenAlready);
   void LeftButtonClick();
-  void RightButtonClick() { CloseOwn(byCloseEvent); }
+  void RightButtonClick() { CloseOwn(bySubCloseEvent); }
   void CenterButtonClick();
   void CloseEvnet();
 
@@ -41,6 +41,8 @@ class UI_PopupExit : public Popup {
 
  private:
   void Fill();
+  void Stack();
+  void CloseByBackKey();
   void Dismiss();
 
   Ref<Label> titleLabel, contentLabel, leftButtonLabel, rightButtonLabel, centerButtonLabel;

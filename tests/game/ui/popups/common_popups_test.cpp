@@ -207,6 +207,8 @@ TEST_F(CommonPopups, TheQuestionWhetherToReconnectOutlastsTheScene) {
     UI_PopupExit::Open(type);
     CloseUIAll();
     EXPECT_EQ(ShownExitPopup(), left);
+    if (left == RECONNECT) Back();
+    EXPECT_EQ(ShownExitPopup(), left);
     UI_PopupExit::Open(type);
     CommonMethod::LoadLevel("Empty", false);
     Frame(2);
