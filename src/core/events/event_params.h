@@ -27,6 +27,7 @@ enum class WealthType : std::int32_t;
 struct EventParamQuestion : EventParam {
   std::string name; // by which the caller closes the question or asks it again
   VoidVoidDelegate otherwise; // runs if the question ends without a yes
+  VoidVoidDelegate outcome; // runs in place of the other callbacks, however the question ends
   bool waits = false; // the game leaves the question open until the scene ends
 };
 
@@ -89,6 +90,7 @@ struct EventParamPopupTwoBtnCost : EventParamQuestion {
 // Payloads for tooltips and banners.
 
 struct EventParamTooltipTwoBtn : EventParam {
+  std::string name; // by which the caller closes the question
   OnClickConfirm onConfirmMethod;
   OnClickCancel onCancelMethod;
   std::string acceptLabel;

@@ -5,10 +5,20 @@
 #include "core/events/event_params.h"
 #include "engine/widgets/tap_guard.h"
 
+// The player wouldn't see a difference between two questions with the same text.
+bool AskingPopup::Question::IsRenewedBy(const Question& next) const {
+  if (!name.empty() || !next.name.empty()) return name == next.name;
+  return text == next.text && !otherwise && !next.otherwise;
+}
+
+void AskingPopup::Question::EndWithoutAnswer() const {
+  if (const VoidVoidDelegate& end = outcome ? outcome : otherwise) end();
+}
+
 void AskingPopup::Ask(const EventParamQuestion& asked, VoidVoidDelegate show) {
-  Question next{asked.name, asked.otherwise, std::move(show), asked.waits};
+  Question next{asked.name, TextOf(asked), asked.otherwise, asked.outcome, std::move(show), asked.waits};
   const auto earlier =
-      asked.name.empty() ? questions.end() : std::ranges::find(questions, asked.name, &Question::name);
+      std::ranges::find_if(questions, [&next](const Question& open) { return open.IsRenewedBy(next); });
   if (earlier == questions.end()) {
     questions.push_back(std::move(next));
     if (questions.size() == 1) ShowFirst(false);
@@ -35,8 +45,8 @@ void AskingPopup::End(VoidVoidDelegate answer, bool isYes) {
   const Question ended = std::move(questions.front());
   questions.pop_front();
   Close(); // first, because the answer may ask the next question
-  if (answer) answer();
-  if (!isYes && ended.otherwise) ended.otherwise();
+  if (answer && !ended.outcome) answer();
+  if (!isYes || ended.outcome) ended.EndWithoutAnswer();
   if (!Object().Active() && !questions.empty()) ShowFirst(true);
 }
 
@@ -45,13 +55,11 @@ void AskingPopup::EventClosePopup(const EventParam& named) {
   if (name.empty()) {
     const auto all = std::exchange(questions, {});
     Close();
-    for (const Question& question : all) {
-      if (question.otherwise) question.otherwise();
-    }
+    for (const Question& question : all) question.EndWithoutAnswer();
     return;
   }
   const auto found = std::ranges::find(questions, name, &Question::name);
   if (found == questions.end()) return;
-  found->otherwise = {};
+  found->otherwise = found->outcome = {};
   found == questions.begin() ? Drop() : void(questions.erase(found));
 }

@@ -10,8 +10,8 @@ struct EventParamQuestion;
 // next question waits until then.
 class AskingPopup : public CommonPopup {
  protected:
-  // Calls `show`, which fills and opens the popup, as soon as no other question is open. A question with the
-  // name of an earlier one replaces it.
+  // Calls `show`, which fills and opens the popup, as soon as no other question is open. Asking again under
+  // the same name replaces the earlier question.
   void Ask(const EventParamQuestion& asked, VoidVoidDelegate show);
   // Puts the open question on the back stack.
   void StackQuestion(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent = {});
@@ -23,8 +23,11 @@ class AskingPopup : public CommonPopup {
 
  private:
   struct Question {
-    std::string name;
-    VoidVoidDelegate otherwise, show;
+    bool IsRenewedBy(const Question& next) const;
+    void EndWithoutAnswer() const;
+
+    std::string name, text;
+    VoidVoidDelegate otherwise, outcome, show;
     bool waits = false;
   };
 

@@ -65,7 +65,7 @@ void UI_TitlePopup_OneButton::EventOpenPopup(const EventParamTitlePopupOneBtn& p
   // During a tutorial, the player can only press what the tutorial points at.
   if (IsLessonRunning()) {
     CommonMethod::CreateEventOpenTooltip(TextOf(param));
-    if (const auto otherwise = param.otherwise) otherwise();
+    if (const auto end = param.outcome ? param.outcome : param.otherwise) end();
     return;
   }
   Ask(param, [this, param] { Fill(param); });

@@ -16,13 +16,11 @@ Param& PostQuestion(CommonEvent event, Question& question) {
   param.name = std::move(question.name);
   param.otherwise = std::move(question.otherwise);
   param.waits = static_cast<bool>(question.onNo);
+  if constexpr (requires { question.outcome; }) {
+    param.outcome = std::move(question.outcome);
+    param.waits = param.waits || param.outcome;
+  }
   return param;
-}
-
-void SetOutcome(auto& param, const VoidVoidDelegate& outcome) {
-  if (!outcome) return;
-  param.onConfirmMethod = param.otherwise = outcome;
-  param.waits = true;
 }
 
 } // namespace
@@ -31,26 +29,25 @@ void CommonMethod::CreateEventOpenPopup_OneBtn(PlainQuestion question) {
   auto& param = PostQuestion<EventParamPopupOneBtn>(OpenPopupOneBtn, question);
   param.onConfirmMethod = std::move(question.onYes);
   param.onCancelMethod = std::move(question.onNo);
-  SetOutcome(param, question.outcome);
 }
 
 void CommonMethod::CreateEventOpenPopup_TwoBtn(PlainQuestion question) {
   auto& param = PostQuestion<EventParamPopupTwoBtn>(OpenPopupTwoBtn, question);
   param.onConfirmMethod = std::move(question.onYes);
   param.onCancelMethod = std::move(question.onNo);
-  SetOutcome(param, question.outcome);
 }
 
 void CommonMethod::CreateEventOpenTooltip_TwoBtn(TooltipQuestion question) {
   auto& param = CommonPayload<EventParamTooltipTwoBtn>(OpenTooltipTwoBtn, std::move(question.text));
+  param.name = std::move(question.name);
   param.acceptLabel = std::move(question.yes);
   param.cancelLabel = std::move(question.no);
   param.onConfirmMethod = std::move(question.onYes);
   param.onCancelMethod = std::move(question.onNo);
 }
 
-void CommonMethod::CreateEventCloseTooltip_TwoBtn() {
-  PostCommonEvent(CloseTooltipTwoBtn);
+void CommonMethod::CreateEventCloseTooltip_TwoBtn(std::string_view name) {
+  PostCommonEvent(CloseTooltipTwoBtn, name);
 }
 
 void CommonMethod::CreateEventOpenTitlePopup_OneBtn(TitledMessage message) {
@@ -61,7 +58,6 @@ void CommonMethod::CreateEventOpenTitlePopup_OneBtn(TitledMessage message) {
   param.onCancelMethod = std::move(message.onNo);
   param.visibleCancelButton = message.hasCloseButton;
   param.elapsedTimeToClose = message.seconds;
-  SetOutcome(param, message.outcome);
 }
 
 void CommonMethod::CreateEventCloseTitlePopup_OneBtn(std::string_view name) {

@@ -13,7 +13,7 @@
 //   otherwise    runs whenever the question ends without a yes, also if the game closes it. It tidies up.
 //   outcome      replaces all three for a message that can only end in one way. It always runs.
 //   name         by which the caller closes its question, without running a callback. Asking again under that
-//                name replaces the question.
+//                name replaces the question, as does the same text without a name.
 // If the game closes all windows, a question with `onNo` or `outcome` waits for its answer. Others close.
 namespace CommonMethod {
 
@@ -25,13 +25,15 @@ struct PlainQuestion {
 void CreateEventOpenPopup_OneBtn(PlainQuestion question);
 void CreateEventOpenPopup_TwoBtn(PlainQuestion question);
 
+// A question that fades out after some seconds. The next one replaces it.
 struct TooltipQuestion {
   std::string text{};
   std::string yes{}, no{};
   VoidVoidDelegate onYes{}, onNo{};
+  std::string name{};
 };
 void CreateEventOpenTooltip_TwoBtn(TooltipQuestion question);
-void CreateEventCloseTooltip_TwoBtn();
+void CreateEventCloseTooltip_TwoBtn(std::string_view name);
 
 // The button runs `onYes`. The close button, the back key and the timer run `onNo`.
 struct TitledMessage {

@@ -163,7 +163,12 @@ void UI_Tooltip_TwoButton::Describe(Kind<UI_Tooltip_TwoButton>& kind) {
 
 void UI_Tooltip_TwoButton::RegisterEventObject() {
   Listen(OpenTooltipTwoBtn, &UI_Tooltip_TwoButton::EventOpen);
-  Listen(CloseTooltipTwoBtn, &UI_Tooltip_TwoButton::Close);
+  Listen(CloseTooltipTwoBtn, &UI_Tooltip_TwoButton::EventClose);
+}
+
+void UI_Tooltip_TwoButton::EventClose(const EventParam& named) {
+  const std::string name = TextOf(named); // empty if the scene ends
+  if (name.empty() || name == data.name) Close();
 }
 
 void UI_Tooltip_TwoButton::EventOpen(const EventParamTooltipTwoBtn& param) {

@@ -66,6 +66,7 @@ class UI_Tooltip_TwoButton : public FadingTooltip {
  private:
   void RegisterEventObject() override;
   void EventOpen(const EventParamTooltipTwoBtn& param);
+  void EventClose(const EventParam& named);
 
   Ref<Label> acceptLabel, cancelLabel;
   EventParamTooltipTwoBtn data;

@@ -37,6 +37,9 @@ using RaidWords = TableDataWorld_BossRaidLocalize;
 
 namespace {
 
+// Name of the question whether to leave without a reward.
+constexpr std::string_view leavingQuestion = "leaving";
+
 constexpr double secondsToMessage = 6;
 constexpr float tipSeconds = 10;
 
@@ -88,8 +91,9 @@ std::uint32_t UI_DungeonManager::WatchedID() const {
 }
 
 void UI_DungeonManager::OnClick_LeaveDungeon() {
-  CommonMethod::CreateEventOpenTooltip_TwoBtn(
-      {.text = Text("SysMsg_Dungeon_exit_not_Reward"), .onYes = SendFieldAccept});
+  CommonMethod::CreateEventOpenTooltip_TwoBtn({.text = Text("SysMsg_Dungeon_exit_not_Reward"),
+                                               .onYes = SendFieldAccept,
+                                               .name = std::string(leavingQuestion)});
 }
 
 void UI_DungeonManager::SendFieldAccept() {
@@ -176,7 +180,7 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   HideChat(true);
   if (UI_WorldMap_SealStone::instance) UI_WorldMap_SealStone::instance->ResetKillSealStone();
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
-  CommonMethod::CreateEventCloseTooltip_TwoBtn(); // the question whether to leave without a reward
+  CommonMethod::CreateEventCloseTooltip_TwoBtn(leavingQuestion);
   if (end != SUCCESS) return;
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->ShowPlayerVictoryAction();
   resultPanel->Play();

@@ -20,7 +20,7 @@ void WorldMap_PC_Controller::Die() {
   unitData->SetHP(0);
   if (autoRevengeTarget) { // close the question whether to take revenge
     OnRevengeCancel();
-    CommonMethod::CreateEventCloseTooltip_TwoBtn();
+    CommonMethod::CreateEventCloseTooltip_TwoBtn(revengeQuestion);
   }
   if (isLocalPlayer)
     SoundManager::PlayOneOf(SoundDefine::FX_GROUP::DIE); // reaches a player who looks elsewhere

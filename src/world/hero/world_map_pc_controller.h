@@ -294,6 +294,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void RefreshPKTime();
   void OnRevengeOk();
   void OnRevengeCancel() { autoRevengeTarget = {}; }
+  static constexpr std::string_view revengeQuestion =
+      "revenge"; // name of the question whether to strike back
   // Returns false if the mode doesn't allow attacks on that unit. With `attack`, the hero also hunts it.
   bool SetTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode, bool attack);
   bool SetRevengeTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode);

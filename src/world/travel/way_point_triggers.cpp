@@ -8,7 +8,6 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/questions.h"
 #include "ui/popups/stage_popups.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -83,20 +82,12 @@ void WorldMap_Field_PotalTrigger::Describe(Kind<WorldMap_Field_PotalTrigger>& ki
   kind.Operation("SendGoToLobby", &WorldMap_Field_PotalTrigger::SendGoToLobby);
 }
 
-void WorldMap_Field_PotalTrigger::OnTriggerExit(Collider& other) {
-  if (LocalFieldHero(other)) CommonMethod::CreateEventCloseTooltip_TwoBtn();
-}
-
 void WorldMap_Field_PotalTrigger::SendGoToField() const {
   ReserveField(mapIndex);
 }
 
 void WorldMap_Field_PotalTrigger::SendGoToLobby() const {
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->OnClickFieldLeave();
-}
-
-void WorldMap_Lobby_PotalTrigger::OnTriggerExit(Collider& other) {
-  if (LocalTownHero(other)) CommonMethod::CreateEventCloseTooltip_TwoBtn();
 }
 
 void WarpTrigger::Describe(Kind<WarpTrigger>& kind) {

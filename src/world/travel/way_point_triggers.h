@@ -27,7 +27,6 @@ class WayPointTrigger : public TaggedTrigger {
 class WorldMap_Field_PotalTrigger : public WayPointTrigger {
  public:
   static void Describe(Kind<WorldMap_Field_PotalTrigger>& kind);
-  void OnTriggerExit(Collider& other) override;
 
   void SendGoToField() const;
   void SendGoToLobby() const;
@@ -40,7 +39,6 @@ class WorldMap_Field_PotalTrigger : public WayPointTrigger {
 class WorldMap_Lobby_PotalTrigger : public WayPointTrigger {
  public:
   static void Describe(Kind<WorldMap_Lobby_PotalTrigger>& kind) { kind.Extends<WayPointTrigger>(); }
-  void OnTriggerExit(Collider& other) override;
 
  protected:
   bool IsUnset() const override { return mapIndex == 0; }

@@ -111,7 +111,8 @@ void WorldMap_PC_Controller::PKShortCut(Ref<SceneObject> attacker) {
        .onNo =
            [hero = Ref<WorldMap_PC_Controller>(*this)] {
              if (hero) hero->OnRevengeCancel();
-           }});
+           },
+       .name = std::string(revengeQuestion)});
 }
 
 void WorldMap_PC_Controller::OnRevengeOk() {
