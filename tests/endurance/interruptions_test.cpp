@@ -160,7 +160,9 @@ TEST_P(Interruptions, LeaveRunsThatCanBeWonOrLeft) {
   if (content == Content::Raid) {
     ASSERT_NO_FATAL_FAILURE(LeaveRaid());
   } else {
-    ASSERT_NO_FATAL_FAILURE(EndStage(content == Content::Arena || content == Content::Tower));
+    // The stone of a defence may break while the hero lies there.
+    constexpr std::array mayBeLost{Content::Arena, Content::Tower, Content::Defence};
+    ASSERT_NO_FATAL_FAILURE(EndStage(std::ranges::count(mayBeLost, content) > 0));
   }
   EXPECT_TRUE(PlayOn(60, IsOutside)) << Monkey::Sight();
 }
