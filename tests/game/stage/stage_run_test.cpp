@@ -168,11 +168,11 @@ TEST_F(StageDeaths, WhoCannotPayFailsAndMayTryAgain) {
 TEST_F(StageDeaths, TheBannerNamesTheMonsterThatHasFelledHim) {
   UserInfo::instance().SetCrystal(0); // no revival
   Fighter().hp = Fighter().maxHp = 1;
-  CharacterManager::instance->SetMainCharacterControll(true);
+  Fighter().Object().SetPosition({0, 0, 25}); // among the first monsters, without defending himself
   ASSERT_TRUE(PlayUntil([] { return Fighter().hp < 1; }));
   Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(Shows(failExit));
-  EXPECT_THAT(TextAt("UI_InGamelStageFail/Frame/Note"), testing::StartsWith("Felled by Boar/n"));
+  EXPECT_THAT(TextAt("UI_InGamelStageFail/Frame/Note"), testing::StartsWith("Felled by Slime/n"));
 }
 
 TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {
