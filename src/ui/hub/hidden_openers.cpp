@@ -4,7 +4,7 @@
 #include "engine/widgets/widget.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/support_manager.h"
-#include "ui/popups/popup.h"
+#include "ui/popups/asking_popup.h"
 
 namespace {
 
@@ -29,7 +29,9 @@ void SupportManager::HideOpeners(SceneObject& window) {
   rest.below = window;
   const auto take = [&](const BackStack::value_type& entry) {
     const auto owner = entry->closeEvent.Target();
-    if (!owner || entry->Waits() || owner->Object().IsBelow(window) || window.IsBelow(owner->Object()))
+    // A question stays above the window. The next one waits for its end, and could never be answered.
+    if (!owner || owner.As<AskingPopup>() || entry->Waits() || owner->Object().IsBelow(window) ||
+        window.IsBelow(owner->Object()))
       return false;
     Hide(owner->Object(), rest.hidden);
     return true;
