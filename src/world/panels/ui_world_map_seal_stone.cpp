@@ -93,19 +93,22 @@ void UI_WorldMap_SealStone::SeekStones() {
 }
 
 void UI_WorldMap_SealStone::FollowSearch() {
-  constexpr float besideStone = 6; // metres
-  const auto hero = FieldHero();
+  constexpr float besideStone = 6, huntingRange = 30; // metres
   if (!sought) return;
-  if (!hero || hero->IsDead()) {
-    sought = nullptr;
+  const auto hero = FieldHero();
+  const UserInfo& player = UserInfo::instance();
+  const Vec3 stone(sought->respawnX, 0, sought->respawnZ);
+  const bool isOnHisWay = player.IsAutoPilot_GoTo() && player.GetPathGoTo().position == stone;
+  const auto isWithin = [&](float range) {
+    const Vec3 here = hero->Object().Position();
+    return glm::distance({here.x, 0, here.z}, stone) < range;
+  };
+  if (!hero || hero->IsDead() || !(isOnHisWay || (!hero->IsNavigation() && isWithin(huntingRange)))) {
+    sought = nullptr; // the player has steered him elsewhere, or taken the stick
   } else if (killStoneCount != brokenBefore) {
     SeekStones();
-  } else if (!hero->IsAuto() && !hero->IsNavigation()) {
-    const Vec3 here = hero->Object().Position(), stone(sought->respawnX, here.y, sought->respawnZ);
-    if (glm::distance(here, stone) < besideStone)
-      hero->AutoStart(QuestTitleType::MONSTER, sought->monsterID);
-    else if (!UserInfo::instance().IsAutoPilot_GoTo()) // the player has taken the stick
-      sought = nullptr;
+  } else if (!hero->IsAuto() && !hero->IsNavigation() && isWithin(besideStone)) {
+    hero->AutoStart(QuestTitleType::MONSTER, sought->monsterID);
   }
 }
 

@@ -7,6 +7,7 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
+#include "player/account/path_go_to.h"
 #include "player/account/user_info.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
@@ -21,6 +22,7 @@
 #include "tables/rows/map_tables.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/panels/ui_world_map_seal_stone.h"
+#include "world/travel/quest_guide.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"
 
@@ -39,6 +41,11 @@ class Panels : public FieldGame {
   void Slay(std::uint32_t objectId) {
     Strike(objectId, Hero()->objectID, 1e8f);
     Frame(5);
+  }
+  auto SealStones() {
+    auto all = Zone().All<practice::ZoneMonster>();
+    std::erase_if(all, [](const auto& monster) { return monster->spawn.monsterID != 20010014; });
+    return all;
   }
 };
 
@@ -208,15 +215,24 @@ TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
 
 TEST_F(Panels, ATapOnTheSealStonesLeadsToAllThatAreLeft) {
   ASSERT_TRUE(TravelTo(hill, {100, 140}));
-  const auto stones = [this] {
-    auto all = Zone().All<practice::ZoneMonster>();
-    std::erase_if(all, [](const auto& monster) { return monster->spawn.monsterID != 20010014; });
-    return all;
-  };
-  Slay(stones().front()->objectId);
+  Slay(SealStones().front()->objectId);
   Wait(0.6);
   Tap("SealStones/Stones");
   EXPECT_TRUE(Within(240, [] { return IsShown("SealStones/Time"); }));
+}
+
+TEST_F(Panels, WhoIsSentElsewhereLooksForNoMoreSealStones) {
+  ASSERT_TRUE(TravelTo(hill, {100, 140}));
+  Slay(SealStones().front()->objectId);
+  Wait(0.6);
+  Tap("SealStones/Stones");
+  Wait(1);
+  const Vec3 elsewhere(20, 0, 100);
+  ASSERT_TRUE(QuestGuide::instance->Call_PathFind({elsewhere, std::string(ActiveScene())}));
+  Wait(1);
+  Slay(SealStones().back()->objectId); // by another player
+  Wait(1);
+  EXPECT_EQ(UserInfo::instance().GetPathGoTo().position, elsewhere);
 }
 
 TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {
