@@ -15,6 +15,7 @@
 #include "features/party/party_messages.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/ui_store_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "net/client_network.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -243,5 +244,6 @@ void Packet_ErrorMessage::Disconnect_Error(std::uint8_t reason) {
   if (text == texts.end()) return;
   // Close the connection here, or the client would offer to reconnect.
   ClientNetwork::Instance().WorldMap_Disconnect();
+  if (const auto lesson = TutorialManager::Running()) lesson->AbortForPopup();
   CommonMethod::CreateEventOpenPopup_OneBtn({.text = Text(text->second), .outcome = EntryManager::GoToLogin});
 }

@@ -1,6 +1,7 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "features/tutorial/touch_step.h"
@@ -10,6 +11,7 @@
 #include "kit/field_game.h"
 #include "kit/reconnect.h"
 #include "kit/window_game.h"
+#include "net/packet_error_message.h"
 #include "net/world_map_packet_manager.h"
 #include "player/items/game_item.h"
 #include "practice/field/damage.h"
@@ -222,6 +224,14 @@ TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   }
   Teacher().QuestTutorialStart(potion);
   EXPECT_FALSE(TutorialManager::IsRunning()) << "what can't be pointed at would come again and again";
+}
+
+TEST_F(Lessons, WhoIsDisconnectedMeanwhileCanReadWhyAndLeave) {
+  Teacher().QuestTutorialStart(238);
+  constexpr int idle = 40;
+  Packet_ErrorMessage::Disconnect_Error(idle);
+  Frame(2);
+  EXPECT_EQ(TapTarget("UI_Popup_OneButton/Frame/SpriteFrame/ButtonOK").problem, "");
 }
 
 TEST_F(Lessons, WhoFallsMeanwhileCanRise) {
