@@ -32,6 +32,7 @@ namespace {
 constexpr float homeRadius = 0.5f;
 constexpr float secondsToLookAround = 1.5f; // time before the hero searches farther away
 constexpr float approachShare = 0.8f; // share of the weapon's reach at which the hero stops
+constexpr float leashOfQuests = 20; // metres
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
 
 bool IsSkill(E_AutoHuntingBehavior behavior) {
@@ -43,10 +44,12 @@ bool IsHelpless(E_PC_State state) {
          state == E_PC_State::KNOCKFLOATAIR || state == E_PC_State::STUN;
 }
 
-// Returns how far the hero may move away from the place where the hunt began.
-float Leash(float weaponRadius) {
+// Returns how far the hero may move away from the place where the hunt began. The player's range only limits
+// a hunt that he has begun himself.
+float Leash(const WorldMap_PC_Controller& hero, float weaponRadius) {
   const float range = GameOption::instance ? static_cast<float>(GameOption::instance->autobattle_range) : 0;
-  return std::max({2 * range, weaponRadius, 1.0f});
+  const float shortest = hero.isAutoHuntingClicked ? 1 : leashOfQuests;
+  return std::max({2 * range, weaponRadius, shortest});
 }
 
 Hunting::Target MonsterWithin(float distance, const Vec3& start, const Hunting::Target& excluded) {
@@ -282,7 +285,7 @@ void Hunting::FindTarget() {
       return;
     }
     Prey() = distant;
-    if (!Prey()) Prey() = MonsterWithin(Leash(WeaponRadius()), huntingStartPosition, excluded);
+    if (!Prey()) Prey() = MonsterWithin(Leash(*controller, WeaponRadius()), huntingStartPosition, excluded);
   }
   controller->target_transform = Prey();
   if (Prey()) searchTime = 0;
@@ -385,7 +388,7 @@ bool Hunting::NeedApproachToAutoHuntingStartPosition() {
     return false;
   }
   if (isGoingToStartPosition) return true;
-  const float leash = isAmongBosses ? 2 * homeRadius : Leash(WeaponRadius());
+  const float leash = isAmongBosses ? 2 * homeRadius : Leash(*controller, WeaponRadius());
   return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > leash;
 }
 

@@ -60,7 +60,9 @@ void WorldMap_MonsterManager::OnFrame() {
   const auto hero = FieldHero();
   if (!hero) return;
   const Vec3 eye = hero->Object().Position();
-  const auto sight = static_cast<float>(GameOption::instance->maxEyesight);
+  // AUTO only attacks monsters that are shown, so the setting for other heroes mustn't hide those near him.
+  constexpr int reachOfAuto = 20;
+  const auto sight = static_cast<float>(std::max(GameOption::instance->maxEyesight, reachOfAuto));
   std::vector<Monster> dying;
   for (const auto& [id, monster] : activeMonsters) {
     SceneObject& object = monster->Object();

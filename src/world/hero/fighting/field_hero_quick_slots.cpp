@@ -145,8 +145,9 @@ void WorldMap_PC_Controller::AutoUseTalismanSetting(bool on) {
 
 bool WorldMap_PC_Controller::NeedsPotion() const {
   const int threshold = GameOption::instance ? GameOption::instance->autoPotionUse : usualPotionThreshold;
-  return static_cast<float>(threshold) >=
-         static_cast<float>(unitData->hp) * 100 / static_cast<float>(std::max(unitData->maxHp, 1));
+  return unitData->hp < unitData->maxHp &&
+         static_cast<float>(threshold) >=
+             static_cast<float>(unitData->hp) * 100 / static_cast<float>(std::max(unitData->maxHp, 1));
 }
 
 Routine WorldMap_PC_Controller::AutoUsePotion() {
