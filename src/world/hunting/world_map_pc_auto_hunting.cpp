@@ -81,9 +81,11 @@ void Hunting::RegisterHuntingStep() {
     std::swap(huntingSteps[1], huntingSteps[2]);
 }
 
+// Changes the order of the button's modes. A hunt that is under way continues in its mode.
 void Hunting::SetHuntingMode(int /*battleType*/) {
   RegisterHuntingStep();
-  Reset(false);
+  if (!isAuto) return Reset(false);
+  huntingModeIndex = static_cast<int>(std::ranges::find(huntingSteps, huntingMode) - huntingSteps.begin());
 }
 
 void Hunting::UpdateAutoHuntingMode() {
