@@ -134,6 +134,9 @@ void GameOption::Restore() {
   Read(FIND_TARGET_TYPE, findTargetType);
   Read(SLEEP_MODE, isSleepMode);
   Read(FRAME_RATE_TYPE, frameRateType);
+  if (servermode != e_Server_Mode::KW) return;
+  BattleType = 1; // the settings window of this edition hides both rows
+  isBattleCatch = false;
 }
 
 void GameOption::SaveIntKey(const Key& key, int value) {
