@@ -98,6 +98,7 @@ void UI_BtnFxShortcut::SetEffectDrawType(bool fromGameOption) {
     options.effectDrawType = EffectDrawType::LOCAL; // not saved, so that the player's choice can be restored
   } else {
     options.RestoreEffectDrawType();
+    if (options.effectDrawType == EffectDrawType::LOCAL) options.effectDrawType = EffectDrawType::ALL;
   }
   CommonMethod::SetSprite(sprite, isLocalEffect ? "UI/prefab/Lobby_icon_01/lobby_icon_fxon"
                                                 : "UI/prefab/Lobby_icon_01/lobby_icon_fxoff");
