@@ -10,6 +10,7 @@
 #include "engine/scene/scene.h"
 
 COMPONENT(SleepMode);
+COMPONENT(SleepScreen);
 
 namespace {
 
@@ -45,7 +46,8 @@ Routine SleepMode::WatchTouches() {
       ended->End();
       GameOption::instance->SetFrameRateType(GameOption::instance->frameRateType);
     }
-    co_await Until([] { return AnyKeyPressed() || !Touches().empty(); });
+    co_await Until(
+        [before = LastCommand()] { return AnyKeyPressed() || !Touches().empty() || LastCommand() > before; });
   }
 }
 

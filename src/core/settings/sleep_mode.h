@@ -2,10 +2,7 @@
 #include <memory>
 
 #include "core/helpers/stopwatch.h"
-#include "engine/scene/component.h"
-
-template <class T>
-class Kind;
+#include "engine/widgets/key_listener.h"
 
 // A screen that is shown while nobody touches the device.
 class ScreenSleepMode {
@@ -13,6 +10,15 @@ class ScreenSleepMode {
   virtual ~ScreenSleepMode() = default;
   virtual void Playing() = 0; // called once a frame
   virtual void End() = 0;
+};
+
+// Takes all keys while the sleep screen is shown, so that the key that hides it does nothing else.
+class SleepScreen : public KeyListener {
+ public:
+  static void Describe(Kind<SleepScreen>&) {}
+
+ private:
+  bool TakeKey(Key) override { return true; }
 };
 
 // Shows a sleep screen after a minute without touches. The next touch hides it.
