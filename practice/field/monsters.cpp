@@ -23,7 +23,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 // Metres. They are small, because a client drops the moves of monsters that it doesn't see.
-constexpr float wanderRadius = 2, noticeRadius = 4, leash = 15, entranceRadius = 9;
+constexpr float wanderRadius = 2, noticeRadius = 4, leash = 15, entranceRadius = 13;
 constexpr double chaseStep = 0.4; // seconds between two moves of a monster that follows a hero
 constexpr double corpseSeconds = 3, entranceSeconds = 3, longestRespawn = 120;
 constexpr std::array<float, 5> toughnessOfClass{1, 3, 6, 12, 25};
