@@ -10,6 +10,7 @@
 #include "practice/world/chat/item_announcements.h"
 #include "practice/world/events/hot_time.h"
 #include "practice/world/hero/hero_load.h"
+#include "practice/world/mail.h"
 #include "practice/world/party/party.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -48,23 +49,43 @@ float PartyBonus(const Zone& zone, Player& player) {
   return here < 2 ? 0 : row.lst_PartyBonus.at(here - 1) - row.lst_PenaltyPartyBonus.at(alike - 1);
 }
 
-// Gives one item of the group, chosen at random.
-void Drop(std::int32_t group, Hero& hero, Receive_Monster_Reward_Info& reward) {
-  const auto choices = dropGroupTable->GetDatas(group);
-  if (choices.empty()) return;
-  const std::int32_t id = choices[Random(0, static_cast<int>(choices.size()))]->productID;
-  hero.bag.Give(hero.VariantOf(id), reward.lst_equip_item, reward.lst_count_item, reward.lst_skillbook_item);
+// Returns the price of a piece that the hero would only sell, because he wears something as good, or can't
+// wear it. Returns 0 for all other items.
+std::uint64_t PriceIfCommon(const Hero& hero, std::int32_t id) {
+  const auto* piece = equipmentTable->GetData(id);
+  if (!piece) return 0;
+  const auto* worn = equipmentTable->GetData(hero.bag.WornOn(ItemKind{piece->item_type}).itemID);
+  const bool isForOthers = piece->job != 0 && piece->job != hero.heroClass;
+  const bool isCommon = isForOthers || (worn && piece->grade <= worn->grade);
+  return isCommon ? static_cast<std::uint64_t>(piece->price) : 0;
 }
 
-void DropLoot(const TableDataWorldMonster& monster, Hero& hero, float bonus,
+// Gives one item of the group, chosen at random. If the bag has no room, common pieces are sold at once, and
+// everything else comes by mail.
+void Drop(WorldService& world, std::int32_t group, Player& player, Receive_Monster_Reward_Info& reward) {
+  const auto choices = dropGroupTable->GetDatas(group);
+  if (choices.empty()) return;
+  Hero& hero = player.Leader();
+  const std::int32_t id = hero.VariantOf(choices[Random(0, static_cast<int>(choices.size()))]->productID);
+  if (!WhyNoTrade(hero, {.goods = {ItemAmount(id)}})) {
+    hero.bag.Give(id, reward.lst_equip_item, reward.lst_count_item, reward.lst_skillbook_item);
+  } else if (const std::uint64_t price = PriceIfCommon(hero, id); price > 0) {
+    reward.addGold += hero.purse.Add(WealthType::Gold, price).add_value;
+  } else {
+    MailForLackOfRoom(world, player, {ItemAmount(id)});
+  }
+}
+
+void DropLoot(WorldService& world, const TableDataWorldMonster& monster, Player& player, float bonus,
               Receive_Monster_Reward_Info& reward) {
+  Hero& hero = player.Leader();
   const float share =
       OwnShare(hero, GETITEM_ITEMDROP_RATE) + (BuffedGain(hero, BUFF_RESULT_ITEMDROP) + bonus) / certain;
   const auto* loot = lootTable->GetData(monster.reference_id);
   if (!loot) return;
   for (std::size_t index = 0; index < loot->DropItems.size(); ++index) {
     if (RollChance(static_cast<float>(loot->DropItemsRate[index]) * share))
-      Drop(loot->DropItems[index], hero, reward);
+      Drop(world, loot->DropItems[index], player, reward);
   }
 }
 
@@ -110,11 +131,11 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   };
   reward.addExp = raised(20 * rank + 15 * worth, GETITEM_EXP_RATE);
   reward.addGold = hero.Earn(raised(Random(8 * worth, 12 * worth + 1), GETITEM_GOLD_RATE), reward.addExp);
+  DropLoot(zone.world, slain.row, *killer.player, ofVisit, reward);
   reward.finalExp = hero.totalExp;
   reward.finalGold = hero.purse.Amount(WealthType::Gold);
   reward.level = static_cast<std::uint16_t>(hero.Level());
   reward.isLevelUp = reward.level > level;
-  DropLoot(slain.row, hero, ofVisit, reward);
   if (slain.IsBoss() && RollChance(chanceOfGems)) {
     reward.addRedCash = static_cast<std::uint32_t>(Random(1, 4));
     hero.purse.Add(WealthType::Cash, reward.addRedCash);

@@ -284,6 +284,23 @@ void MailItems(WorldService& world, Player& player, std::uint8_t reason, const s
   PostParcels(world, player, parcels, box);
 }
 
+void MailForLackOfRoom(WorldService& world, Player& player, const std::vector<ItemAmount>& goods) {
+  constexpr std::uint8_t noRoom = 30; // row of the table Mail_Path
+  Mailbox& mailbox = MailboxOf(world, player);
+  std::vector<ItemAmount> others;
+  for (const ItemAmount& gift : goods) {
+    const auto earlier = std::ranges::find_if(mailbox.posts, [&gift](const Post& post) {
+      return post.info.nPostTextIdx == noRoom && post.IsIn(PostBox::Rewards) && post.Gift().id == gift.id &&
+             post.Gift().count + gift.count <= Bag::largestStack;
+    });
+    if (Bag::IsStacked(gift.id) && earlier != mailbox.posts.end())
+      earlier->info.nItemValue += static_cast<std::uint32_t>(gift.count);
+    else
+      others.push_back(gift);
+  }
+  if (!others.empty()) MailItems(world, player, noRoom, others);
+}
+
 bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,
               std::uint64_t crystals) {
   Post note;

@@ -20,6 +20,9 @@ void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>&
 // Posts one parcel for each of the items.
 void MailItems(WorldService& world, Player& player, std::uint8_t reason, const std::vector<ItemAmount>& goods,
                PostBox box = PostBox::Rewards);
+// Posts goods for which the player has no room. Items that have a count join an earlier mail with the same
+// item, so that a long hunt with a full bag doesn't fill the mailbox.
+void MailForLackOfRoom(WorldService& world, Player& player, const std::vector<ItemAmount>& goods);
 // Posts a note from a player. Returns false if the receiver's box is full. The caller has to take the
 // crystals from the sender.
 bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,

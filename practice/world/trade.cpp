@@ -99,7 +99,6 @@ void Take(WorldService& world, WorldClient& client, const ItemAmount& part) {
 // Gives each gift for which there is room, and mails the others.
 Gains GiveOrMail(WorldService& world, Player& player, const std::vector<ItemAmount>& goods,
                  const auto& give) {
-  constexpr std::uint8_t noRoom = 30; // row of the table Mail_Path
   Gains gains;
   for (const ItemAmount& gift : goods) {
     if (WhyNoTrade(player.Leader(), {.goods = {gift}})) {
@@ -108,7 +107,7 @@ Gains GiveOrMail(WorldService& world, Player& player, const std::vector<ItemAmou
       give(gift, gains);
     }
   }
-  if (!gains.mailed.empty()) MailItems(world, player, noRoom, gains.mailed);
+  if (!gains.mailed.empty()) MailForLackOfRoom(world, player, gains.mailed);
   return gains;
 }
 

@@ -355,22 +355,21 @@ Receive_Quest_Complete Completed(const Hero& hero, std::uint32_t quest, std::uin
   return answer;
 }
 
-// Gives the reward. Returns false if the bag has no room.
+// Gives the reward. Items for which the bag has no room come by mail, or a full bag would end the hero's
+// quests.
 template <class Row>
-bool HandIn(WorldService& world, WorldClient& client, const Request_Quest_Complete& request, const Row& row,
+void HandIn(WorldService& world, WorldClient& client, const Request_Quest_Complete& request, const Row& row,
             const auto& quest) {
   constexpr std::uint32_t mainQuest = 3;
   constexpr bool isScroll = std::is_same_v<Row, TableDataQuestScroll>;
   const Wages pay = PayOf(row, quest);
-  const auto gains = Trade(world, client, request, {.goods = pay.goods});
-  if (!gains) return false;
+  const Gains gains = Give(world, client, pay.goods);
   const bool hasRisen = GiveExpSilently(world, client, pay.exp);
   auto answer = Completed(client.player->Leader(), request.questID, isScroll ? questOfScroll : mainQuest);
   answer.levelUp = hasRisen;
   // Leaves out currencies: the client was notified of them, and the amount may be too large for this field.
-  answer.lst_BaseItemInfo = gains->pieces;
+  answer.lst_BaseItemInfo = gains.pieces;
   world.Send(client, answer);
-  return true;
 }
 
 bool IsForParty(const TableDataQuestScroll& row) {
@@ -417,7 +416,7 @@ void Complete(WorldService& world, WorldClient& client, Place& place, const Requ
     if (std::cmp_less(scroll->value, row.count_condition))
       return world.Refuse(client, request, Refusal::NotNow);
     const std::uint64_t partyIndex = scroll->partyIndex;
-    if (!HandIn(world, client, request, row, *scroll)) return;
+    HandIn(world, client, request, row, *scroll);
     std::erase_if(quests.scrolls, isMeant);
     PayCompanions(world, *client.player, row, partyIndex);
     return;
@@ -434,7 +433,7 @@ void Complete(WorldService& world, WorldClient& client, Place& place, const Requ
   if (count < row->count_condition) return world.Refuse(client, request, Refusal::NotNow);
   if (row->npc_end_id != 0 && !StandsBy(client, place, row->npc_end_id))
     return world.Refuse(client, request, Refusal::NotHere);
-  if (!HandIn(world, client, request, *row, *quest)) return;
+  HandIn(world, client, request, *row, *quest);
   std::erase_if(quests.running, isMeant);
   quests.done.insert(row->questID);
   CountDeed(world, *client.player, QuestTitleType::CONDITION_QUEST_COMPLETE, row->questID);
