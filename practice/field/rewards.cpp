@@ -49,6 +49,16 @@ float PartyBonus(const Zone& zone, Player& player) {
   return here < 2 ? 0 : row.lst_PartyBonus.at(here - 1) - row.lst_PenaltyPartyBonus.at(alike - 1);
 }
 
+// Returns the share of experience and gold that the hero still gets for a monster. It falls with each level
+// that the monster lies far below him, or a night among weak monsters would replace the game. Bosses always
+// give everything, because they come rarely.
+float ShareOf(const ZoneMonster& slain, int heroLevel) {
+  constexpr int levelsForAll = 10;
+  constexpr float lossPerLevel = 0.1f, least = 0.1f;
+  const int farBelow = std::max(heroLevel - slain.row.level - levelsForAll, 0);
+  return slain.IsBoss() ? 1 : std::max(1 - lossPerLevel * static_cast<float>(farBelow), least);
+}
+
 // Returns the price of a piece that the hero would only sell, because he wears something as good, or can't
 // wear it. Returns 0 for all other items.
 std::uint64_t PriceIfCommon(const Hero& hero, std::int32_t id) {
@@ -126,8 +136,9 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   const float ofVisit = VisitBonus(zone.place);
   const float shared =
       (HuntersBonus(zone) + HotTimeBonus(zone.world) + PartyBonus(zone, *killer.player) + ofVisit) / certain;
+  const float share = ShareOf(slain, level);
   const auto raised = [&](int amount, StatusOptionType stat) {
-    return static_cast<std::uint32_t>(std::lround(float(amount) * (OwnShare(hero, stat) + shared)));
+    return static_cast<std::uint32_t>(std::lround(float(amount) * share * (OwnShare(hero, stat) + shared)));
   };
   reward.addExp = raised(20 * rank + 15 * worth, GETITEM_EXP_RATE);
   reward.addGold = hero.Earn(raised(Random(8 * worth, 12 * worth + 1), GETITEM_GOLD_RATE), reward.addExp);
