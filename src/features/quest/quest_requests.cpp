@@ -168,14 +168,15 @@ void Guide::Request_QuestScroll_GiveUp(std::int32_t questID) {
 void Guide::Request_Quest_DirectMove(std::int32_t questID) {
   LogMgr::Log(LogEnum::Default, "Asks for a warp to quest {}", questID);
   if (!HasQuestsHere() || GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY) return;
+  // The player wants to hunt there for a level, so automatic quests mustn't lead the hero away.
+  const auto stayThere = [this, questID] {
+    if (GetQuestTitleType(questID) == QuestTitleType::LEVELUP) NoteSentElsewhere();
+  };
   const auto stay = [this] { ResetQuestWarpAfter_AutoStart(); };
-  if (!AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE),
-               {.owner = *this, .answered = Nothing, .otherwise = stay},
-               {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP}))
-    return;
-  SetQuestWarpAfter_AutoStart(true, questID);
-  // The player wants to hunt there, so automatic quests mustn't lead the hero away.
-  if (GetQuestTitleType(questID) == QuestTitleType::LEVELUP) NoteSentElsewhere();
+  if (AskOnce(Asking<struct Request_Quest_DirectMove>(questID, CM_QUEST_DIRECTMOVE),
+              {.owner = *this, .answered = stayThere, .otherwise = stay},
+              {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP}))
+    SetQuestWarpAfter_AutoStart(true, questID);
 }
 
 void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
