@@ -6,6 +6,7 @@
 
 #include "engine/base/game_time.h"
 #include "engine/drawing/camera.h"
+#include "engine/host/absence.h"
 #include "engine/host/application.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -40,6 +41,8 @@ struct Input {
   float wheel = 0;
   double lastCommand = -1000; // long before the first frame
   SecondTap lastTap;
+  double lastTouch = 0;
+  double lastUnanswered = -1; // when something closed without the player
 };
 
 Input& TheInput() {
@@ -263,6 +266,19 @@ void ForgetClicks(const SceneObject& below) {
 double LastCommand() {
   return TheInput().lastCommand;
 }
+double SecondsUntouched() {
+  return Time().unscaledTime - TheInput().lastTouch;
+}
+bool IsPlayerAway() {
+  constexpr double patience = 60;
+  return SecondsUntouched() > patience;
+}
+void NoteUnanswered() {
+  TheInput().lastUnanswered = Time().unscaledTime;
+}
+bool LeavesUnanswered() {
+  return TheInput().lastUnanswered > TheInput().lastTouch;
+}
 float WheelTurn() {
   return TheInput().wheel;
 }
@@ -310,9 +326,12 @@ void TakeInput() {
     const WindowEvent event = std::move(input.waiting.front());
     input.waiting.pop_front();
     std::visit([](const auto& taken) { Take(taken); }, event);
+    input.lastTouch = Time().unscaledTime;
   }
+  if (!input.touches.empty() || !input.held.empty()) input.lastTouch = Time().unscaledTime;
 }
 
 void ForgetInput() {
   TheInput() = {};
+  TheInput().lastTouch = Time().unscaledTime;
 }

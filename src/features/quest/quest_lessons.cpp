@@ -5,6 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "core/settings/edition.h"
+#include "engine/host/absence.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
@@ -169,7 +170,8 @@ bool Guide::Exception_TutorialProceed(const QuestInfo& quest) const {
 bool IsTaughtAfterTalk(const QuestInfo& quest) {
   const TableDataQuestMMO* row = quest.QuestMMO;
   return row && row->tutorial > 1 && !IsLesson(row) && quest.Proceeding && !quest.Complete && !IsInDanger() &&
-         TutorialManager::instance && TutorialManager::instance->IsNeeded(row->tutorial);
+         !LeavesUnanswered() && TutorialManager::instance &&
+         TutorialManager::instance->IsNeeded(row->tutorial);
 }
 
 bool Guide::TeachAfterTalk(const QuestInfo& quest) {

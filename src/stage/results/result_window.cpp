@@ -3,6 +3,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
+#include "engine/host/absence.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
 #include "stage/results/reward_steps.h"
@@ -48,6 +49,7 @@ void ResultWindow::BindButton(std::string_view path, InGameEvent raised) {
 void ResultWindow::OnEnable() {
   shownAt = RealTime();
   lockedUntil = shownAt + secondsLocked;
+  opening = Opening::ByItself();
   OnFrame();
 }
 
@@ -58,6 +60,10 @@ bool ResultWindow::IsLocked() const {
 void ResultWindow::OnFrame() {
   StageWindow::OnFrame();
   for (const Ref<Button>& button : waysOn) button->SetTouchable(!IsLocked());
+  if (withBackKey.Get() != this || !opening.IsUnanswered()) return;
+  opening = Opening::ByItself();
+  NoteUnanswered();
+  GoBack();
 }
 
 void ResultWindow::EventActivate(const EventParam& event) {

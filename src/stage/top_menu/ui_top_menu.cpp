@@ -24,6 +24,7 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/scene_change.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -97,6 +98,13 @@ void UI_TopMenu::OnCreate() {
 void UI_TopMenu::OnStart() {
   Enable();
   SetText(lbEnterCount, Text("IDS_SingleIndun_Enter"));
+}
+
+// Leaves a lobby that has opened after a stage, if the player is away.
+void UI_TopMenu::OnFrame() {
+  if (!IsContentLobby() || !opening.IsUnanswered() || IsAnythingOpen()) return;
+  opening = {};
+  OnClickGotoLobby();
 }
 
 void UI_TopMenu::OnDestroy() {
