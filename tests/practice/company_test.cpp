@@ -198,6 +198,7 @@ TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {
 
   practice::CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, golem, golems / 2);
   practice::CountDeed(server.world, *bori, QuestTitleType::BATTLE, golem, golems / 2);
+  practice::RunDebugCommand(server.world, "full-bag"); // items for which there is no room come by mail
   const auto gold = bori->Leader().purse.Amount(WealthType::Gold);
   Request_Quest_Complete done(CM_QUEST_COMPLETE);
   done.IsScrollType = 1;

@@ -1,0 +1,61 @@
+#include "engine/widgets/tap_target.h"
+#include "features/popups/question_popups.h"
+#include "kit/window_game.h"
+#include "ui/popups/questions.h"
+
+namespace {
+
+constexpr std::string_view question = "UI_TitlePopup_TwoButton/Frame",
+                           timeLeft = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/TimeLeft",
+                           text = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent";
+
+class UnansweredWindowsTest : public WindowGame {
+ public:
+  void Ask() {
+    CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.text = "Go on?",
+                                                    .yes = "Yes",
+                                                    .no = "No",
+                                                    .onYes = [this] { answer = "yes"; },
+                                                    .onNo = [this] { answer = "no"; }});
+    Pass(0.2);
+  }
+  static void Pass(double seconds) { Frame(static_cast<int>(seconds / 0.1), 0.1); }
+
+  std::string answer;
+};
+
+} // namespace
+
+TEST_F(UnansweredWindowsTest, AQuestionThatCameByItselfEndsWithNoIfNobodyAnswers) {
+  Pass(5);
+  Ask();
+  Pass(30);
+  EXPECT_TRUE(IsShown(question));
+  EXPECT_FALSE(IsShown(timeLeft));
+  Pass(20);
+  EXPECT_TRUE(IsShown(timeLeft)) << "it counts down";
+  Tap(text);
+  Pass(1);
+  EXPECT_FALSE(IsShown(timeLeft)) << "the player is there";
+  Pass(58);
+  EXPECT_TRUE(IsShown(question));
+  Pass(5);
+  EXPECT_FALSE(IsShown(question));
+  EXPECT_EQ(answer, "no");
+
+  answer.clear();
+  Ask();
+  Pass(20);
+  EXPECT_EQ(answer, "no") << "who is away needs less time";
+}
+
+TEST_F(UnansweredWindowsTest, AQuestionThatThePlayerHasOpenedStays) {
+  Pass(5);
+  PostInput(KeyEvent{.key = Key('q'), .down = true});
+  PostInput(KeyEvent{.key = Key('q'), .down = false});
+  Pass(0.5);
+  Ask();
+  Pass(200);
+  EXPECT_TRUE(IsShown(question));
+  EXPECT_EQ(answer, "");
+}
