@@ -135,6 +135,11 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
   if (run.end || std::ranges::all_of(run.ready, isGone)) {
     run = {};
     run.raid = raid;
+    // An interrupted run has used up a part of the time. Without this, a hero who loses could sign out and
+    // start again without another entry.
+    const LimitedVisit& visit = client.player->Of<LimitedVisit>();
+    if (visit.region == place.region && visit.left > 0)
+      run.seconds = std::max(raid->ingameTime - visit.left, 0.0);
     RenewMonsters(zone);
     CancelWaves(place); // an abandoned run may have left some
   }
@@ -324,6 +329,10 @@ void UpdateRun(Zone& zone, double seconds) {
   Run& run = zone.place.Of<Run>();
   if (!run.isOn) return;
   run.seconds += seconds;
+  for (WorldClient& client : zone.world.ClientsIn(zone.place)) {
+    LimitedVisit& visit = client.player->Of<LimitedVisit>();
+    if (visit.region == zone.place.region) visit.left = run.raid->ingameTime - run.seconds;
+  }
   SendChanges(zone, run);
   if (run.seconds < run.raid->ingameTime) return;
   run.isOn = false;

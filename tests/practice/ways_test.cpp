@@ -233,4 +233,23 @@ TEST_F(Ways, AnInterruptedVisitGoesOnWithoutAnotherEntry) {
   EXPECT_EQ(entriesUsed(), 2);
 }
 
+TEST_F(Ways, AnInterruptedRaidGoesOnWithTheTimeThatWasLeft) {
+  const auto* gate = practice::portalTable->GetData(121);
+  const auto run = [&] {
+    practice::NoteGate(server.world, *bori, *gate);
+    Stand(bori, shadow, practice::StartOf(shadow));
+    traveller.world.Send(Request_Indun_Ready(FIELD_CM_INDUN_READY));
+    return traveller.world.Await<Receive_Indun_Start>(FIELD_SM_INDUN_START).play_time;
+  };
+  EXPECT_EQ(run(), 600u);
+  Frame(100, 1);
+  server.world.Leave(ClientOf(bori));
+  bori->whereabouts = {.region = townRegion, .position = {100, 100}}; // he has started the game again
+  server.world.Arrive(ClientOf(bori));
+  EXPECT_NEAR(run(), 500, 3);
+
+  Stand(bori, townRegion, {100, 100}); // now he leaves it himself
+  EXPECT_EQ(run(), 600u);
+}
+
 } // namespace
