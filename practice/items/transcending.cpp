@@ -19,8 +19,6 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::int32_t rateScroll = 53002001, protectionScroll = 53002002, enchantScroll = 53002003;
-
 ItemAmount Price(std::int32_t variable) {
   return ItemAmount(variables.Row(VariableId::transcendCurrency).value,
                     static_cast<std::uint64_t>(variables.Row(variable).value));
@@ -56,14 +54,16 @@ void Transcend(WorldService& world, WorldClient& client, const Request_Inven_Ite
       !AddTo(better, Transcendence_Type{request.nType}))
     return world.Refuse(client, request, Refusal::NotUsable);
   Bargain bargain{.price = {Price(VariableId::transcendPrices[grade - 1])}};
-  if (request.nUseRateItem) bargain.price.emplace_back(rateScroll);
-  if (request.nUseProtectItem) bargain.price.emplace_back(protectionScroll);
+  const auto& row = equipmentTable.Row(piece->itemID);
+  if (request.nUseRateItem) bargain.price.emplace_back(row.transcendence_rate_item_id);
+  if (request.nUseProtectItem) bargain.price.emplace_back(row.transcendence_protect_item_id);
   if (const auto refusal = WhyNoTrade(client.player->Leader(), bargain))
     return world.Refuse(client, request, *refusal);
 
   const CSPACKET_EQUIPITEMINFO other = bag.pieces.at(request.nMaterialItemDBIndex);
-  const int rate = equipmentTable.Row(other.itemID).transcendence_rate +
-                   (request.nUseRateItem ? materialTable.Row(rateScroll).plus_enchant_rate : 0);
+  const int rate =
+      equipmentTable.Row(other.itemID).transcendence_rate +
+      (request.nUseRateItem ? materialTable.Row(row.transcendence_rate_item_id).plus_enchant_rate : 0);
   const bool succeeds = Succeeds(client.player->Leader(), rate);
   const bool isUsedUp = succeeds || !request.nUseProtectItem;
   if (isUsedUp) bargain.spares = {request.nMaterialItemDBIndex};
@@ -91,7 +91,8 @@ void TakeEnchantLevel(WorldService& world, WorldClient& client,
   const int level = bag.pieces.at(request.nMaterialItemDBIndex).enchant_level -
                     variables.Row(VariableId::transcendLeastAhead).value;
   if (level <= piece->enchant_level) return world.Refuse(client, request, Refusal::NotUsable);
-  Bargain bargain{.price = {Price(VariableId::transcendEnchantPrice), ItemAmount(enchantScroll)}};
+  Bargain bargain{.price = {Price(VariableId::transcendEnchantPrice),
+                            ItemAmount(variables.Row(VariableId::transcendEnchantScroll).value)}};
   if (const auto refusal = WhyNoTrade(client.player->Leader(), bargain))
     return world.Refuse(client, request, *refusal);
   Receive_Inven_Item_Transcend_Enchant answer(SM_INVEN_ITEM_TRANSCEND_ENCHANT);
