@@ -91,6 +91,7 @@ void UI_PVE_ChallengeReady::InitChallengeReady(const PVE_ChallengeReadyInfo& inf
   enemyUserIndex = infoEnemy.user_idx;
   enemyNick = infoEnemy.team_name;
   if (IsKwEdition()) {
+    if (UserInfo::instance().Account().LeaderCharater != warrior) ShowTooltipText("IDS_Battle_WarriorsOnly");
     PVE_Data::control_char_type = warrior;
   } else if (PVE_Data::control_char_type == 0) {
     PVE_Data::control_char_type = UserInfo::instance().Account().LeaderCharater;
