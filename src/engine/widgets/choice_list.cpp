@@ -70,6 +70,7 @@ void ChoiceList::Show() {
 
 void ChoiceList::OnClick() {
   if (!Enabled()) return;
+  if (whenClicked) whenClicked(*this);
   opened ? Close() : Open();
 }
 
@@ -93,7 +94,10 @@ void ChoiceList::AddRow(SceneObject& list, const std::string& entry, Vec2 size, 
   SceneObject& row = NewObject(entry, list);
   row.SetLocalPosition({0, y, 0});
   row.Add<Widget>().SetSize(size);
-  row.Add<TouchArea>().click.Add(*this, [this, entry] { Choose(entry); });
+  row.Add<TouchArea>().click.Add(*this, [this, entry] {
+    if (whenClicked) whenClicked(*this);
+    Choose(entry);
+  });
   Caption(row).SetText(entry);
 }
 

@@ -23,6 +23,8 @@ class ChoiceList : public Control {
   void Close();
 
   Handlers<> change;
+  // Is called when the player opens the list, and when he chooses an entry.
+  static inline std::function<void(const ChoiceList&)> whenClicked;
 
  private:
   void Open();

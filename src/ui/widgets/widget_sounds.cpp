@@ -3,6 +3,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/choice_list.h"
 #include "engine/widgets/toggle.h"
 #include "engine/widgets/touch_area.h"
 
@@ -16,6 +17,7 @@ constexpr std::array clips{SoundDefine::FX::BTN_1, SoundDefine::FX::BTN_2, Sound
 
 [[maybe_unused]] const bool buttonsSound = (Button::whenClicked = UI_ButtonSound::PlayFor, true);
 [[maybe_unused]] const bool togglesSound = (Toggle::whenClicked = UI_ButtonSound::PlayFor, true);
+[[maybe_unused]] const bool choicesSound = (ChoiceList::whenClicked = UI_ButtonSound::PlayFor, true);
 
 } // namespace
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/kind.h"
 
-// Plays a sound when the button, toggle or touch area on its object is clicked. Buttons and toggles without
-// this component play BTN_1.
+// Plays a sound when the button, toggle or touch area on its object is clicked. Buttons, toggles and choices
+// without this component play BTN_1.
 class UI_ButtonSound : public Component {
  public:
   NAMED_MEMBER_ENUM(SoundType, int, BTN_1, BTN_2, TAB_1, TAB_2)
