@@ -118,7 +118,7 @@ void Hunting::Start(QuestTitleType questType, std::int32_t targetID) {
     return AutoCollectStart(targetID);
   autoMode = E_AutoMode::HUNTING;
   HuntingStart(targetID);
-  if (LeavesOutAllSkills()) ShowTooltipText("IDS_Auto_PlainBlows");
+  if (LeavesOutAllSkills() && !IsAnythingOpen()) ShowTooltipText("IDS_Auto_PlainBlows");
 }
 
 void Hunting::Stop() {
