@@ -639,7 +639,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
     evening.post_box_type = static_cast<std::uint8_t>(PostBox::Rewards);
     EXPECT_EQ(brings(std::move(evening)), -all);
   }
-  EXPECT_EQ(kills(), 980 + 10 * 100);
+  EXPECT_EQ(kills(), 700 + 10 * 100);
   EXPECT_EQ(posts(PostBox::Purchases), 1);
 
   practice::StandingOf(self()).season.wins = 1;
@@ -651,7 +651,7 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
   EXPECT_EQ(posts(), 3 + 2); // the arena and the event board's ranking have ended
   EXPECT_EQ(practice::StandingOf(self()).season.wins, 0);
   EXPECT_EQ(event(logins, 1), 1);
-  EXPECT_EQ(kills(), 980);
+  EXPECT_EQ(kills(), 700);
   EXPECT_EQ(posts(PostBox::Purchases), 1) << "what was bought stays until the player claims it";
 }
 

@@ -133,7 +133,7 @@ struct ServerHunt {
     if (io.Reads() && winners.empty() && !first.empty()) winners[1] = first;
   }
 
-  std::uint32_t kills = 980;
+  std::uint32_t kills = 700; // the first goal, 1000, is within reach of a single player
   std::string first; // winner of the first goal in files of older builds
   std::map<std::uint32_t, std::string> winners{}; // by mission: the player who reached the goal for all
 };

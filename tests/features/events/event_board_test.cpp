@@ -103,7 +103,7 @@ TEST_F(Events, AGoalIsClaimedOnceAndTheNextClaimGoesOut) {
 TEST_F(Events, WhoCompletesTheHuntOfAllIsNamedAndPaid) {
   const auto crystals = [this] { return Client().player->Leader().purse.Amount(WealthType::Crystal); };
   const std::uint64_t before = crystals();
-  for (const int kills : {20, 1, 98'999}) {
+  for (const int kills : {300, 1, 98'999}) {
     practice::CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, 0, kills);
     Frame(3);
   }
