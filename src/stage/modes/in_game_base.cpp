@@ -115,7 +115,8 @@ void InGameBase::StartAfterBanner(std::string_view top, std::string_view bottom)
 
 void InGameBase::ReviveHeroes() {
   CommonMethod::MonsterPause(false);
-  Time().scale = 1;
+  // The player may have paused the game before the answer came.
+  if (!InGameManager::instance->Is(InGameManager::InGameStatus::Pause)) Time().scale = 1;
   CharacterManager::instance->Revival();
   ShowHud(true);
   InGameManager::CreateEventCloseDecisionRevival();

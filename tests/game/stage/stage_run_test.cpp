@@ -142,6 +142,20 @@ TEST_F(StageDeaths, EachRevivalCostsWhatItsOfferSays) {
   EXPECT_FALSE(Is(Finish));
 }
 
+TEST_F(StageDeaths, APauseBeforeTheAnswerLastsUntilThePlayerContinues) {
+  Die();
+  ASSERT_TRUE(Shows(payRevival));
+  Pass(0.6);
+  PostInGameEvent(InGameEvent::ClickedButtonRevival);
+  PostInGameEvent(InGameEvent::ClickedButtonPause); // by the back key
+  Frame();
+  ASSERT_EQ(Fighter().hp, 0);
+  ASSERT_TRUE(PlayUntil([] { return Fighter().hp > 0; }));
+  EXPECT_EQ(Time().scale, 0);
+  Choose("ButtonContinue");
+  EXPECT_EQ(Time().scale, 1);
+}
+
 TEST_F(StageDeaths, ARefusedRevivalFinishesOnceThoughTheClockRunsOut) {
   Run().mode_type = eStageModeType::SealStone;
   Die();
