@@ -236,7 +236,9 @@ void UI_Shortcut_MMO::OnFrame() {
   if (currentTime >= update_time) {
     ShowCNRankIcon();
     ShowPopupStoreIcon();
-    const bool isOnline = WorldMap_PacketManager::instance != nullptr; // false in the private lobby
+    // The private lobby has no connection. A server that the hero leaves no longer answers.
+    const auto connection = WorldMap_PacketManager::instance;
+    const bool isOnline = connection && !connection->sendCheckout;
     if (isOnline && !StoreData::IsInit() && UI_PopupStoreListitem::IconActive()) ReadShop();
     if (isOnline && MayCallToWar()) UpdateSiegeTimes();
     currentTime = 0;
