@@ -250,7 +250,7 @@ TEST_F(Memory, WarnsPlayersWhileTheDiskIsFull) {
   });
   ExpectError("Can't write the save file");
   server.world.Playing().front().player->Leader().purse.Add(WealthType::Gold, 1234);
-  Wait(practice::Memory::interval + 10); // until the next save, and until he has arrived
+  Wait(practice::Memory::interval + 15); // until the next save, then 10 seconds until he has arrived
   player.chat.Await<Receive_ChatSystem_GM_Notify>(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
 }
 
