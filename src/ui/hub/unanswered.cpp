@@ -4,12 +4,15 @@
 
 #include "engine/base/handlers.h"
 #include "engine/host/absence.h"
+#include "net/game_server.h"
 #include "ui/hub/support_manager.h"
 #include "ui/popups/popup.h"
 
 COMPONENT(UnansweredWindows);
 
 void UnansweredWindows::OnFrame() {
+  // Without a connection, the hero can't go on anyway, and the player reads later why it has ended.
+  if (GameServer().Connection() > 0 && !GameServer().IsConnect()) return;
   SupportManager& hub = *SupportManager::instance;
   std::erase_if(openings, [](const auto& known) { return known.first.expired(); });
   for (const auto* stack : {&hub.UI_STACK, &hub.UI_POPUP_STACK}) {

@@ -227,11 +227,14 @@ TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
 }
 
 TEST_F(Lessons, WhoIsDisconnectedMeanwhileCanReadWhyAndLeave) {
+  Frame(40, 0.1); // since the player's last touch
   Teacher().QuestTutorialStart(238);
   constexpr int idle = 40;
   Packet_ErrorMessage::Disconnect_Error(idle);
   Frame(2);
   EXPECT_EQ(TapTarget("UI_Popup_OneButton/Frame/SpriteFrame/ButtonOK").problem, "");
+  Frame(700, 0.1);
+  EXPECT_TRUE(IsShown("UI_Popup_OneButton")) << "he reads it when he comes back";
 }
 
 TEST_F(Lessons, WhoFallsMeanwhileCanRise) {

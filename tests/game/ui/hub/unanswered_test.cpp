@@ -6,8 +6,7 @@
 namespace {
 
 constexpr std::string_view question = "UI_TitlePopup_TwoButton/Frame",
-                           timeLeft = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/TimeLeft",
-                           text = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent";
+                           timeLeft = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/TimeLeft";
 
 class UnansweredWindowsTest : public WindowGame {
  public:
@@ -34,7 +33,7 @@ TEST_F(UnansweredWindowsTest, AQuestionThatCameByItselfEndsWithNoIfNobodyAnswers
   EXPECT_FALSE(IsShown(timeLeft));
   Pass(20);
   EXPECT_TRUE(IsShown(timeLeft)) << "it counts down";
-  Tap(text);
+  Strike(Key('q'));
   Pass(1);
   EXPECT_FALSE(IsShown(timeLeft)) << "the player is there";
   Pass(58);
@@ -51,8 +50,7 @@ TEST_F(UnansweredWindowsTest, AQuestionThatCameByItselfEndsWithNoIfNobodyAnswers
 
 TEST_F(UnansweredWindowsTest, AQuestionThatThePlayerHasOpenedStays) {
   Pass(5);
-  PostInput(KeyEvent{.key = Key('q'), .down = true});
-  PostInput(KeyEvent{.key = Key('q'), .down = false});
+  Strike(Key('q'));
   Pass(0.5);
   Ask();
   Pass(200);
