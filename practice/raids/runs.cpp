@@ -47,6 +47,7 @@ enum ConditionType { withCharacter = 1, withStatus };
 struct Run {
   const TableDataWorld_BossRaid* raid = nullptr;
   std::set<std::uint64_t> ready; // the visits of heroes who are ready
+  std::set<std::uint64_t> over; // the visits whose run has ended, also those of earlier runs
   bool isOn = false;
   double seconds = 0;
   std::map<std::uint32_t, double> damage;
@@ -127,13 +128,13 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
   if (!raid) return world.Refuse(client, request, Refusal::NotHere);
   Zone zone(world, place);
   Run& run = place.Of<Run>();
-  if (run.end && run.ready.contains(VisitOf(*client.player))) return; // each visit allows one run
+  if (run.over.contains(VisitOf(*client.player))) return; // each visit allows one run
   const auto isGone = [&zone](std::uint64_t visit) {
     return std::ranges::none_of(zone.All<ZoneHero>(),
                                 [visit](const auto& hero) { return VisitOf(*hero->player) == visit; });
   };
   if (run.end || std::ranges::all_of(run.ready, isGone)) {
-    run = {};
+    run.over = std::exchange(run, {}).over;
     run.raid = raid;
     // An interrupted run has used up a part of the time. Without this, a hero who loses could sign out and
     // start again without another entry.
@@ -146,7 +147,8 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
   run.ready.insert(VisitOf(*client.player));
   if (run.isOn) return SendRun(zone, client, run);
   const auto isAwaited = [&](const auto& member) {
-    return IsOnHisWay(*member, place) && !run.ready.contains(VisitOf(*member));
+    const std::uint64_t visit = VisitOf(*member);
+    return IsOnHisWay(*member, place) && !run.ready.contains(visit) && !run.over.contains(visit);
   };
   const auto party = PartyOf(*client.player);
   if (!party || std::ranges::none_of(party->members, isAwaited)) return Start(world, place);
@@ -246,6 +248,7 @@ std::vector<std::shared_ptr<ZoneHero>> HeroesOf(const Zone& zone, const Run& run
 
 void End(const Zone& zone, Run& run, std::shared_ptr<ReceivePacket> end) {
   run.end = std::move(end);
+  run.over.insert(run.ready.begin(), run.ready.end());
   for (const auto& hero : HeroesOf(zone, run)) hero->player->Of<LimitedVisit>() = {}; // the entry is used up
   zone.SendToAll(*run.end);
 }

@@ -50,6 +50,19 @@ class Ways : public WireGame {
   void Stand(const std::shared_ptr<practice::Player>& player, std::int32_t region, vector2 position) {
     ::Stand(server.world, ClientOf(player), region, position);
   }
+  // The veteran wins the raid in the hall.
+  void FellKing() {
+    practice::Zone zone(server.world, *ClientOf(veteran).place);
+    for (const auto* spawn : practice::spawnTable->GetDatas()) {
+      const auto king = spawn->regionCode == hall ? practice::ZoneMonster::Make(*spawn) : nullptr;
+      if (!king || !king->IsRaidBoss()) continue;
+      zone.Add(king);
+      practice::ApplyDamage(
+          zone, king->objectId,
+          {.attackerId = veteran->location.objectId, .damage = 1e9f, .ignoresDefence = true});
+      return;
+    }
+  }
   // Returns why Bori's way is refused, or `nullopt` if it leads to that region.
   std::optional<Refusal> AnswerTo(Packet& request, std::int32_t region) {
     const auto tickets = [this] { return bori->Leader().bag.Count(teleportTicket); };
@@ -184,20 +197,26 @@ TEST_F(Ways, ARaidPaysWhoeverWasReadyAlsoIfHisConnectionIsLost) {
   ASSERT_FALSE(server.world.ClientOf(*ida));
   const std::uint64_t before = ida->Leader().totalExp, borisBefore = bori->Leader().totalExp;
 
-  practice::Zone zone(server.world, *Client().place);
-  const auto spawns = practice::spawnTable->GetDatas();
-  for (const auto* spawn : spawns) {
-    const auto king = spawn->regionCode == hall ? practice::ZoneMonster::Make(*spawn) : nullptr;
-    if (!king || !king->IsRaidBoss()) continue;
-    zone.Add(king);
-    practice::ApplyDamage(zone, king->objectId,
-                          {.attackerId = veteran->location.objectId, .damage = 1e9f, .ignoresDefence = true});
-    break;
-  }
+  FellKing();
   const auto success = player.world.Await<Receive_Indun_Success>(FIELD_SM_INDUN_SUCCESS);
   EXPECT_EQ(success.lst_itemInfo.size(), 2u);
   EXPECT_GT(ida->Leader().totalExp, before);
   EXPECT_EQ(bori->Leader().totalExp, borisBefore);
+}
+
+TEST_F(Ways, AnEntryPaysForOneRaidOnlyAlsoIfAFriendBeginsAnother) {
+  for (const auto& visitor : {veteran, bori}) Stand(visitor, hall, practice::StartOf(hall));
+  for (const bool isFirst : {true, false}) {
+    traveller.world.Send(Request_Indun_Ready(FIELD_CM_INDUN_READY));
+    Wait(1);
+    player.world.Send(Request_Indun_Ready(FIELD_CM_INDUN_READY)); // again after a lost connection
+    Wait(32);
+    FellKing();
+    const auto success = traveller.world.Await<Receive_Indun_Success>(FIELD_SM_INDUN_SUCCESS);
+    EXPECT_EQ(success.lst_itemInfo.size(), isFirst ? 2u : 1u);
+    Stand(bori, shore, {100, 100});
+    Stand(bori, hall, practice::StartOf(hall)); // with another entry
+  }
 }
 
 // Lost connections, and new starts of the game, which begin in the town.
