@@ -54,20 +54,6 @@ ItemAmount PriceOf(WorldClient& client, const Ware& ware, std::uint32_t count) {
   return price;
 }
 
-// Returns true if a second one would be useless, and false if the hero lacks it. So a costume can be bought
-// again after a piece was taken apart. Returns `nullopt` for wares whose limit counts purchases.
-std::optional<bool> HasForGood(Hero& hero, const Ware& ware) {
-  if (ware.limit != 1) return std::nullopt;
-  if (const auto hasMount = HasMountOf(hero, ware.item))
-    return *hasMount || hero.bag.Count(static_cast<std::uint32_t>(ware.item)) > 0;
-  if (ware.category != costumeCategory || ClassOfCostume(ware) != hero.heroClass) return std::nullopt;
-  return std::ranges::all_of(ware.contents, [&hero](const ItemAmount& part) {
-    const std::int32_t own = hero.VariantOf(part.id);
-    return std::ranges::any_of(hero.bag.pieces,
-                               [own](const auto& held) { return std::cmp_equal(held.second.itemID, own); });
-  });
-}
-
 std::optional<Refusal> WhyNot(WorldService& world, WorldClient& client, const Request_Shop_Buy& request) {
   if (request.m_nShopVersion != ShopVersion(world)) return Refusal::ShopChanged;
   const Ware* ware = FindWare(request.m_nShopID);
@@ -288,6 +274,18 @@ std::chrono::local_days DayOf(const WorldService& world, std::uint64_t secondsSi
 std::uint64_t MomentOfToday(const WorldService& world) {
   const auto early = std::chrono::ceil<std::chrono::seconds>(DateTime(world.Today()) - world.Now()).count();
   return world.SecondsSince1970() + static_cast<std::uint64_t>(std::max<std::int64_t>(early, 0));
+}
+
+std::optional<bool> HasForGood(Hero& hero, const Ware& ware) {
+  if (ware.limit != 1) return std::nullopt;
+  if (const auto hasMount = HasMountOf(hero, ware.item))
+    return *hasMount || hero.bag.Count(static_cast<std::uint32_t>(ware.item)) > 0;
+  if (ware.category != costumeCategory || ClassOfCostume(ware) != hero.heroClass) return std::nullopt;
+  return std::ranges::all_of(ware.contents, [&hero](const ItemAmount& part) {
+    const std::int32_t own = hero.VariantOf(part.id);
+    return std::ranges::any_of(hero.bag.pieces,
+                               [own](const auto& held) { return std::cmp_equal(held.second.itemID, own); });
+  });
 }
 
 std::uint32_t LeftToBuy(WorldService& world, WorldClient& client, const Ware& ware) {

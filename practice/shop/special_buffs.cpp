@@ -49,10 +49,12 @@ void GiveSpecialBuff(WorldService& world, WorldClient& client) {
   GiveSpecialBuff(world, client, buff, world.Now() + debugBuffTime);
 }
 
-// Returns true if the player has bought as much of some ware as he may.
+// Returns true if the player has bought as much of some ware as he may, and could use more of it.
 bool HasBoughtOut(WorldService& world, WorldClient& client) {
-  return std::ranges::any_of(
-      Wares(), [&](const Ware& ware) { return ware.limit > 0 && LeftToBuy(world, client, ware) == 0; });
+  return std::ranges::any_of(Wares(), [&](const Ware& ware) {
+    return ware.limit > 0 && !HasForGood(client.player->Leader(), ware) &&
+           LeftToBuy(world, client, ware) == 0;
+  });
 }
 
 void HoldShopEvents(WorldService& world, WorldClient& client, double) {

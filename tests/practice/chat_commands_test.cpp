@@ -131,7 +131,7 @@ TEST_F(DebugCommand, LiftsTheShopsLimitsOnlyForPlayersWhoHaveReachedOne) {
   };
   server.world.greetsNewcomers = true;
   EXPECT_FALSE(isLifted());
-  const auto ware = std::ranges::find_if(practice::Wares(), [](const auto& ware) { return ware.limit > 0; });
+  const auto ware = std::ranges::find_if(practice::Wares(), [](const auto& ware) { return ware.limit > 1; });
   Client().player->Of<practice::ShopRecord>().bought[ware->id] = {ware->limit,
                                                                   server.world.SecondsSince1970()};
   EXPECT_TRUE(isLifted());
