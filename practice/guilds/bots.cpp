@@ -112,13 +112,6 @@ struct Regency {
   std::chrono::local_days lastDay{}; // last day on which a bot was seen to lead; not set if a player leads
 };
 
-// The world has these guilds from the start. They are founded and led by bots.
-bool IsFirstGuild(const WorldService& world, const Guild& guild) {
-  return std::ranges::any_of(firstGuilds, [&](const FirstGuild& first) {
-    return guild.name == first.name || guild.name == world.realm.InItsTongue(first.name);
-  });
-}
-
 // A bot may come to lead a guild that players have founded, for example to let the leader quit. The next day,
 // it hands over to one of the players.
 void ReturnLead(WorldService& world, WorldClient& client, double) {
@@ -183,6 +176,12 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
     std::uint64_t days = daysBetweenMembers * (members + 1);
     for (GuildMember& member : guild->members) member.joined -= secondsPerDay * (days -= daysBetweenMembers);
   }
+}
+
+bool IsFirstGuild(const WorldService& world, const Guild& guild) {
+  return std::ranges::any_of(firstGuilds, [&](const FirstGuild& first) {
+    return guild.name == first.name || guild.name == world.realm.InItsTongue(first.name);
+  });
 }
 
 std::uint64_t LastVisit(WorldService& world, Player& member) {

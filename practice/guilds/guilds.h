@@ -128,6 +128,8 @@ std::uint64_t LastVisit(WorldService& world, Player& member); // bots and player
 std::uint64_t ContributionOf(const WorldService& world, const GuildMember& member);
 std::uint64_t AllContributionsOf(const Player& player); // to all his guilds; 0 for bots
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId);
+// Returns true for a guild that the world has had from the start. Bots have founded it.
+bool IsFirstGuild(const WorldService& world, const Guild& guild);
 // Bots join a player's guild until it has enough members for a war.
 void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild); // adds one bot at once
 void AttractBots(WorldService& world, const std::shared_ptr<Guild>& guild);

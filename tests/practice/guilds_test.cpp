@@ -6,6 +6,7 @@
 #include "practice/world/debug_commands.h"
 #include "practice/world/party/party.h"
 #include "protocol/guild/guild_membership.h"
+#include "protocol/guild/guild_raid.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
@@ -97,6 +98,9 @@ TEST_F(GuildOverTheWire, PeopleComeAndAreLed) {
               ElementsAre(Field(&CSPACKET_Guild_Auth::nMemberGrade, 1),
                           Field(&CSPACKET_Guild_Auth::nMemberGrade, 2)));
   EXPECT_EQ(RefusalOf(Of<Request_Guild_Entitle>(CM_GUILD_ENTITLE, member)), Refusal::NotYourRank);
+  const auto raids =
+      Ask<Receive_GuildRaidInfo>(Request_GuildRaidInfo(CM_GUILD_RAID_INFO), SM_GUILD_RAID_INFO);
+  EXPECT_THAT(raids.lst_GuildRaidUnlock, IsEmpty()) << "a bot that leads for a day unlocks none for free";
   WirePlayer other(server, "other");
   other.EnterTown("Bori");
   practice::JoinGuild(server.world, Client().player->guild.lock(), server.realm.FindPlayer(1, "Bori"));
