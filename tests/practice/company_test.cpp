@@ -1,7 +1,9 @@
 // Parties, friends and rankings with the server's bots, through a test client.
 #include <gmock/gmock.h>
 
+#include "kit/stand.h"
 #include "kit/wire_game.h"
+#include "practice/field/damage.h"
 #include "practice/guilds/guilds.h"
 #include "practice/single/arena.h"
 #include "practice/world/bots/companions.h"
@@ -243,6 +245,26 @@ TEST_F(Company, APartyMovesWhenAllAgree) {
   ask();
   EXPECT_EQ(answer() + answer(), 2);
   EXPECT_EQ(player.world.Await<Receive_PortalWarp>(LOBBY_SM_MAP_PORTALWARP).portalIndex, portal);
+}
+
+TEST_F(Company, AFallenBotGetsUpAlsoIfItsPartyLeavesAtOnce) {
+  constexpr std::int32_t shore = 2002;
+  TakeAlong(0);
+  const auto go = [this](std::int32_t region) {
+    Stand(server.world, Client(), region, practice::StartOf(region));
+    Client().hasEntered = true;
+    Wait(1);
+    EXPECT_EQ(server.world.PlaceOf(*Person(0)), Client().place);
+  };
+  go(shore);
+  practice::Zone zone(server.world, *Client().place);
+  practice::ApplyDamage(zone, Person(0)->location.objectId, {.damage = 1e9f, .ignoresDefence = true});
+  Wait(1);
+  EXPECT_EQ(practice::ZoneHero(Person(0)).Hp(), 0);
+  go(townRegion);
+  Wait(8);
+  go(shore);
+  EXPECT_GT(practice::ZoneHero(Person(0)).Hp(), 0);
 }
 
 TEST_F(Company, WhoeverLeavesTheGateHoldsNobodyUp) {

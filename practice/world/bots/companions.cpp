@@ -232,6 +232,8 @@ bool Walk(WorldService& world, Place& place, Player& person, vector2 goal, doubl
 void BringTo(WorldService& world, Place& place, const std::shared_ptr<Player>& person, vector2 spot) {
   Dress(*person);
   if (const auto before = world.PlaceOf(*person)) world.Leave(*before, person);
+  // A fallen bot gets up on the way, because `GetUpLater` only revives it in a field.
+  if (ZoneHero hero(person); hero.Hp() == 0) hero.SetHp(hero.MaxHp());
   person->location.position = spot;
   person->location.moveKind = MoveKind::Stops;
   world.Enter(place, person);
