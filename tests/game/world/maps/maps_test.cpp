@@ -36,7 +36,7 @@ class Maps : public FieldGame {
 
 TEST_F(Maps, TheMinimapFollowsTheHeroAndKeepsOnlyIconsThatStand) {
   Wait(1);
-  EXPECT_EQ(TextAt("lbl_PkState"), "Safe area");
+  EXPECT_EQ(TextAt("lbl_PkState"), "No duels");
   // The portal is at 190 100.
   EXPECT_EQ(MiniMap().listIconUnit.at(90001).tran_ui->LocalPosition(), Vec3(230, 0, 0));
   EXPECT_TRUE(IsShown("WAYPOINT/170000"));
