@@ -60,7 +60,7 @@ void Alarm::SetSlotData(const std::shared_ptr<QuestInfo>& quest, const Npc& targ
   questInfo = quest;
   targetNPC = target;
   characterID = characterID_ != 0 ? characterID_ : UserInfo::instance().Account().LeaderCharater;
-  scaleTween->Restart();
+  if (target) scaleTween->Restart(); // without an NPC, the hero isn't near anybody who has the quest
   Visible(true, false);
 }
 
