@@ -36,7 +36,7 @@ void Hunting::AutoCollectStart() {
   isAuto = true;
   autoUpdate = &Hunting::AutoCollectUpdate;
   autoCollect = E_AutoCollect::NONE;
-  searchTime = 0;
+  RestartSearch();
   UpdateCollectButtonUI(true, true);
 }
 

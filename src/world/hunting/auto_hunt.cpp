@@ -89,9 +89,10 @@ Hunting::Target AnyMonster(const Hunting::Target& excluded) {
   });
 }
 
-// Returns the key of the text that is shown if the hero finds nobody to fight.
-std::string_view NobodyNear(const SceneObject& hero) {
-  if (IsFieldOfBosses()) return "IDS_Auto_NextComes";
+// Returns the key of the text that is shown if the hero finds nobody to fight. A quest has led him to the
+// right place.
+std::string_view NobodyNear(const SceneObject& hero, bool huntsForQuest) {
+  if (huntsForQuest || IsFieldOfBosses()) return "IDS_Auto_NextComes";
   const bool isBehindTheGate = IsFreeBattle() && WorldMap_FieldManager::InTheSafeZone(hero);
   return isBehindTheGate ? "IDS_Auto_BeyondTheGate" : "IDS_Auto_NothingNear";
 }
@@ -136,7 +137,7 @@ void Hunting::HuntingStart() {
   isGoingToStartPosition = false;
   if (!std::exchange(isAuto, true)) Prey() = {}; // forget the target that the hero has fought by hand
   isPause = false;
-  searchTime = 0;
+  RestartSearch();
   SetExcludedTarget({});
   const Target picked = controller->pickingTarget;
   if (!picked ||
@@ -289,8 +290,9 @@ void Hunting::FindTarget() {
   }
   controller->target_transform = Prey();
   if (Prey()) searchTime = 0;
+  if (Prey() && IsFieldOfBosses()) hasReportedSearch = false; // say after each fight that all have fallen
   if (Prey() || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
-  SearchOn(Time().delta, NobodyNear(controller->Object()));
+  SearchOn(Time().delta, NobodyNear(controller->Object(), questTargetID >= 1));
   controller->ChangeStateForceIdle();
   StopWalking();
 }

@@ -94,7 +94,7 @@ void Hunting::UpdateAutoHuntingMode() {
   SetAutoHuntingMode(huntingModeIndex + 1);
   ShowTooltipText(modeTexts[static_cast<std::size_t>(huntingMode)]);
   questTargetID = 0;
-  searchTime = 0; // lets the text about missing targets appear again
+  RestartSearch();
 }
 
 void Hunting::SetAutoHuntingMode(int index) {
@@ -161,15 +161,20 @@ bool Hunting::Idles() {
   return true;
 }
 
-// Shows the text once in each search, after some seconds without a target. Waits until all windows are
-// closed, or the text would cover what the player is reading.
+void Hunting::RestartSearch() {
+  searchTime = 0;
+  hasReportedSearch = false;
+}
+
+// Shows the text after some seconds without a target, once until AUTO starts again. Waits until all windows
+// are closed, or the text would cover what the player is reading.
 void Hunting::SearchOn(float seconds, std::string_view nothingNear) {
   constexpr float secondsToSearch = 6;
   if (searchTime >= secondsToSearch) return;
   const bool isOver = searchTime + seconds >= secondsToSearch;
   if (isOver && IsAnythingOpen()) return;
   searchTime += seconds;
-  if (isOver) ShowTooltipText(nothingNear);
+  if (isOver && !std::exchange(hasReportedSearch, true)) ShowTooltipText(nothingNear);
 }
 
 float Hunting::DistanceTo(const Vec3& place) const {

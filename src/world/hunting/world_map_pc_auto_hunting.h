@@ -103,6 +103,7 @@ class WorldMap_PC_AutoHunting {
   void EndLoop();
   // Returns true if the hero is idle, and adds up the time for which he has been idle in a pause.
   bool Idles();
+  void RestartSearch();
   void SearchOn(float seconds, std::string_view nothingNear);
   float DistanceTo(const Vec3& place) const;
   void WalkTo(const Vec3& place, float stoppingDistance) const;
@@ -150,6 +151,7 @@ class WorldMap_PC_AutoHunting {
   E_FindMode findMode = E_FindMode::NONE;
   float returnAutoTime = 0;
   float searchTime = 0; // seconds without a target
+  bool hasReportedSearch = false; // the player has been told that there is no target
   std::vector<E_AutoHuntingMode> huntingSteps;
   int huntingModeIndex = 0;
   void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;

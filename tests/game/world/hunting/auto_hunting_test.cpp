@@ -175,6 +175,18 @@ TEST_F(AutoHunting, ThatNobodyIsNearIsSaidOnceAndOverNoWindow) {
   EXPECT_FALSE(Within(12, isSaid));
 }
 
+TEST_F(AutoHunting, AQuestsHeroIsToldOnceToWaitForTheNextMonster) {
+  const auto isSaid = [] {
+    return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_NextComes");
+  };
+  Hero()->AutoStart(QuestTitleType::MONSTER, 20010002);
+  EXPECT_TRUE(Within(9, isSaid));
+  const auto next = CallUp(boar);
+  next->comesBack = false;
+  ASSERT_TRUE(InTime([&] { return next->hp == 0 && !isSaid(); }));
+  EXPECT_FALSE(Within(12, isSaid));
+}
+
 TEST_F(AutoHunting, AmongBossesHeGoesFromOneToTheNextAndWaitsForThemAtLast) {
   constexpr std::int32_t crater = 3003;
   ASSERT_TRUE(TravelTo(crater, {100, 122}));
