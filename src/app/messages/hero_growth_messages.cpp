@@ -191,7 +191,7 @@ void RestoreExp(const Receive_Hero_LostExp_Restore& restored) {
 
 void MarkNewPoint(const Receive_HeroNewPoint& point) {
   const auto type = static_cast<WealthType>(point.wealth_id);
-  if (type == WealthType::SkillPoint) NoteGain(&UnseenGains::skillPoints, true);
+  if (type == WealthType::SkillPoint) NoteSkillPoints();
   if (type == WealthType::StatPoint) NoteGain(&UnseenGains::statPoints, true);
   if (UI_CharManagement::instance) UI_CharManagement::instance->ShowAllStats();
 }

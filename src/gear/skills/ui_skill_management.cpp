@@ -143,7 +143,7 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
   const SharedSkill first = FirstOf(tab);
   Select(first, tab == Rune && first && !first->Rune.empty() ? first->Rune.front().ID : 0);
   skillScrollView->Reset();
-  NoteGain(&UnseenGains::skillPoints, false);
+  SeeSkillPoints();
   SetNewMark(false);
 }
 
@@ -153,7 +153,7 @@ void UI_SkillManagement::CloseSkillManagement() {
   uiBody->SetActive(false);
   if (UI_MainCategory::instance) UI_MainCategory::instance->Exit_MainCategory(false);
   // The player has also seen points that he got while the window was open.
-  NoteGain(&UnseenGains::skillPoints, false);
+  SeeSkillPoints();
   if (!IsKwEdition()) ReloadLessonQuests();
 }
 

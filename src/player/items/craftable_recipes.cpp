@@ -1,13 +1,11 @@
 #include "player/items/craftable_recipes.h"
 
-#include <set>
-
 #include "core/helpers/dates.h"
 #include "core/settings/edition.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
-#include "player/records_of.h"
+#include "player/seen_numbers.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 
@@ -47,9 +45,9 @@ bool IsOffered(const Recipe& recipe) {
          CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 
-struct SeenRecipes {
-  std::set<std::int32_t> ids;
-};
+SeenNumbers SeenRecipes() {
+  return {"recipes", KeyOwner::Hero};
+}
 
 std::pair<int, int> Effort(const Recipe* recipe) {
   return {recipe->Material_value[0],
@@ -69,9 +67,9 @@ std::vector<std::int32_t> CraftableRecipes() {
 }
 
 bool HasRecipeAtHand() {
-  const std::set<std::int32_t>& seen = ThisHero().Of<SeenRecipes>().ids;
+  const std::vector<std::int32_t> seen = SeenRecipes().Get();
   return std::ranges::any_of(CraftableRecipes(), [&seen](std::int32_t id) {
-    if (seen.contains(id)) return false;
+    if (std::ranges::count(seen, id) > 0) return false;
     const Recipe& recipe = *TableManager::instance->tableDataNormalMakeItem.GetData(id);
     return recipe.Npc_Id == 0 && (!IsKwEdition() || UserInfo::instance().GetGoods(
                                                         WealthType{recipe.Cost_Idx}) >= recipe.Cost_Value);
@@ -79,6 +77,5 @@ bool HasRecipeAtHand() {
 }
 
 void MarkRecipesSeen() {
-  const auto recipes = CraftableRecipes();
-  ThisHero().Of<SeenRecipes>().ids = {recipes.begin(), recipes.end()};
+  SeenRecipes().Set(CraftableRecipes());
 }
