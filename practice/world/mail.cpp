@@ -30,10 +30,11 @@ constexpr int thankfulCrystals = 10; // from a bot, with its first friendly answ
 constexpr std::chrono::days keepingTime{30};
 
 struct Post {
-  void Layout(StateCodec& io) { io(info, sender); }
+  void Layout(StateCodec& io) { io(info, sender, isListed); }
 
   CSPACKET_POST_INFO info; // contains the complete text
   std::uint64_t sender = 0; // key of the player who wrote it; 0 for the game's own mail and in older files
+  bool isListed = false; // the player has seen the list of its box
   bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
   ItemAmount Gift() const { return ItemAmount(info.nItemID, info.nItemValue); }
   bool HasGift() const { return Purse::IsCurrency(Gift().id) || Bag::MayHold(Gift().id); }
@@ -126,11 +127,12 @@ std::string SenderOf(const Realm& realm, std::uint16_t world, const Post& post) 
 }
 
 void ListMail(WorldService& world, WorldClient& client, const Request_Post_List& request) {
-  const Mailbox& mailbox = MailboxOf(world, *client.player);
+  Mailbox& mailbox = MailboxOf(world, *client.player);
   const PostBox asked{request.nPostType};
   Receive_Post_List page(SM_POST_LIST);
   std::size_t place = 0;
-  for (const Post& post : mailbox.posts) {
+  for (Post& post : mailbox.posts) {
+    post.isListed |= post.IsIn(asked); // also on later pages, because the list shows how many there are
     if (!post.IsIn(asked) || place++ < request.nStart || page.listPost.size() == pageSize) continue;
     CSPACKET_POST_INFO& shown = page.listPost.emplace_back(post.info);
     shown.wstrMessage = Beginning(shown.wstrMessage, shownLength);
@@ -324,8 +326,9 @@ void PostNotice(WorldService& world, Player& receiver, Notice reason, const std:
 
 void SendMailMark(WorldService& world, WorldClient& client) {
   Receive_HeroNewPostExists mark(SM_HERO_NEW_POST_EXISTS);
-  mark.bPostExists = std::ranges::any_of(MailboxOf(world, *client.player).posts,
-                                         [](const Post& post) { return !post.info.nPostRead; });
+  mark.bPostExists = std::ranges::any_of(MailboxOf(world, *client.player).posts, [](const Post& post) {
+    return !post.isListed && !post.info.nPostRead;
+  });
   if (mark.bPostExists) world.Send(client, mark);
 }
 
