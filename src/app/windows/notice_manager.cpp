@@ -297,7 +297,7 @@ bool NoticeManager::ExistEventEventBoard() {
 }
 
 bool NoticeManager::ExistDungeonSingle() {
-  return UI_SingleDungeon::instance && UI_SingleDungeon::instance->IsDirtyMark();
+  return UI_SingleDungeon::IsDirtyMark();
 }
 
 bool NoticeManager::ExistDragonball() {

@@ -19,6 +19,7 @@
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -118,8 +119,14 @@ void UI_SingleDungeon::EventOpen(eEventDelegate action) {
   backgroundTween->Restart();
   slotPanelTween->Restart();
   StartRoutine(ShowUnlocks());
+  SeeNewPlays();
   SetlistViewScroll(true);
   HideChat(true);
+}
+
+void UI_SingleDungeon::SeeNewPlays() const {
+  for (const SlotInfo& slot : listSlot) SeeFreePlays(*Dungeons().GetData(slot._tableID));
+  RefreshRedDot(NoticeType::DUNGEON_SINGLE);
 }
 
 void UI_SingleDungeon::SetlistViewScroll(bool value) {
@@ -187,12 +194,13 @@ void UI_SingleDungeon::Update_LockState(SingleDungeonType type, eLockState state
 
 void UI_SingleDungeon::UpdateDirtyMark(const SlotInfo& slot) {
   if (!slot.com || slot._type > SingleDungeonType{MAXSLOTTYPE}) return;
-  const EntryPayment entry(*Dungeons().GetData(slot._tableID));
-  slot.com->SetDirtyMark(entry.freePlays, entry.tickets, UserInfo::instance().GetCrystal());
+  const auto& rules = *Dungeons().GetData(slot._tableID);
+  slot.com->SetDirtyMark(FreePlaysToday(rules), EntryPayment(rules).tickets,
+                         UserInfo::instance().GetCrystal());
 }
 
-bool UI_SingleDungeon::IsDirtyMark() const {
-  return std::ranges::any_of(listSlot, [](const SlotInfo& slot) { return slot.com && slot.com->isDirty; });
+bool UI_SingleDungeon::IsDirtyMark() {
+  return std::ranges::any_of(Dungeons().GetDatas(), [](const auto* row) { return HasNewFreePlays(*row); });
 }
 
 void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {

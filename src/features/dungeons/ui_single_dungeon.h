@@ -48,7 +48,8 @@ class UI_SingleDungeon : public Component {
   void Received_UpdateInfo();
   void Update_LockState(SingleDungeonType type,
                         eLockState state); // with the type NONE, each row finds out its own state
-  bool IsDirtyMark() const;
+  // Returns true if a game mode has free plays that the player hasn't seen today.
+  static bool IsDirtyMark();
   // Doesn't show dungeons as new that were unlocked before the hero was first loaded. Those that he unlocks
   // in single play are shown, although the list is created again afterwards.
   void SetShowUnlockAnimation(int playerLevel);
@@ -71,6 +72,7 @@ class UI_SingleDungeon : public Component {
   void OnUpdateSlot(int index, SceneObject& row);
   int OnGetSlotCount() const { return static_cast<int>(listSlot.size()); }
   static void UpdateDirtyMark(const SlotInfo& slot);
+  void SeeNewPlays() const; // hides the red dot that leads to the list
   Routine ShowUnlocks(); // one after the other, or all at once after a touch
   Routine FocusForTutorial();
   Routine TweenReverse(SingleDungeonType type, std::int32_t dungeonID);

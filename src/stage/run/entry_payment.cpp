@@ -8,6 +8,7 @@
 #include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/seen_numbers.h"
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
@@ -27,6 +28,22 @@ std::map<SingleDungeonType, DateTime> countedOn;
 
 DateTime Today() {
   return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
+}
+
+std::int32_t NumberOfToday() {
+  return static_cast<std::int32_t>(std::chrono::floor<std::chrono::days>(Today().time_since_epoch()).count());
+}
+
+// Holds a day and the free plays that were left then.
+SeenNumbers SeenPlays(SingleDungeonType content) {
+  return {fmt::format("freePlays{}", static_cast<int>(content)), KeyOwner::Account};
+}
+
+// Returns `nullopt` if the player hasn't seen any of today.
+std::optional<std::int32_t> PlaysSeenToday(SingleDungeonType content) {
+  const auto seen = SeenPlays(content).Get();
+  if (seen.size() != 2 || seen[0] != NumberOfToday()) return {};
+  return seen[1];
 }
 
 } // namespace
@@ -53,6 +70,20 @@ const TableDataSingleDungeon* EntryPayment::RulesOf(SingleDungeonType content) {
     if (SingleDungeonType{row->type} == content) return row;
   }
   return nullptr;
+}
+
+std::int32_t FreePlaysToday(const TableDataSingleDungeon& rules) {
+  return PlaysSeenToday(SingleDungeonType{rules.type}).value_or(rules.free_maxentercount);
+}
+
+bool HasNewFreePlays(const TableDataSingleDungeon& rules) {
+  return rules.usecontents == 1 && rules.free_maxentercount > 0 &&
+         UserInfo::instance().GetLevel() >= rules.openValue && !PlaysSeenToday(SingleDungeonType{rules.type});
+}
+
+void SeeFreePlays(const TableDataSingleDungeon& rules) {
+  if (HasNewFreePlays(rules))
+    SeenPlays(SingleDungeonType{rules.type}).Set({NumberOfToday(), rules.free_maxentercount});
 }
 
 bool ShowIfLevelIsTooLow(SingleDungeonType content) {
@@ -131,4 +162,5 @@ void KeepTickets(std::int32_t itemId, std::int32_t amount) {
 void KeepFreePlays(SingleDungeonType content, std::int32_t plays, std::int32_t recharges) {
   UserInfo::instance().SetDungeonPlayCount(content, plays, recharges);
   countedOn[content] = Today();
+  SeenPlays(content).Set({NumberOfToday(), plays});
 }

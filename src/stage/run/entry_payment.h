@@ -35,6 +35,14 @@ struct EntryPayment {
   EnterTicketType type = EnterTicketType::Dont;
 };
 
+// Returns the free plays that are left today. The server only reports them in the game mode's lobby. Until
+// then, the player has all of the new day.
+std::int32_t FreePlaysToday(const TableDataSingleDungeon& rules);
+// Returns true if the leader can enter the game mode, and the player hasn't seen today's free plays.
+bool HasNewFreePlays(const TableDataSingleDungeon& rules);
+// Call this when the list of game modes shows the free plays.
+void SeeFreePlays(const TableDataSingleDungeon& rules);
+
 // Returns true if the leader's level is too low for the game mode. Then also tells the player which level
 // opens it.
 bool ShowIfLevelIsTooLow(SingleDungeonType content);

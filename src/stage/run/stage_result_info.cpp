@@ -176,7 +176,7 @@ StageResultInfo::StageResultInfo(const Receive_Game_Finish_Combat& reply)
       CombatType(static_cast<std::int32_t>(PVE_Data::pve_battleType)) {
   constexpr auto arena = SingleDungeonType::HEROCOMBAT;
   UserInfo& user = UserInfo::instance();
-  user.SetDungeonPlayCount(arena, reply.nFreePlayCount, reply.nFreePlayReset);
+  KeepFreePlays(arena, reply.nFreePlayCount, reply.nFreePlayReset);
   singleDungeonPlayData = {.dungeonType = static_cast<std::int32_t>(arena),
                            .playCount = reply.nFreePlayCount};
   const auto* rules = EntryPayment::RulesOf(arena);
