@@ -11,6 +11,7 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
 #include "features/chat/system_notice.h"
+#include "features/notices/begining_notice_manager.h"
 #include "features/party/party_messages.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
@@ -34,6 +35,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/social_popups.h"
 #include "ui/popups/ui_common.h"
@@ -100,6 +102,8 @@ void KeepAttendance(const Receive_Login_Attend_Info& attendance) {
   account.firstLogin = attendance.nFirst == 1;
   account.attendNormal = attendance.nAttendNormal;
   account.attendContinue = attendance.nAttendContinue;
+  if (account.firstLogin) BeginingNoticeManager::NoteNewDay();
+  RefreshRedDot(NoticeType::DUNGEON_SINGLE); // a new day brings new free plays
 }
 
 void ShowLink(const Receive_Account_Guest_Android_Link& link) {

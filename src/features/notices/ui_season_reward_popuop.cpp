@@ -1,6 +1,7 @@
 #include "features/notices/ui_season_reward_popuop.h"
 
 #include "engine/widgets/label.h"
+#include "features/notices/begining_notice_manager.h"
 #include "player/records_of.h"
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
@@ -15,6 +16,10 @@ const PageOf<UI_SeasonRewardPopuop> seasonPage(Page::SeasonReward,
                                                {.path = "Prefabs/OutGame/OutGame_Common/UI_PvpSeasonResult"},
                                                UI_SeasonRewardPopuop::Open);
 
+bool HasReward(const Receive_SeasonReward& season) {
+  return season.nCombatSeasonReward == 1 || season.nFreebattleSeasonReward == 1;
+}
+
 } // namespace
 
 void UI_SeasonRewardPopuop::Describe(Kind<UI_SeasonRewardPopuop>& kind) {
@@ -25,13 +30,14 @@ void UI_SeasonRewardPopuop::Describe(Kind<UI_SeasonRewardPopuop>& kind) {
 }
 
 void UI_SeasonRewardPopuop::Keep(const Receive_SeasonReward& data) {
+  if (!HasReward(data)) return; // keep one that the player hasn't seen yet
   ThisAccount().Of<Receive_SeasonReward>() = data;
+  BeginingNoticeManager::NoteReward();
 }
 
 void UI_SeasonRewardPopuop::Open() {
-  const auto& season = ThisAccount().Of<Receive_SeasonReward>();
-  const bool hasReward = season.nCombatSeasonReward == 1 || season.nFreebattleSeasonReward == 1;
-  const auto popup = hasReward ? seasonPage.Make() : nullptr;
+  const auto season = std::exchange(ThisAccount().Of<Receive_SeasonReward>(), {});
+  const auto popup = HasReward(season) ? seasonPage.Make() : nullptr;
   if (!popup) return CommonMethod::CreateEventImplementNextBeginingNotice();
   popup->init(season);
 }
