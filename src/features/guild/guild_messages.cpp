@@ -18,6 +18,7 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/records/guild_records.h"
+#include "player/seen_numbers.h"
 #include "player/social/guild_badge.h"
 #include "player/social/guild_data.h"
 #include "player/social/guild_raids.h"
@@ -98,6 +99,11 @@ void Found(const Receive_Guild_Regist& answer) {
 
 void HandleApplicants(const Receive_Guild_Member_Approval_Exist_Info& update) {
   GuildData::SetIsApproval(update.bExistApprovalInfo);
+  // The server reports waiting applicants again in each place.
+  const SeenNumbers seen("guildApplicants", KeyOwner::Account);
+  if (update.bExistApprovalInfo && seen.Get() != std::vector{1})
+    PostSystemNoticeBelowWindows(Text("IDS_Guild_Asks"));
+  seen.Set({update.bExistApprovalInfo ? 1 : 0});
   if (UI_GuildManager::instance) UI_GuildManager::instance->HandleApplicants();
 }
 
