@@ -19,6 +19,7 @@
 #include "player/social/guild_data.h"
 #include "player/store_key.h"
 #include "tables/local_text.h"
+#include "tables/rows/guide_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/shop_tables.h"
@@ -135,6 +136,9 @@ void UI_Shortcut_MMO::SetDirty_ADAchivements(bool on) {
 }
 
 void UI_Shortcut_MMO::SetRedDotGradeGuide() {
+  // The guide only marks bosses with hours of their own. Without any, the dot would lead to nothing.
+  const auto hasHours = [](const auto* row) { return std::ranges::max(row->boss_open_time) > 0; };
+  if (std::ranges::none_of(TableManager::instance->tableDataGradeGuide.GetDatas(), hasHours)) return;
   SetDirty_GradeGuide(true);
   CancelCalls("InActiveRedDotGradeGuide");
   if (const auto minutes = FindSystemVariable(VariableId::bossNoticeMinutes))
