@@ -11,6 +11,7 @@
 #include "features/castles/siege_times.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
+#include "features/gacha/gacha_boxes.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"
@@ -236,6 +237,7 @@ void UI_Shortcut_MMO::OnFrame() {
   if (currentTime >= update_time) {
     ShowCNRankIcon();
     ShowPopupStoreIcon();
+    if (GameItem::instance) GachaBoxCheck(); // boxes can be opened for free after some hours
     // The private lobby has no connection. A server that the hero leaves no longer answers.
     const auto connection = WorldMap_PacketManager::instance;
     const bool isOnline = connection && !connection->sendCheckout;
