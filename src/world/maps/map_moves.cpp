@@ -103,7 +103,7 @@ void WorldMapWindow::SendPacket_GoCastle(std::int32_t castle) {
     if (!failure.isLost) FailCastleMove(castle);
   };
   AskOnce(request, {.answered = Nothing, .otherwise = showRefusal},
-          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
+          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
 }
 
 void WorldMapWindow::FailCastleMove(std::int32_t castle) {

@@ -44,7 +44,7 @@ namespace {
 void AskForWarp(const auto& request, VoidVoidDelegate leave) {
   using enum WorldMap_SM_Protocol;
   AskOnce(request, {.answered = std::move(leave), .otherwise = Nothing},
-          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
+          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
 }
 
 } // namespace
