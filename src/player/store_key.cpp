@@ -4,6 +4,8 @@
 #include "engine/host/store.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -36,6 +38,11 @@ void TakeOverOldValues() {
   }
   for (const std::string what : {"toldStage", "storyPartner"}) Store().Copy(what + hero, KeyOf(what, Hero));
   Store().Copy("offeredFirstFight" + player, KeyOf("offeredFirstFight", Account));
+  if (!TableManager::instance) return;
+  for (const auto* offer : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {
+    const std::string end = fmt::format("PopupStore{}", offer->reference_id);
+    Store().Copy(end, KeyOf(end, Account));
+  }
 }
 
 } // namespace
