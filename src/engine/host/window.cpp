@@ -246,9 +246,12 @@ int Window::Parts::RefreshRate() const {
   return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
 }
 
-// The settings' frame rates are those of phones. A graphics card draws twice as many without effort.
+// The settings' frame rates are those of phones. A graphics card draws twice as many without effort. Only the
+// lowest one stays as it is, because a player chooses it to spare his battery.
 int Window::Parts::WantedInterval() const {
-  return quality.hasGraphicsCard ? RefreshesPerPicture(RefreshRate(), 2 * targetFrameRate) : 0;
+  constexpr int lowest = 15;
+  const int wanted = targetFrameRate <= lowest ? targetFrameRate : 2 * targetFrameRate;
+  return quality.hasGraphicsCard ? RefreshesPerPicture(RefreshRate(), wanted) : 0;
 }
 
 void Window::Parts::ToggleFullScreen() {
