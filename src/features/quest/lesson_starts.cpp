@@ -25,6 +25,7 @@
 #include "ui/menu/event_delegate.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/errands.h"
+#include "world/hero/seen_auto_button.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/monsters/world_map_monster_controller.h"
@@ -124,7 +125,7 @@ bool IsSelfTaught(const QuestInfo& lesson, double seconds) {
   constexpr double secondsForLesson = 30;
   double& onAuto = ThisHero().Of<LessonPace>().secondsOnAuto;
   onAuto += seconds;
-  return hero->isAutoHuntingClicked || onAuto > secondsForLesson;
+  return hero->isAutoHuntingClicked || !SeenAutoButton().Get().empty() || onAuto > secondsForLesson;
 }
 
 } // namespace

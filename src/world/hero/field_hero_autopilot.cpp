@@ -4,6 +4,7 @@
 #include "tables/rows/quest_tables.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/errands.h"
+#include "world/hero/seen_auto_button.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/ui_auto_hunting.h"
@@ -117,6 +118,7 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   hunting->UpdateAutoHuntingMode();
   if (hunting->isAuto) {
     isAutoHuntingClicked = true;
+    SeenAutoButton().Set({1});
     ThisHero().Of<Errands>().PressedAuto();
   }
   resetSlotsWhenOff();
