@@ -11,6 +11,7 @@
 #include "hud/ui_joystick.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/field/moves.h"
@@ -19,6 +20,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
@@ -52,6 +54,7 @@ using Portals = WorldMap_PortalManager;
 
 constexpr float tagReach = 10;
 constexpr float destinationReach = 1;
+constexpr int harmlessLevels = 5; // levels that monsters may be above the hero without a warning
 constexpr double secondsToNextWindow = 1; // a button of the last window may open another one within this time
 
 bool InTown() {
@@ -60,6 +63,18 @@ bool InTown() {
 
 bool InField() {
   return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
+}
+
+// Returns the level of the region's weakest monster, or 0 if it has none.
+int WeakestMonsterIn(std::int32_t region) {
+  const TableManager& tables = *TableManager::instance;
+  int weakest = 0;
+  for (const auto* spawn : tables.tableDataWorldMapRP.GetEnumerator()) {
+    const auto* monster =
+        spawn->regionCode == region ? tables.tableDataWorldMonster.GetData(spawn->monsterID) : nullptr;
+    if (monster && (weakest == 0 || monster->level < weakest)) weakest = monster->level;
+  }
+  return weakest;
 }
 
 // Stops the hero, or he would walk on through the portal, which would close the question.
@@ -297,7 +312,10 @@ std::optional<std::string> PortalTrigger::Question() const {
   const auto& scenes = TableManager::instance->tableDataSceneInfo;
   const auto* scene = scenes.GetData(arrival->sceneNum);
   if (!scene || !scenes.GetData(DepartureRow()->sceneNum)) return {};
-  return Text("SysMsg_Another_In", Text(scene->localizeName));
+  const std::string question = Text("SysMsg_Another_In", Text(scene->localizeName));
+  const int weakest = WeakestMonsterIn(DepartureRow()->arrival_region);
+  if (weakest <= UserInfo::instance().GetLevel() + harmlessLevels) return question;
+  return fmt::format("{}/n{}", question, Text("IDS_Portal_Strong", weakest));
 }
 
 void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,
