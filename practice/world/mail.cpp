@@ -295,10 +295,12 @@ void MailForLackOfRoom(WorldService& world, Player& player, const std::vector<It
       return post.info.nPostTextIdx == noRoom && post.IsIn(PostBox::Rewards) && post.Gift().id == gift.id &&
              post.Gift().count + gift.count <= Bag::largestStack;
     });
-    if (Bag::IsStacked(gift.id) && earlier != mailbox.posts.end())
+    if (Bag::IsStacked(gift.id) && earlier != mailbox.posts.end()) {
       earlier->info.nItemValue += static_cast<std::uint32_t>(gift.count);
-    else
+      earlier->info.nExpireDateUnix = NewTerm(world);
+    } else {
       others.push_back(gift);
+    }
   }
   if (!others.empty()) MailItems(world, player, noRoom, others);
 }

@@ -184,6 +184,16 @@ TEST_F(Prizes, WhatAStageBringsComesByMailWhereTheBagHasNoRoom) {
   }
 }
 
+TEST_F(Prizes, WhatJoinsAnEarlierMailIsKeptAsLongAsANewOne) {
+  constexpr std::uint32_t stone = 52001002;
+  constexpr int forLackOfRoom = 30;
+  for (int i = 0; i < 2; ++i) {
+    practice::MailForLackOfRoom(server.world, *Client().player, {practice::ItemAmount(stone)});
+    PassDays(20);
+  }
+  EXPECT_EQ(Sent(forLackOfRoom)[stone], 2);
+}
+
 TEST_F(Prizes, AVictoryTeachesThePartnerTheSkillsOfHisLevel) {
   practice::Hero& archer = Client().player->HeroOf(static_cast<std::uint32_t>(E_CHARACTER::BOW));
   archer = practice::NewHero(archer.heroClass);
