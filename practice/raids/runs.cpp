@@ -121,6 +121,13 @@ bool IsOnHisWay(const Player& player, const Place& place) {
   return player.hasClient && way && way->region == place.region && way->channel == place.channel;
 }
 
+// Returns how much of the run's time the player has used up before it was interrupted. Without this, a hero
+// who loses could sign out and start again without another entry.
+double SecondsUsed(Player& player, const Place& place, const TableDataWorld_BossRaid& raid) {
+  const LimitedVisit& visit = player.Of<LimitedVisit>();
+  return visit.region == place.region && visit.left > 0 ? std::max(raid.ingameTime - visit.left, 0.0) : 0;
+}
+
 // Registers the hero as ready. The run begins when the whole party is ready, or after a while without the
 // missing members.
 void Begin(WorldService& world, WorldClient& client, Place& place, const Request_Indun_Ready& request) {
@@ -136,16 +143,14 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
   if (run.end || std::ranges::all_of(run.ready, isGone)) {
     run.over = std::exchange(run, {}).over;
     run.raid = raid;
-    // An interrupted run has used up a part of the time. Without this, a hero who loses could sign out and
-    // start again without another entry.
-    const LimitedVisit& visit = client.player->Of<LimitedVisit>();
-    if (visit.region == place.region && visit.left > 0)
-      run.seconds = std::max(raid->ingameTime - visit.left, 0.0);
     RenewMonsters(zone);
     CancelWaves(place); // an abandoned run may have left some
   }
+  const bool isFirst = run.ready.empty();
   run.ready.insert(VisitOf(*client.player));
   if (run.isOn) return SendRun(zone, client, run);
+  const double used = SecondsUsed(*client.player, place, *raid);
+  run.seconds = isFirst ? used : std::min(run.seconds, used); // the party gets the time of a fresh entry
   const auto isAwaited = [&](const auto& member) {
     const std::uint64_t visit = VisitOf(*member);
     return IsOnHisWay(*member, place) && !run.ready.contains(visit) && !run.over.contains(visit);

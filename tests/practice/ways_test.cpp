@@ -271,4 +271,16 @@ TEST_F(Ways, AnInterruptedRaidGoesOnWithTheTimeThatWasLeft) {
   EXPECT_EQ(run(), 600u);
 }
 
+TEST_F(Ways, AFriendWhoseRaidWasInterruptedTakesNobodysTime) {
+  for (const auto& visitor : {veteran, bori}) {
+    practice::NoteGate(server.world, *visitor, *practice::portalTable->GetData(121));
+    Stand(visitor, shadow, practice::StartOf(shadow));
+  }
+  veteran->Of<practice::LimitedVisit>().left = 20;
+  player.world.Send(Request_Indun_Ready(FIELD_CM_INDUN_READY));
+  Wait(1);
+  traveller.world.Send(Request_Indun_Ready(FIELD_CM_INDUN_READY));
+  EXPECT_EQ(traveller.world.Await<Receive_Indun_Start>(FIELD_SM_INDUN_START).play_time, 600u);
+}
+
 } // namespace
