@@ -182,15 +182,14 @@ void ListQuests(WorldService& world, WorldClient& client) {
   // Start these two quests without a request, as soon as the hero may have them.
   for (const std::int32_t id : {static_cast<std::int32_t>(Lesson::PlaceSkill), eQuestIdTutorial::GUEST_LEVEL})
     Give(hero, quests, id, 0);
-  // Complete quests whose deeds the hero has done already.
-  const std::pair<std::int32_t, bool> deeds[] = {
-      {eQuestIdTutorial::ADVANCE_CLASS, hero.jobStep > 1},
-      {eQuestIdTutorial::SUMMON_VEHICLE_HORSE, hero.mount != 0},
-      {storyQuest, quests.needless.contains(static_cast<std::int32_t>(Lesson::Story))}};
+  // Complete quests whose deeds the hero has done already. All heroes of a player share the stages.
+  const std::uint32_t lastWon = LastClearedStory(*client.player);
+  const std::pair<std::int32_t, bool> deeds[] = {{eQuestIdTutorial::ADVANCE_CLASS, hero.jobStep > 1},
+                                                 {eQuestIdTutorial::SUMMON_VEHICLE_HORSE, hero.mount != 0},
+                                                 {storyQuest, lastWon != 0}};
   for (const auto& [quest, isDone] : deeds) {
     if (isDone) Give(hero, quests, quest, 1);
   }
-  const std::uint32_t lastWon = LastClearedStory(*client.player);
   for (const TableDataQuestMMO* row : questTable->GetDatas()) {
     const bool isOfStage =
         KindOf(*row) == QuestTitleType::SINGLE_DUNGEON_GROW && row->exception_condition != 0;

@@ -622,7 +622,7 @@ TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(8);
   for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
-  practice::NeedsNoLesson(hero, practice::Lesson::Story);
+  practice::ClearStages(*Newbie().player, 6); // maybe with another hero
   Guide().Refresh_LocalPlayerLevel(8);
   Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(stage) != nullptr; }));
