@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "practice/shop/shop.h"
+#include "practice/world/hero/best_hero.h"
 #include "practice/world/mail.h"
 #include "practice/world/quests/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -278,9 +279,11 @@ std::uint32_t Reached(const WorldService& world, Player& player, const Run& run,
                  ? target
                  : 0;
     case Task::Level:
-      return std::min<std::uint32_t>(player.Leader().Level(), target);
+      return std::min<std::uint32_t>(HighestLevel(player), target);
     case Task::Quest:
-      return HasDone(player.Leader(), static_cast<std::int32_t>(target)) ? target : 0;
+      return BestScore(player, [target](Hero& hero) {
+        return HasDone(hero, static_cast<std::int32_t>(target)) ? target : 0;
+      });
     case Task::Deeds:
       return run.missions[number].value;
   }

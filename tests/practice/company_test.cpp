@@ -432,9 +432,9 @@ TEST_F(Company, RankingsNamePlayersWhoCanBeLookedAt) {
   EXPECT_EQ(all.MyInfo.wstrNickName, "Veteran");
   EXPECT_GE(all.listRank[0].nScore, all.listRank[1].nScore);
   for (const auto& row : all.listRank) {
-    const auto hero = Ask<Receive_HeroOtherHeroInfo>(
-        About(CM_HERO_OTHER_HERO_INFO, &Request_HeroOtherHeroInfo::nickName, row.wstrNickName),
-        SM_HERO_OTHER_HERO_INFO);
+    auto look = About(CM_HERO_OTHER_HERO_INFO, &Request_HeroOtherHeroInfo::nickName, row.wstrNickName);
+    look.char_type = static_cast<std::int32_t>(row.nCharacterType);
+    const auto hero = Ask<Receive_HeroOtherHeroInfo>(std::move(look), SM_HERO_OTHER_HERO_INFO);
     EXPECT_EQ(hero.char_battle_power, row.nScore);
     EXPECT_EQ(hero.battle_power_rank, row.nRank);
     EXPECT_EQ(hero.guild_name, row.wstrGuildName);

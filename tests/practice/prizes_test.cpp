@@ -233,7 +233,12 @@ TEST_F(Prizes, EachDayOfTheFirstWeekRanksSomethingElseAndPaysItsBest) {
   for (const auto& piece : Hero().bag.Worn()) enchanted += piece.enchant_level;
   EXPECT_EQ(score(5), enchanted);
   EXPECT_EQ(score(6), Hero().totalExp);
-  EXPECT_EQ(score(7), HeroStats(Hero()).BattlePower());
+  std::vector<std::uint64_t> powers;
+  for (const auto& hero : Client().player->heroes) powers.push_back(HeroStats(hero).BattlePower());
+  for (const auto& hero : Client().player->heroes) {
+    Client().player->leader = static_cast<std::uint32_t>(hero.heroClass);
+    EXPECT_EQ(score(7), std::ranges::max(powers)) << "whomever he plays";
+  }
   Wait(1);
   for (const int day : {1, 2}) {
     PassDays(1);

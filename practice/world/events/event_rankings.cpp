@@ -3,6 +3,7 @@
 #include "engine/base/date.h"
 #include "practice/player/bag.h"
 #include "practice/world/events/events.h"
+#include "practice/world/hero/best_hero.h"
 #include "practice/world/hero/mounts.h"
 #include "practice/world/mail.h"
 #include "practice/world/rankings/rankings.h"
@@ -44,8 +45,7 @@ int GradesOfGems(const CSPACKET_EQUIPITEMINFO& piece) {
   return grades;
 }
 
-std::uint64_t ScoreIn(Contest contest, Player& player) {
-  Hero& hero = player.Leader();
+std::uint64_t ScoreIn(Contest contest, Player& player, Hero& hero) {
   switch (contest) {
     case Contest::Equipment:
       return SumOfWorn(hero, [](const CSPACKET_EQUIPITEMINFO& piece) {
@@ -72,8 +72,9 @@ std::uint64_t ScoreIn(Contest contest, Player& player) {
 }
 
 Ranking RankDay(const WorldService& world, std::uint16_t worldId, const TableDataChinaRankEvent& day) {
-  Ranking ranking = RankPlayers(
-      world, worldId, [&day](Player& player) { return ScoreIn(Contest{day.rankgame_type}, player); });
+  Ranking ranking = RankPlayers(world, worldId, [contest = Contest{day.rankgame_type}](Player& player) {
+    return BestScore(player, [&](Hero& hero) { return ScoreIn(contest, player, hero); });
+  });
   if (std::cmp_greater(ranking.size(), day.max_rank)) ranking.resize(static_cast<std::size_t>(day.max_rank));
   return ranking;
 }

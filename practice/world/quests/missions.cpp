@@ -5,6 +5,7 @@
 #include "practice/field/buffs.h"
 #include "practice/player/tables.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/hero/best_hero.h"
 #include "practice/world/mail.h"
 #include "practice/world/quests/quests.h"
 #include "protocol/content/quests.h"
@@ -68,7 +69,7 @@ std::uint64_t ResetOf(const WorldService& world, const TableDataQuestPeriod& mis
 
 std::uint32_t CountOf(const Player& player, Missions& missions, const QuestMission& row) {
   const bool isLevel = QuestTitleType{row.questType} == QuestTitleType::LEVELUP;
-  return static_cast<std::uint32_t>(isLevel ? player.Leader().Level() : missions.counts[row.questID]);
+  return static_cast<std::uint32_t>(isLevel ? HighestLevel(player) : missions.counts[row.questID]);
 }
 
 bool IsListed(const TableDataQuestPeriod& row, Day today) {
@@ -90,7 +91,7 @@ void BeginAnew(Missions& missions, Day today) {
 void SendMissions(WorldService& world, WorldClient& client) {
   Missions& missions = client.player->Of<Missions>();
   BeginAnew(missions, world.Today());
-  missions.toldLevel = client.player->Leader().Level();
+  missions.toldLevel = HighestLevel(*client.player);
   Receive_DailyQuest_Info list(SM_DAILY_QUEST_INFO);
   for (const auto* row : missionTable->GetDatas()) {
     const auto id = static_cast<std::uint32_t>(row->questID);
@@ -124,7 +125,7 @@ void SendAllMissions(WorldService& world, WorldClient& client) {
 void FollowCalendar(WorldService& world, WorldClient& client, double) {
   if (!client.place) return;
   const Missions& missions = client.player->Of<Missions>();
-  if (missions.day != world.Today() || missions.toldLevel != client.player->Leader().Level())
+  if (missions.day != world.Today() || missions.toldLevel != HighestLevel(*client.player))
     SendAllMissions(world, client);
 }
 

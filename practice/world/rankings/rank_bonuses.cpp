@@ -4,6 +4,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/shared_tables.h"
 #include "practice/single/arena.h"
+#include "practice/world/hero/best_hero.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/rankings/rankings.h"
 #include "tables/rows/result_tables.h"
@@ -48,7 +49,7 @@ std::int32_t PowerRankOf(const WorldService& world, Player& player) {
   constexpr std::size_t fewest = 20; // in a young world, everybody would be among the best
   PowerRank& rank = player.Of<PowerRank>();
   if (std::exchange(rank.day, world.Today()) != world.Today()) {
-    const auto power = [](Player& other) { return PowerOf(other.Leader()); };
+    const auto power = [](const Player& other) { return BestScore(other, PowerOf); };
     const Ranking ranking = RankPlayers(world, player.world, power);
     rank.place = ranking.size() < fewest ? 0 : PlaceOf(player, ranking);
   }

@@ -11,6 +11,7 @@
 #include "practice/world/bots/companions.h"
 #include "practice/world/events/events.h"
 #include "practice/world/friends/friends.h"
+#include "practice/world/hero/best_hero.h"
 #include "practice/world/party/party.h"
 #include "practice/world/settings/settings.h"
 #include "protocol/hero/hero.h"
@@ -31,14 +32,14 @@ std::uint64_t ExpOf(const Hero& hero) {
   return hero.totalExp;
 }
 
-// Ranks the heroes of one class. If `heroClass` is 0, ranks the leaders of all players.
+// Ranks the heroes of one class. If `heroClass` is 0, ranks the best hero of each player.
 Ranking Rank(const WorldService& world, const Player& asker, std::uint32_t heroClass,
              std::uint64_t (*score)(const Hero&)) {
   Ranking ranking;
   for (const auto& player : world.realm.PlayersOf(asker.world)) {
-    const std::uint32_t shown = heroClass == 0 ? player->leader : heroClass;
-    if (!player->Has(shown)) continue;
-    const Hero& hero = player->HeroOf(shown);
+    if (heroClass != 0 && !player->Has(heroClass)) continue;
+    const Hero& hero =
+        heroClass == 0 ? BestHero(std::as_const(*player), score) : std::as_const(*player).HeroOf(heroClass);
     ranking.push_back({player.get(), &hero, score(hero)});
   }
   std::ranges::stable_sort(ranking, std::greater(), &Ranked::score);
