@@ -43,12 +43,13 @@ constexpr int challengeRivals = 3;
 constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
                            "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
 
-// When the player last got new opponents.
-struct RivalsDay {
+// When and for whom the player's opponents were last created.
+struct RivalsMade {
   static constexpr std::string_view savedAs = "arena rivals' day";
-  void Layout(StateCodec& io) { io(day); }
+  void Layout(StateCodec& io) { io(day, leader); }
 
   std::chrono::local_days day{};
+  std::uint32_t leader = 0; // class of the hero who led the team; 0 in older files
 };
 
 const TableDataRankTier& TierOf(const ArenaStanding& standing) {
@@ -121,10 +122,19 @@ Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points, bo
           .heroes = TeamOf(level)};
 }
 
-// Returns the opponents of that type, after adding missing ones. Returns null if the type doesn't exist or
-// isn't open.
+// Removes the opponents. New ones are created when the player next looks for them, by his strength at that
+// time.
+void DismissRivals(ArenaStanding& standing) {
+  standing.ranking.rivals.clear();
+  standing.challenge.rivals.clear();
+}
+
+// Returns the opponents of that type, after adding missing ones. Replaces them if the player has another
+// leader now, because they match his team. Returns null if the type doesn't exist or isn't open.
 Row* RowOf(Player& player, std::uint8_t type) {
   ArenaStanding& standing = StandingOf(player);
+  const std::uint32_t before = std::exchange(player.Of<RivalsMade>().leader, player.leader);
+  if (before != 0 && before != player.leader) DismissRivals(standing);
   if (type == rankingRow) {
     auto& rivals = standing.ranking.rivals;
     while (rivals.size() < rankingLeads.size())
@@ -249,13 +259,6 @@ void StartDuel(WorldService& world, WorldClient& client, const Request_Game_Star
   world.Send(client, start);
 }
 
-// Removes the opponents. New ones are created when the player next looks for them, by his strength at that
-// time.
-void DismissRivals(ArenaStanding& standing) {
-  standing.ranking.rivals.clear();
-  standing.challenge.rivals.clear();
-}
-
 void ChangeTier(ArenaStanding& standing, std::int32_t tier) {
   if (std::exchange(standing.tier, tier) == tier) return;
   standing.hasChangedTier = true;
@@ -365,7 +368,7 @@ void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
 void BeginDay(WorldService& world, WorldClient& client, double) {
   ArenaStanding& standing = StandingOf(*client.player);
   // Keep the opponents while the player is in the arena, since his client still shows them.
-  if (client.place && std::exchange(client.player->Of<RivalsDay>().day, world.Today()) != world.Today())
+  if (client.place && std::exchange(client.player->Of<RivalsMade>().day, world.Today()) != world.Today())
     DismissRivals(standing);
   const bool isFirst = standing.day == std::chrono::local_days();
   const bool isNewSeason = !isFirst && SeasonOf(standing.day) < SeasonOf(world.Today());

@@ -17,6 +17,7 @@
 #include "practice/world/rankings/rankings.h"
 #include "protocol/account/account.h"
 #include "protocol/content/arena.h"
+#include "protocol/content/rivals.h"
 #include "protocol/content/story.h"
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_rankings.h"
@@ -50,12 +51,12 @@ class Prizes : public WireGame {
       start += static_cast<std::uint32_t>(page.listPost.size());
     }
   }
-  void EnterStory() {
+  void EnterLobby(SingleDungeonType content) {
     player.world.Send(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT));
     Request_WEBLobby_CheckIn checkIn(CM_ACCOUNT_CHECKIN_WEBLOBBY);
     checkIn.accountID = player.way.accountIdx;
     checkIn.tokenKey = player.way.tokenId;
-    checkIn.dungeonType = static_cast<std::uint8_t>(SingleDungeonType::STORY);
+    checkIn.dungeonType = static_cast<std::uint8_t>(content);
     Ask(std::move(checkIn), SM_MAP_DUNGEON_ENTER);
   }
   // Wins the stage with the archer as partner.
@@ -172,7 +173,7 @@ TEST_F(Prizes, AClockThatWasFarAheadDelaysNothingForLong) {
 TEST_F(Prizes, WhatAStageBringsComesByMailWhereTheBagHasNoRoom) {
   constexpr std::uint32_t stage = 101, stone = 52001002;
   constexpr int ofStage = 30;
-  EnterStory();
+  EnterLobby(SingleDungeonType::STORY);
   practice::Bag& bag = Hero().bag;
   for (const bool hasRoom : {true, false}) {
     bag.stacks.erase(stone);
@@ -200,7 +201,7 @@ TEST_F(Prizes, AVictoryTeachesThePartnerTheSkillsOfHisLevel) {
   archer.totalExp = practice::ExpOfLevel(20);
   const auto empty = [&archer] { return std::ranges::count(archer.skills.Chosen(), 0u); };
   const auto before = empty();
-  EnterStory();
+  EnterLobby(SingleDungeonType::STORY);
   Win(101);
   EXPECT_LT(empty(), before);
 }
@@ -248,6 +249,19 @@ TEST_F(Prizes, EachDayOfTheFirstWeekRanksSomethingElseAndPaysItsBest) {
   const std::uint64_t dressed = score(1);
   for (auto& [id, piece] : Hero().bag.pieces) ++piece.level;
   EXPECT_EQ(score(1), dressed) << "that day is over";
+}
+
+TEST_F(Prizes, TheArenasOpponentsAreThoseOfTheHeroWhoLeads) {
+  EnterLobby(SingleDungeonType::HEROCOMBAT);
+  const auto first = [this] {
+    return Ask<Receive_Rival_Info>(About(CM_RIVAL_INFO, &Request_Rival_Info::nRivalType, 1), SM_RIVAL_INFO)
+        .listRival.front()
+        .nUserIdx;
+  };
+  const auto before = first();
+  EXPECT_EQ(first(), before);
+  Client().player->leader = static_cast<std::uint32_t>(E_CHARACTER::BOW);
+  EXPECT_NE(first(), before);
 }
 
 TEST_F(Prizes, TheEndOfASeasonPaysRanksAndBeginsAnew) {
