@@ -17,6 +17,7 @@
 #include "practice/single/arena.h"
 #include "practice/single/trials.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/hero/hero_load.h"
 #include "practice/world/hero/mounts.h"
 #include "practice/world/mail.h"
 #include "practice/world/party/party.h"
@@ -357,6 +358,15 @@ TEST_F(Memory, AHeroCreatedWithAHighLevelIsAtTheSameQuestAfterwards) {
     hero = practice::GrownHero(hero.heroClass);
     hero.Remember(saved, server.world);
   }
+}
+
+TEST_F(Memory, APartnerWhoGrowsUpAtAnothersSideStillHasHisQuestsToDo) {
+  WirePlayer player(server, "Player 1");
+  player.EnterTown("Aru");
+  practice::Hero& partner = server.realm.FindPlayer(1, "Aru")->heroes.back();
+  partner.totalExp = practice::ExpOfLevel(practice::Hero::grownLevel);
+  EXPECT_FALSE(practice::HasDone(partner, eQuestIdTutorial::FIRST));
+  EXPECT_FALSE(practice::WasCreatedGrown(partner)) << "or he'd get no gifts for his levels";
 }
 
 TEST_F(Memory, PassesQuestsThatNewerTablesHavePutBeforeWhatAHeroHasHad) {

@@ -82,15 +82,23 @@ Details DetailsOf(const Player& player) {
 
 struct LevelGifts {
   static constexpr std::string_view savedAs = "level gifts";
-  void Layout(StateCodec& io) { io(posted); }
+  void Layout(StateCodec& io) { io(posted, hasBegunLow); }
 
   int posted = 0; // the highest level whose gifts were posted
+  bool hasBegunLow = false; // true if the hero was seen below the level of heroes who are created grown
 };
+
+// Notes which heroes have begun with a low level, because a partner can grow up at another hero's side.
+void NoteLowHeroes(WorldService&, WorldClient& client) {
+  for (Hero& hero : client.player->heroes) {
+    if (!hero.IsGrown()) hero.Of<LevelGifts>().hasBegunLow = true;
+  }
+}
 
 void PostLevelGifts(WorldService& world, Player& player) {
   constexpr int firstLevel = 10, lastLevel = 30, step = 5, firstReason = 16;
   Hero& hero = player.Leader();
-  if (hero.IsGrown()) return;
+  if (WasCreatedGrown(hero)) return;
   int& posted = hero.Of<LevelGifts>().posted;
   for (int level = firstLevel; level <= std::min(hero.Level(), lastLevel); level += step) {
     if (level <= posted) continue;
@@ -212,7 +220,8 @@ void SendLevelGains(WorldService& world, WorldClient& client) {
 }
 
 bool WasCreatedGrown(const Hero& hero) {
-  return hero.IsGrown() && hero.Of<LevelGifts>().posted == 0;
+  const LevelGifts& gifts = hero.Of<LevelGifts>();
+  return hero.IsGrown() && gifts.posted == 0 && !gifts.hasBegunLow;
 }
 
 void SendPoints(WorldService& world, WorldClient& client) {
@@ -243,7 +252,10 @@ void RemindOfPoints(WorldService& world, WorldClient& client) {
   if (hero.AllSkillPoints() > hero.skills.SpentPoints()) SendNewPoints(world, client, WealthType::SkillPoint);
 }
 
-const WorldFeature points([](WorldService& world) { world.OnEntry(RemindOfPoints); });
+const WorldFeature points([](WorldService& world) {
+  world.OnEntry(RemindOfPoints);
+  world.OnEntry(NoteLowHeroes);
+});
 
 } // namespace
 

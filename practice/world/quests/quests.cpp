@@ -598,6 +598,12 @@ void CountForQuests(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   }
 }
 
+// Notes for all heroes that their past was counted, while they are below the level of heroes who were created
+// grown. A partner can reach that level at another hero's side, and still has all of his quests to do.
+void CountPasts(WorldService&, WorldClient& client) {
+  for (Hero& hero : client.player->heroes) QuestsOf(hero);
+}
+
 // Sends the list if it has changed for another reason than a deed.
 void SendIfChanged(WorldService& world, WorldClient& client, double) {
   Quests& quests = QuestsOf(client.player->Leader());
@@ -619,6 +625,7 @@ const WorldFeature quests([](WorldService& world) {
   world.On(CM_QUEST_GIVEUP, GiveUp);
   world.On(CM_QUEST_DIRECTMOVE, MoveToQuest);
   world.OnUpdate(SendIfChanged);
+  world.OnEntry(CountPasts);
   world.OnEntry(MailPassedRewards);
 });
 
