@@ -530,6 +530,8 @@ std::optional<Refusal> ReadScroll(ItemUse& use) {
     });
   }
   CountDeed(use.world, reader, QuestTitleType::ScrollQuestUse, use.item.reference_id);
+  // Automatic quests may have read all scrolls before the hero gets this quest.
+  CountFor(use.world, reader, eQuestIdTutorial::USE_SCROLL_QUEST);
   return std::nullopt;
 }
 
