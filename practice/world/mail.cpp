@@ -128,6 +128,7 @@ std::string SenderOf(const Realm& realm, std::uint16_t world, const Post& post) 
 
 void ListMail(WorldService& world, WorldClient& client, const Request_Post_List& request) {
   Mailbox& mailbox = MailboxOf(world, *client.player);
+  const Hero& reader = client.player->Leader();
   const PostBox asked{request.nPostType};
   Receive_Post_List page(SM_POST_LIST);
   std::size_t place = 0;
@@ -135,6 +136,7 @@ void ListMail(WorldService& world, WorldClient& client, const Request_Post_List&
     post.isListed |= post.IsIn(asked); // also on later pages, because the list shows how many there are
     if (!post.IsIn(asked) || place++ < request.nStart || page.listPost.size() == pageSize) continue;
     CSPACKET_POST_INFO& shown = page.listPost.emplace_back(post.info);
+    shown.nItemID = reader.VariantOf(post.info.nItemID); // what the hero gets who opens it
     shown.wstrMessage = Beginning(shown.wstrMessage, shownLength);
     shown.wstrSendernickName = SenderOf(world.realm, client.player->world, post);
   }
