@@ -219,6 +219,8 @@ std::string NameKeyOf(const Ware& ware) {
 }
 
 CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
+  // Whom the package serves. All heroes work on the missions of a pass, and its rewards come by mail.
+  enum BuyType : std::uint16_t { forAllHeroes, forBuyer };
   CSPACKET_SHOP_TBL_PACKAGEGOODS row;
   row.nID = ware.id;
   row.nCategory = ware.category;
@@ -228,6 +230,7 @@ CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
     row.m_nGoods_Value[i] = static_cast<std::uint32_t>(goods.id);
     row.m_nGoods_Count[i++] = static_cast<std::uint32_t>(goods.count);
   }
+  row.m_nBuyType = ware.missions != 0 ? forAllHeroes : forBuyer;
   row.m_nMileage = MileageOf(ware);
   row.m_nWealth_Type = static_cast<std::uint32_t>(ware.price.id);
   row.m_nWealth_Value = static_cast<std::uint32_t>(ware.price.count);
