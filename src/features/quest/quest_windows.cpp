@@ -72,8 +72,10 @@ void PlayOtherMission(const QuestInfo& quest) {
 }
 
 void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
-  // No dungeon can be entered from a castle. Offer to leave, and let automatic quests go on in the town.
-  if (IsInCastle()) return Shortcuts::AskToLeave([] { ThisHero().Of<Errands>().GoOn(); });
+  // No dungeon can be entered from a castle, the mine or a battle. Offer to leave, and let automatic quests
+  // go on in the town.
+  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE)
+    return Shortcuts::AskToLeave([] { ThisHero().Of<Errands>().GoOn(); });
   if (BlockedByGameMode()) return;
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [id = quest.QuestID, open] {
                ThisHero().Of<Errands>().GoesToStage(id);

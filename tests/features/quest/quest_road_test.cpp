@@ -280,6 +280,19 @@ TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
   EXPECT_FALSE(Within(30, isAskedToLeave)) << "he has said no";
 }
 
+TEST_F(QuestRoad, ATapOnAStageLeadsOutOfTheDuelGroundsToo) {
+  constexpr std::int32_t duelGrounds = 100002, wayPoint = 11102, stage = 11103;
+  for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), done);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
+  practice::SendRegionWarp(server.world, Newbie(), duelGrounds, {100, 100});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
+  TapQuest(Tracked(stage));
+  if (InTime([] { return IsShown("UI_Conversation2"); })) Back();
+  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  EXPECT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+}
+
 TEST_F(QuestRoad, NorDoesALessonInSkillsThatOtherwiseTakesHimBack) {
   constexpr std::int32_t duelGrounds = 100002, lesson = eQuestIdTutorial::USE_SKILL_THRICE;
   practice::Player& player = *Newbie().player;
