@@ -70,7 +70,7 @@ bool OpensAtOnce(const QuestInfo& quest, bool isNpcBeside) {
   if (!isHere && IsInCastle()) return true;
   if (quest.Complete) return quest.QuestMMO->npc_end_id == 0;
   const bool beginsWithLesson = quest.QuestMMO->tutorial > 1 && !quest.Proceeding;
-  return beginsWithLesson || IsPlayedWithoutWalk(quest);
+  return beginsWithLesson || IsPlayedWithoutWalk(quest) || IsToldFromAfar(quest);
 }
 
 // Returns false in special places that the player has chosen, such as the duel grounds. Don't lead the hero
@@ -94,8 +94,10 @@ void TakeUp(const QuestPointer& quest, const HeroNow& now) {
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
     hero->pcState->ChangeState(E_PC_State::IDLE);
   const bool isUnderWay = (now.isWalking || now.isOnAuto) && now.followed == quest->QuestID;
+  // Other quests bring a level. A talk before the quest can be interrupted, by a change of scene for example.
+  const bool goesOn = TitleTypeOf(*quest) == QuestTitleType::LEVELUP || IsToldFromAfar(*quest);
   if (!isUnderWay) TapQuest(quest); // otherwise, a tap would stop him
-  if (TitleTypeOf(*quest) == QuestTitleType::LEVELUP) TheErrands().GoOn(); // other quests bring the level
+  if (goesOn) TheErrands().GoOn();
 }
 
 void GoToHandIn(const QuestPointer& quest) {

@@ -25,8 +25,11 @@
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
+#include "ui/popups/answer_to.h"
+#include "ui/popups/quest_popups.h"
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/errands.h"
@@ -292,14 +295,29 @@ FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
   return {};
 }
 
+// Returns true if the hero sets out for the quest from where he is. An NPC in this scene who both gives and
+// rewards it talks to the hero first, and sends him on. He doesn't travel to any other NPC for that.
+bool BeginsHere(const TableDataQuestMMO& row) {
+  return row.npc_end_id != row.npc_start_id || IsElsewhere(row.npc_start_id);
+}
+
 void Accept(const Quest& quest) {
   const TableDataQuestMMO* row = quest->QuestMMO;
   TheGuide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
   Exception_TutorialQuest(*quest);
-  // An NPC in this scene who both gives and rewards the quest talks to the hero and sends him on. In all
-  // other cases, send the hero on from here, so that he doesn't travel to the NPC for nothing.
-  if (row && (row->npc_end_id != row->npc_start_id || IsElsewhere(row->npc_start_id)))
-    TheGuide().StartRoutine(TheGuide().GoOnAfterTalk(quest));
+  if (row && BeginsHere(*row)) TheGuide().StartRoutine(TheGuide().GoOnAfterTalk(quest));
+}
+
+// Opens the talk of the NPC who gives the quest. The quest begins when the talk ends.
+void Tell(const Quest& quest) {
+  HideChat(true);
+  const auto begin = [quest] {
+    HideChat(false);
+    ThisHero().Of<Errands>().SetOut(quest->QuestID);
+    TapQuest(quest, {.isTold = true});
+  };
+  CommonMethod::CreateEventOpenPopupConversation(quest->QuestMMO->start_conversation_id,
+                                                 AnswerTo(TheGuide(), begin), DialogType::DIALOG_MMO, 0);
 }
 
 void Warp(const FindPathResult& found, std::int32_t questID) {
@@ -393,6 +411,14 @@ bool IsElsewhere(std::int32_t npcId) {
   return npc && npc->sceneName != ActiveScene();
 }
 
+bool IsToldFromAfar(const QuestInfo& quest) {
+  const TableDataQuestMMO* row = quest.QuestMMO;
+  const auto alarm = UI_WorldQuest_Alarm::instance;
+  const bool isWithGiver = alarm && alarm->IsTargetNPC(quest.QuestID);
+  return row && row->start_conversation_id != 0 && !quest.Proceeding && !quest.Complete && BeginsHere(*row) &&
+         !isWithGiver && !IsInDanger() && MayBeInterrupted();
+}
+
 bool MayHuntOn(const QuestInfo& quest) {
   return IsHunt(quest) && !quest.bFullCount && Prefers(huntingFirst);
 }
@@ -421,6 +447,7 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
   const TapStep way = WayOf(quest, how);
   if (way == TapStep::Ends) return;
+  if (IsPlain(how) && !how.isTold && IsToldFromAfar(*quest)) return Tell(quest);
   const bool isNew = !quest->Complete && !quest->Proceeding;
   if (way == TapStep::Checks && IsException(quest, how)) {
     if (isNew) Accept(quest); // accept it first, or the server wouldn't count what the player does there

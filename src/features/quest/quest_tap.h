@@ -12,9 +12,13 @@ struct QuestTap {
   bool userForceReturnNPC = false;
   bool userForceReturnHunt = false; // the player sends the hero back to the hunt
   bool noResponseServer = false; // acts even while the server's answer is pending
+  bool isTold = false; // the hero has heard why he is to do the quest
 };
 void TapQuest(const std::shared_ptr<QuestInfo>& quest, const QuestTap& how = {});
 
+// Returns true if the next tap first opens the talk of the NPC who gives the quest, though the hero is far
+// from him: he sets out from here, and wouldn't learn what it is about.
+bool IsToldFromAfar(const QuestInfo& quest);
 bool IsElsewhere(std::int32_t npcId); // returns true if the NPC is in another scene
 // Returns true if hunting on raises the quest's reward, and the player's settings put hunting first.
 bool MayHuntOn(const QuestInfo& quest);

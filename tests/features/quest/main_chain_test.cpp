@@ -86,6 +86,8 @@ TEST_F(MainChain, EachQuestCanBeDoneAndPaysForTheLevelOfTheNextUntilTheHeroHasTo
         InTime([id] { return Guide().GetCurrent_MainQuestID() == id && !Guide().GetWaitResponseServer(); }));
     EndTalk();
     TapQuest(Guide().GetCurrentQuestInfo(id));
+    Frame();
+    EndTalk(); // the quest begins after it
     UserInfo::instance().SetCurrentQuestID(-1); // no automatic walk: the test moves him itself
     ASSERT_TRUE(InTime(
         [id] { return Guide().GetCurrentQuestInfo(id) && Guide().GetCurrentQuestInfo(id)->Proceeding; }));

@@ -84,6 +84,12 @@ class QuestRoad : public FieldGame {
     return Guide().IsCompleteQuest(lesson) || (quest && quest->Complete);
   }
   static int Current() { return UserInfo::instance().GetCurrentQuestID(); }
+  // Taps a new quest whose NPC is far away, and ends his talk.
+  static void Begin(std::int32_t quest) {
+    TapQuest(Tracked(quest));
+    ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })) << quest;
+    Back();
+  }
   practice::WorldClient& Newbie() { return Client("Newbie"); }
 };
 
@@ -624,7 +630,7 @@ TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
     practice::FinishQuests(hero, before);
     Guide().Request_QuestInfo();
     ASSERT_TRUE(InTime([quest] { return Tracked(quest) != nullptr; })) << quest;
-    TapQuest(Tracked(quest));
+    quest == ride ? TapQuest(Tracked(quest)) : Begin(quest);
     EXPECT_TRUE(InTime([quest] { return Tracked(quest)->Proceeding; })) << quest;
   }
 }
@@ -727,7 +733,7 @@ TEST_F(QuestRoad, TheNewClassIsTakenInTheWindowThatItsQuestOpens) {
   Guide().Refresh_LocalPlayerLevel(10);
   Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(newClass) != nullptr; }));
-  TapQuest(Tracked(newClass));
+  ASSERT_NO_FATAL_FAILURE(Begin(newClass));
   TapWhenShown("ClassIconGroup/IconStep_2");
   EXPECT_FALSE(Tracked(newClass)->Complete);
   SendRequest(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE));
@@ -769,10 +775,27 @@ TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
   Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(visitElsewhere) != nullptr; }));
   UserInfo::instance().SetCurrentQuestID(-1);
-  TapQuest(Tracked(visitElsewhere));
+  ASSERT_NO_FATAL_FAILURE(Begin(visitElsewhere));
   ASSERT_TRUE(InTime([] { return Tracked(visitElsewhere)->Proceeding; }));
   EXPECT_FALSE(Tracked(visitElsewhere)->Complete);
   EXPECT_FALSE(UI_WorldQuest_Info::instance->IsQuestInfo);
+}
+
+TEST_F(QuestRoad, WhoTakesAQuestFromAfarIsToldWhyBeforeHeSetsOut) {
+  constexpr std::int32_t before = 11101, wayPoint = 11102;
+  practice::Hero& hero = Newbie().player->Leader();
+  for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  hero.totalExp = practice::ExpOfLevel(7);
+  Guide().Refresh_LocalPlayerLevel(7);
+  Guide().Request_QuestInfo();
+  ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
+  for (int tap = 0; tap < 2; ++tap) TapQuest(Tracked(wayPoint));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Mira");
+  EXPECT_FALSE(TownHero()->IsNavigation());
+  Back();
+  EXPECT_TRUE(InTime([] { return Tracked(wayPoint)->Proceeding && TownHero()->IsNavigation(); }));
+  EXPECT_FALSE(IsShown("UI_Conversation2"));
 }
 
 TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
@@ -1207,7 +1230,7 @@ TEST_F(QuestRoad, WhoCarriesSomethingBetterIsTaughtToWearIt) {
   const auto gains = practice::Give(server.world, Newbie(), {practice::ItemAmount(cloak)});
   GameItem::instance->AddInventoryItemData(gains.pieces);
   ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
-  TapQuest(Tracked(wayPoint));
+  ASSERT_NO_FATAL_FAILURE(Begin(wayPoint));
   ASSERT_TRUE(InTime([] { return IsShown("btn_TutorialSkip"); }));
   for (const char* button : {"UI_Shortcut_MMO/Frame/btn_Armor", "Btn_AutoEquip"}) {
     ASSERT_TRUE(Within(30, [] { // first the lesson talks
