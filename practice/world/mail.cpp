@@ -300,6 +300,7 @@ void MailForLackOfRoom(WorldService& world, Player& player, const std::vector<It
     if (Bag::IsStacked(gift.id) && earlier != mailbox.posts.end()) {
       earlier->info.nItemValue += static_cast<std::uint32_t>(gift.count);
       earlier->info.nExpireDateUnix = NewTerm(world);
+      earlier->isListed = false;
     } else {
       others.push_back(gift);
     }

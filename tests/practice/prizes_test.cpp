@@ -185,14 +185,20 @@ TEST_F(Prizes, WhatAStageBringsComesByMailWhereTheBagHasNoRoom) {
   }
 }
 
-TEST_F(Prizes, WhatJoinsAnEarlierMailIsKeptAsLongAsANewOne) {
+TEST_F(Prizes, WhatJoinsAnEarlierMailIsKeptAndReportedAsANewOne) {
   constexpr std::uint32_t stone = 52001002;
   constexpr int forLackOfRoom = 30;
-  for (int i = 0; i < 2; ++i) {
+  const auto post = [this] {
     practice::MailForLackOfRoom(server.world, *Client().player, {practice::ItemAmount(stone)});
+  };
+  for (int i = 0; i < 2; ++i) {
+    post();
     PassDays(20);
   }
   EXPECT_EQ(Sent(forLackOfRoom)[stone], 2);
+  post();
+  practice::SendMailMark(server.world, Client());
+  player.world.Await(SM_HERO_NEW_POST_EXISTS);
 }
 
 TEST_F(Prizes, AVictoryTeachesThePartnerTheSkillsOfHisLevel) {
