@@ -86,6 +86,8 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
   if (type == ItemSortType::AMOUNT && !isEquipment) return GameItem::CompareItem_Amount;
   if (type == ItemSortType::TYPE_QUEST_SCROLL && category == CONSUM)
     return byKind(ItemKind::Q_SCROLL, ItemKind::Q_SCROLL_PARTY);
+  if (type == ItemSortType::TYPE_POTION) return byKind(ItemKind::POTION_DOT, ItemKind::POTION_INSTANT);
+  if (type == ItemSortType::TYPE_TALISMAN) return byKind(ItemKind::TALISMAN, ItemKind::MAX);
   if (const auto kind = KindFirst(type); kind && isEquipment && category != ARMS)
     return byKind(*kind, ItemKind::MAX);
   return GameItem::CompareItem_ID;

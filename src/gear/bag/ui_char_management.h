@@ -57,7 +57,9 @@ enum class ItemSortType : std::int32_t {
   TYPE_RING,
   TYPE_CLOAK,
   TYPE_QUEST_SCROLL,
-  GACHA_DISPLAY
+  GACHA_DISPLAY,
+  TYPE_POTION, // for an empty quick slot
+  TYPE_TALISMAN // for an empty quick slot
 };
 
 // The character window: the hero, what he wears and what he carries. Every panel that works on his items is a

@@ -45,8 +45,9 @@ void ShowNotHere() {
       GetUseButtonMessage("IDS_System_Msg_LobbyItem", "IDS_Guild_Msg_LobbyItem"));
 }
 
-void OpenConsumables() {
-  UI_CharManagement::Open(ItemCategory::CONSUM);
+// Opens the bag with the items that fit into the slot at the top.
+void OpenConsumables(ItemSortType fitting) {
+  UI_CharManagement::Open(ItemCategory::CONSUM, fitting);
 }
 
 const DefineHook refusal(RefuseFightInTown, [] {
@@ -89,12 +90,12 @@ void WorldMap_PC_LobbyController::BtnEventSkill(int index) {
 }
 
 void WorldMap_PC_LobbyController::BtnEventUsePotion() {
-  if (ItemInSlot(0) == 0) return OpenConsumables();
+  if (ItemInSlot(0) == 0) return OpenConsumables(ItemSortType::TYPE_POTION);
   if (CheckUsePotion(true)) ShowNotHere();
 }
 
 void WorldMap_PC_LobbyController::BtnEventUseTalisman(std::uint32_t slot) {
-  if (GetItemCount(ItemInSlot(slot)) < 0) return OpenConsumables();
+  if (GetItemCount(ItemInSlot(slot)) < 0) return OpenConsumables(ItemSortType::TYPE_TALISMAN);
   ShowNotHere();
 }
 

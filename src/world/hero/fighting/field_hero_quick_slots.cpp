@@ -7,6 +7,8 @@
 #include "hud/ui_buttons.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
+#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
@@ -46,8 +48,30 @@ std::optional<ItemCategory> TabWith(std::initializer_list<ItemKind> kinds) {
   return {};
 }
 
-void OpenBag(ItemCategory tab) {
-  if (!WorldMap_FieldManager::InDungeon()) UI_CharManagement::Open(tab);
+struct PotionWarning {
+  bool isGiven = false; // since the hero's last potion
+};
+
+// Returns true if the bag has a potion for the quick slot. Tonics are potions, too, but don't heal.
+bool HasHealingPotion() {
+  const auto heals = [](const SharedItem& item) { return QuickSlotOf(item->GetTableID()) == potionSlot; };
+  const auto has = [&heals](ItemKind kind) {
+    return std::ranges::any_of(GameItem::instance->GetFindItems_Kind(kind, false), heals);
+  };
+  return GameItem::instance && (has(ItemKind::POTION_DOT) || has(ItemKind::POTION_INSTANT));
+}
+
+// Says once that the hero needs a potion and has none.
+void WarnWithoutPotion() {
+  bool& isGiven = ThisHero().Of<PotionWarning>().isGiven;
+  if (isGiven || HasHealingPotion()) return;
+  isGiven = true;
+  Notify("IDS_ClickPotion_Button_Msg");
+}
+
+// Opens the bag with the items that fit into the slot at the top.
+void OpenBag(ItemSortType fitting, ItemCategory tab = ItemCategory::CONSUM) {
+  if (!WorldMap_FieldManager::InDungeon()) UI_CharManagement::Open(tab, fitting);
 }
 
 void OpenShopAt(const TableDataSystemClientCommand* command) {
@@ -57,7 +81,8 @@ void OpenShopAt(const TableDataSystemClientCommand* command) {
 }
 
 void OfferPotions() {
-  if (const auto tab = TabWith({ItemKind::POTION_DOT, ItemKind::POTION_INSTANT})) return OpenBag(*tab);
+  if (const auto tab = TabWith({ItemKind::POTION_DOT, ItemKind::POTION_INSTANT}))
+    return OpenBag(ItemSortType::TYPE_POTION, *tab);
   const auto* shop = ClientCommand(potionShopCommand);
   if (!shop || !IsKwEdition()) return OpenShopAt(shop);
   ShowTooltipText("IDS_ClickPotion_Button_Msg");
@@ -102,7 +127,7 @@ void WorldMap_PC_Controller::BtnEventUsePotion() {
   if (!CheckUsePotion(true)) return;
   if (HealingIsBlocked() > 0 || sendQuickSlotPacket[potionSlot]) return;
   if (!WorldMap_FieldManager::InDungeon() && !GetQuickSlotCheck(potionSlot)) return OfferPotions();
-  if (GetItemCount(ItemInSlot(potionSlot)) < 1) return OpenBag(ItemCategory::CONSUM);
+  if (GetItemCount(ItemInSlot(potionSlot)) < 1) return OpenBag(ItemSortType::TYPE_POTION);
   if (!IsUsable(ItemInSlot(potionSlot))) return;
   if (unitData->hp >= unitData->maxHp) return Notify("IDS_Notice2_HPFull");
   UseQuickSlot(potionSlot);
@@ -116,7 +141,7 @@ void WorldMap_PC_Controller::BtnEventUseTalisman(E_BUTTONS button, std::uint32_t
     return OpenShopAt(ClientCommand(talismanShopCommand));
 
   const int count = GetItemCount(ItemInSlot(slot));
-  if (count < 0) return OpenBag(ItemCategory::CONSUM);
+  if (count < 0) return OpenBag(ItemSortType::TYPE_TALISMAN);
   if (count == 0) return Notify("IDS_Notice2_TalismanEmpty");
   if (buffState->CheckBuff(StateAttribute::BLEEDING)) return CommonMethod::CreateEventOpenSystemNotice("");
   UseQuickSlot(slot);
@@ -158,8 +183,10 @@ Routine WorldMap_PC_Controller::AutoUsePotion() {
     } else if (const float blocked = HealingIsBlocked(); blocked > 0) {
       co_await Seconds(blocked + 1);
     } else {
-      const bool drinks = !sendQuickSlotPacket[potionSlot] && GetItemCount(ItemInSlot(potionSlot)) >= 1 &&
-                          UseQuickSlot(potionSlot);
+      const bool hasPotion = GetItemCount(ItemInSlot(potionSlot)) >= 1;
+      const bool drinks = hasPotion && !sendQuickSlotPacket[potionSlot] && UseQuickSlot(potionSlot);
+      if (drinks) ThisHero().Of<PotionWarning>().isGiven = false;
+      if (!hasPotion) WarnWithoutPotion();
       co_await Seconds(drinks ? 1 : 0);
     }
   }

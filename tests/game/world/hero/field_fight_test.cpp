@@ -5,6 +5,7 @@
 #include "engine/host/input.h"
 #include "engine/physics/navigation.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "hud/stage/ui_black_screen.h"
 #include "hud/ui_buttons.h"
@@ -15,6 +16,7 @@
 #include "net/send_request.h"
 #include "player/account/cool_times.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "player/social/guild_badge.h"
 #include "player/social/party.h"
@@ -459,6 +461,18 @@ TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot)
   Wound(most / 2);
   EXPECT_TRUE(InTime([] { return !Hero()->GetQuickSlotCheck(0); }));
   EXPECT_GE(Hero()->unitData->hp, most / 2 + most / 5);
+  const auto isWarned = [] {
+    return IsShown("UI_Panel_SystemNotice") &&
+           std::ranges::count(FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>(),
+                              Text("IDS_ClickPotion_Button_Msg"), &Label::Text) > 0;
+  };
+  constexpr std::int64_t otherPotion = 54001002;
+  Wound(most / 2);
+  EXPECT_FALSE(Within(2, isWarned)) << "the slot's red dot leads to the other potion";
+  GameItem::instance->RemoveInventoryItemData(otherPotion);
+  EXPECT_TRUE(Within(8, isWarned));
+  EXPECT_TRUE(Within(8, [&] { return !isWarned(); }));
+  EXPECT_FALSE(Within(8, isWarned));
 
   Receive_Hero_Quickslot_Info beyond(SM_HERO_QUICKSLOT_INFO);
   beyond.quickSlotInfo = {700, potion};
