@@ -187,7 +187,7 @@ constexpr Effect effects[] = {
     {HP_REGEN_RATE, 1000, &FieldStats::Rest, 1.5f, any},
     {MOV_SPD_RATE, 2000, &FieldStats::Run, 1.15f, 1.21f},
     {ATK_SPD_RATE, 2000, &FieldStats::Swing, 1.1f, 1.21f},
-    {GETITEM_EXP_RATE, 10'000, &FieldStats::Learn, 1.8f, 2.1f},
+    {GETITEM_EXP_RATE, 10'000, &FieldStats::Learn, 1.7f, 2.1f}, // weak monsters give few points
     {GETITEM_GOLD_RATE, 10'000, &FieldStats::Earn, 1.6f, 2.5f},
     {GETITEM_ITEMDROP_RATE, 20'000, &FieldStats::Find, 1.5f, any},
 };
