@@ -51,10 +51,10 @@ CSPACKET_Guild_Battle_Member RecordOf(const Hero& hero, const std::string& nickn
           .m_listStatus = StatsOf(hero)};
 }
 
-// Reduces the damage of the defender's side to 40 %. Its skills are made for monsters, and would kill a hero
+// Reduces the damage of the defender's side to 12 %. Its skills are made for monsters, and would kill a hero
 // in seconds.
 void Temper(CSPACKET_Guild_Battle_Member& attacked, CSPACKET_Guild_Battle_Member& striking) {
-  constexpr float whole = 10'000, share = 0.4f;
+  constexpr float whole = 10'000, share = 0.12f;
   const auto lower = [](CSPACKET_Guild_Battle_Member& hero, StatusOptionType stat) {
     for (CSPACKET_STATUS_INFO& own : hero.m_listStatus) {
       if (StatusOptionType{own.status_id} == stat) own.value = share * (whole + own.value) - whole;

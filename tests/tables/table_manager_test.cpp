@@ -25,7 +25,7 @@ TEST_F(OwnTables, LoadGroupByGroup) {
     if (line.ends_with(" is not exist")) missing.push_back(line);
   auto next = missing.begin();
   for (const auto name :
-       {"Common/Localize_ch", "Common/chat_kr", "Kestrix/BaseInfo_Item", "Kestrix/PK_china_system",
+       {"Common/Localize_ch", "Common/chat_ch", "Kestrix/BaseInfo_Item", "Kestrix/PK_china_system",
         "Kestrix/Helper_ch", "Common/Orb", "Common/MonsterStatus", "Common/PK_Indicator"}) {
     next = std::find(next, missing.end(), fmt::format("Data/Table/GameData/{} is not exist", name));
     ASSERT_NE(next, missing.end()) << name;
@@ -89,7 +89,7 @@ TEST_F(OwnTables, CountTheHitsOfASkill) {
   EXPECT_EQ(tables.GetCurSectionHitCount(3106, 5), 0);
   EXPECT_EQ(tables.GetCurSectionHitCount(3107, 0), 4);
   EXPECT_EQ(tables.GetCurSectionHitCount(9, 0), 0);
-  EXPECT_TRUE(Logged("Not Found Skill Attack Data. ID 9"));
+  EXPECT_TRUE(Logged("The tables have no hits for skill 9"));
 }
 
 TEST_F(OwnTables, PlaceTheLineUpOfAnEnemyGuild) {

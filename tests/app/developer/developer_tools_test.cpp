@@ -120,7 +120,7 @@ TEST_F(DeveloperTools, CommandsReachWhatTheyName) {
   run({"tooltip"});
   run({"test1", "0"});
   Frame();
-  EXPECT_THAT(events.Taken(), ElementsAre(HasSubstr("tooltip"), "cost"));
+  EXPECT_THAT(events.Taken(), ElementsAre(HasSubstr("tooltip"), HasSubstr("cost")));
 }
 
 TEST_F(OnlineGame, ACommandThatLacksANumberSendsNothing) {

@@ -263,8 +263,8 @@ TEST_F(GameOptionTest, OnlyTheLogosOfTheBuildAreShown) {
   constexpr struct {
     const char* name;
     bool isShown, isShownInKW;
-  } widgets[] = {{"LogoCenter_kr_lt_varnhold", true, true},
-                 {"LogoCenter_ch_lt_varnhold", false, false},
+  } widgets[] = {{"LogoCenter_ch_lt_varnhold", true, true},
+                 {"LogoCenter_kr_lt_varnhold", false, false},
                  {"LogoLeft_kr_lt_luma_crest", false, false},
                  {"ReviewIcon_kr_lt_varnhold", false, false},
                  {"ReviewIcon_device_language_ch_lt_varnhold", true, true}};

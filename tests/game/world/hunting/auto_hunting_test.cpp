@@ -192,7 +192,10 @@ TEST_F(AutoHunting, AmongBossesHeGoesFromOneToTheNextAndWaitsForThemAtLast) {
   ASSERT_TRUE(TravelTo(crater, {100, 122}));
   const auto drakes = Zone().All<practice::ZoneMonster>();
   ASSERT_EQ(drakes.size(), 3u);
-  for (const auto& drake : drakes) drake->hp = 1;
+  for (const auto& drake : drakes) {
+    drake->hp = 1;
+    drake->comesBack = false;
+  }
   const auto waits = [] {
     return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_NextComes");
   };

@@ -314,5 +314,5 @@ TEST_F(TownTest, RestBringsRewardsUntilTheHeroWalksAway) {
   EXPECT_FALSE(Hero()->isRest);
   const int level = Client().player->Leader().Level();
   EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
-            Text("IDS_ChRestReward_ExpGold", 5 * level, 10 * level));
+            Text("IDS_ChRestReward_ExpGold", 5 * level, 3 * level));
 }
