@@ -1,11 +1,17 @@
 #include "features/quest/errand_deeds.h"
 
+#include <numeric>
+
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
+#include "engine/host/absence.h"
 #include "engine/host/input.h"
+#include "engine/host/store.h"
+#include "engine/scene/scene.h"
 #include "features/quest/first_fight.h"
+#include "features/quest/hunt_meanwhile.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
@@ -13,17 +19,21 @@
 #include "features/quest/windows/ui_world_quest_alarm.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "player/account/path_go_to.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "tables/local_text.h"
+#include "tables/rows/field_tables.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/path_guide_manager.h"
 
 using QuestPointer = std::shared_ptr<QuestInfo>;
 
@@ -73,6 +83,15 @@ bool OpensAtOnce(const QuestInfo& quest, bool isNpcBeside) {
   return beginsWithLesson || IsPlayedWithoutWalk(quest) || IsToldFromAfar(quest);
 }
 
+// Returns true if the quest begins with a question or a page that only the player can answer: whether he
+// leaves the castle to which he has led the hero, or plays a stage.
+bool AsksPlayer(const QuestInfo& quest) {
+  if (!quest.QuestMMO) return false;
+  const bool isHere = quest.Complete ? !IsElsewhere(quest.QuestMMO->npc_end_id) : IsHuntedForHere(quest);
+  if (!isHere && IsInCastle() && !HasComeToHunt()) return true;
+  return !quest.Complete && IsPlayedWithoutWalk(quest);
+}
+
 // Returns false in special places that the player has chosen, such as the duel grounds. Don't lead the hero
 // away from there. To a castle he may have come for a quest.
 bool IsPlaceOfQuests() {
@@ -89,8 +108,45 @@ bool IsReadyForErrands() {
          !IsPageOpen() && IsPlaceOfQuests();
 }
 
+struct WayToSafety {
+  double since = 0; // game time; 0: the hero isn't on that way
+};
+
+// Returns the middle of the field's safe zone, or a zero vector if it has none.
+Vec3 SafePlace() {
+  const int region = Store().GetInt("RegionCode");
+  for (const TableDataSafeZone* zone : TableManager::instance->tableDataSafeZone.GetDatas()) {
+    if (zone->regionCode != region) continue;
+    const auto& corners = zone->lstPoint;
+    const Vec2 middle =
+        zone->safeZoneType == SafeZoneType::CICLE || corners.empty()
+            ? zone->circle
+            : std::reduce(corners.begin(), corners.end(), Vec2(0)) / static_cast<float>(corners.size());
+    return {middle.x, 0, middle.y};
+  }
+  return Vec3(0);
+}
+
+// Leads the hero to the field's safe zone, because a window is about to open that only the player can close.
+// Returns false if the hero is safe, or if he hasn't got there after a minute.
+bool GoToSafety() {
+  constexpr double patience = 60;
+  double& since = ThisHero().Of<WayToSafety>().since;
+  const Vec3 place = IsInDanger() ? SafePlace() : Vec3(0);
+  if (place == Vec3(0) || (since > 0 && RealTime() > since + patience)) {
+    since = 0;
+    return false;
+  }
+  if (since == 0) since = RealTime();
+  if (!WorldHero()->IsNavigation())
+    PathGuideManager::PathFind_Start(
+        PathGuideManager::instance().NextPathPoint(PathGoTo{place, std::string(ActiveScene())}));
+  return true;
+}
+
 // Begins the quest, or goes on with it.
 void TakeUp(const QuestPointer& quest, const HeroNow& now) {
+  if (AsksPlayer(*quest) && GoToSafety()) return TheErrands().GoOn();
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
     hero->pcState->ChangeState(E_PC_State::IDLE);
   const bool isUnderWay = (now.isWalking || now.isOnAuto) && now.followed == quest->QuestID;
@@ -123,6 +179,7 @@ void ShowWhy(const QuestInfo& quest) {
 
 void GoAbout(const Errands::Errand& errand, const HeroNow& now) {
   if (errand.kind == Errands::Kind::OfferFightLesson) return OfferFirstFight();
+  if (errand.kind == Errands::Kind::Hunt) return HuntMeanwhile();
   const QuestPointer quest = Quests().GetCurrentQuestInfo(errand.quest);
   if (errand.kind == Errands::Kind::WalkOn) return GoOnWalking(quest);
   if (!quest || quest->Reward) return;
@@ -137,6 +194,7 @@ void GoAbout(const Errands::Errand& errand, const HeroNow& now) {
 HeroNow::Quest FactsOf(const QuestInfo& quest) {
   const auto alarm = UI_WorldQuest_Alarm::instance;
   const bool isNpcBeside = quest.QuestMMO && alarm && alarm->IsTargetNPC(quest.QuestID);
+  const bool opensAtOnce = OpensAtOnce(quest, isNpcBeside);
   return {.id = quest.QuestID,
           .group = RepeatTypeOf(quest),
           .isDone = AwaitsReward(quest),
@@ -145,7 +203,8 @@ HeroNow::Quest FactsOf(const QuestInfo& quest) {
           .awaitsThanks = AwaitsThanks(quest, isNpcBeside),
           .isNpcHere = !quest.QuestMMO || !IsElsewhere(quest.QuestMMO->npc_end_id),
           .isNpcBeside = isNpcBeside,
-          .takesScreen = OpensAtOnce(quest, isNpcBeside)};
+          .takesScreen = opensAtOnce,
+          .asksPlayer = opensAtOnce && AsksPlayer(quest)};
 }
 
 HeroNow LookAtHero() {
@@ -159,7 +218,7 @@ HeroNow LookAtHero() {
               .isInField = fighter != nullptr,
               .goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess,
               .isNewcomer = player.GetLevel() < experiencedFrom,
-              .needsFightLesson = IsFirstFightDue(),
+              .needsFightLesson = IsFirstFightDue() && !IsPlayerAway(),
               .hasNews = AlarmMessageManager::instance().HasNews(),
               .showsQuests = tracker && tracker->Object().Shown(),
               .followed = std::max(player.GetCurrentQuestID(), 0),
@@ -169,17 +228,25 @@ HeroNow LookAtHero() {
               .isOnPlayersAuto = fighter && fighter->IsAuto() && fighter->isAutoHuntingClicked,
               .isSteered = fighter && fighter->MoveInputCheck(),
               .isInFight = fighter && fighter->IsBattleState,
-              .hasInput = !Touches().empty() || AnyKeyPressed()};
+              .hasInput = !Touches().empty() || AnyKeyPressed(),
+              .isPlayerAway = IsPlayerAway(),
+              .leavesUnanswered = LeavesUnanswered()};
+  now.mayHunt = now.isReady && now.goesOn && now.isPlayerAway && MayHuntMeanwhile();
   for (const QuestPointer& quest : Quests()._resultQInfo) now.quests.push_back(FactsOf(*quest));
   return now;
 }
 
 Routine FollowErrands() {
   constexpr double beat = 0.1;
+  bool wasDead = false;
   for (double last = RealTime();; co_await Seconds(beat)) {
     const double passed = RealTime() - std::exchange(last, RealTime());
     if (!WorldHero()) continue;
-    if (const auto hero = FieldHero(); hero && hero->IsDead()) TheErrands().Fell();
+    const auto hero = FieldHero();
+    const bool isDead = hero && hero->IsDead();
+    if (isDead && !wasDead) NoteFall();
+    wasDead = isDead;
+    if (isDead) TheErrands().Fell();
     ReportSelfTaught(passed);
     const HeroNow now = LookAtHero();
     if (const auto errand = TheErrands().Next(now, passed)) GoAbout(*errand, now);

@@ -5,6 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/scene.h"
+#include "features/quest/hunt_meanwhile.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
@@ -323,7 +324,8 @@ void Tell(const Quest& quest) {
 void Warp(const FindPathResult& found, std::int32_t questID) {
   using enum WorldMap_SM_Protocol;
   if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
-    UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
+    HasComeToHunt() ? UI_Shortcut_MMO::SpecialMapLeave()
+                    : UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
   if (found.direct_warp != DirectWarp::WARP_IN) return;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = found.dest_sub_type == E_FIELDSCENE_SUBTYPE::MINE  ? mineRegion

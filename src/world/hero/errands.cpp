@@ -31,17 +31,20 @@ bool IsSentElsewhere(const HeroNow& now, std::int32_t quest) {
 }
 
 // Returns the seconds for which the hero has to be free before he starts.
-double RestBefore(const Errands::Errand& errand, const HeroNow& now) {
+double RestBefore(const Errands::Errand& errand, const HeroNow& now, bool huntsMeanwhile) {
   constexpr double forBanner = 1.5, toLook = 0.8, toHint = 12, toSayWhy = 45;
   constexpr double afterHunt = 5, afterTask = 1; // a fight by hand has pauses
+  constexpr double beforeHunt = 6;
   constexpr double beforeAnotherGoal = 10; // the player may still want what he has tapped
   const QuestNow* quest = Find(now, errand.quest);
   switch (errand.kind) {
     using enum Errands::Kind;
     case OfferFightLesson:
       return forBanner;
-    case Hint:
-      return now.goesOn ? toSayWhy : toHint;
+    case Hint: // who comes back reads at once what waits for him
+      return huntsMeanwhile ? toLook : now.isPlayerAway ? beforeHunt : now.goesOn ? toSayWhy : toHint;
+    case Hunt: // only once the hero has tried his other quests
+      return huntsMeanwhile ? toLook : beforeHunt;
     case NextQuest:
       return IsSentElsewhere(now, errand.quest) ? beforeAnotherGoal : toLook;
     case HandIn:
@@ -61,18 +64,20 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
   peace = now.isScreenTaken ? 0 : peace + seconds;
   sinceSetOut += seconds;
   sinceInput = now.hasInput ? 0 : sinceInput + seconds;
-  if (now.isWalking || now.isOnAuto || now.isInFight) hasToldWhy = false;
+  const bool isUnderWay = (now.isWalking || now.isOnAuto || now.isInFight) && !huntsMeanwhile;
+  if (isUnderWay || (huntsMeanwhile && now.isPlayerAway)) hasToldWhy = false;
   if (!now.isReady) {
     rested = 0;
     return {};
   }
   UpdatePlan(now);
+  TryAgain(now, seconds);
   const auto due = Due(now);
   if (due != awaited) rested = 0;
   awaited = due;
   if (!due) return {};
   rested = IsFreeFor(*due, now) ? rested + seconds : 0;
-  if (rested < RestBefore(*due, now)) return {};
+  if (rested < RestBefore(*due, now, huntsMeanwhile)) return {};
   Start(*due, now);
   return due;
 }
@@ -88,6 +93,17 @@ void Errands::UpdatePlan(const HeroNow& now) {
   if (plan == Plan::WalkOn && planned != 0 && !quest) GoOnWith(QuestRepeatType::MISSION_MAIN);
   const bool walksOn = plan == Plan::WalkOn && (now.isWalking || now.isOnAuto);
   if (walksOn || (!now.goesOn && plan != Plan::AfterStage)) Forget();
+}
+
+// While the player is away, nobody hands in what the hero has left to him, or taps a quest again that was
+// refused. So the hero tries both again from time to time.
+void Errands::TryAgain(const HeroNow& now, double seconds) {
+  constexpr double secondsBetweenTries = 300;
+  untilNextTry = now.isPlayerAway ? untilNextTry - seconds : 0;
+  if (!now.isPlayerAway || !now.goesOn || untilNextTry > 0) return;
+  untilNextTry = secondsBetweenTries;
+  leftToPlayer.clear();
+  GoOn();
 }
 
 // Returns the first row of the table that is due.
@@ -114,16 +130,23 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
   });
   if (done && now.goesOn) return Errand{HandIn, done->id};
   if (done && now.isNewcomer) return Errand{Hint, done->id};
-  if (!now.goesOn || hasToldWhy || now.quests.empty()) return {};
+  if (!now.goesOn || now.quests.empty()) return {};
+  // First names the quest that waits, because the player may be watching.
+  if (now.isPlayerAway && (hasToldWhy || huntsMeanwhile))
+    return now.mayHunt ? std::optional(Errand{Hunt}) : std::nullopt;
+  if (hasToldWhy) return {};
   return Errand{Hint, now.quests.front().id}; // says why the hero stands
 }
 
 // Returns the first quest of the planned group, or of any group if there is none. Returns null if only the
 // player begins the others, or if he has closed the window in which he could have handed it in.
 const QuestNow* Errands::NextOf(const HeroNow& now) const {
+  const auto isPossible = [&now](const QuestNow& quest) {
+    return !quest.needsPlayer && !(quest.asksPlayer && now.leavesUnanswered);
+  };
   const QuestNow* next =
-      First(now, [this](const QuestNow& quest) { return !quest.needsPlayer && quest.group == nextGroup; });
-  if (!next) next = First(now, [](const QuestNow& quest) { return !quest.needsPlayer; });
+      First(now, [&](const QuestNow& quest) { return isPossible(quest) && quest.group == nextGroup; });
+  if (!next) next = First(now, isPossible);
   return next && next->isDone && leftToPlayer.contains(next->id) ? nullptr : next;
 }
 
@@ -138,7 +161,7 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
   const bool hasRead = now.showsQuests && (!now.hasNews || newsSeconds > secondsToRead);
   // A hero who is only being hit has to leave, or he stands there until he dies.
   const bool fightsByHand = now.isInFight && sinceInput < secondsToFight;
-  const bool isBusy = now.isWalking || now.isOnAuto || now.isSteered || fightsByHand;
+  const bool isBusy = ((now.isWalking || now.isOnAuto) && !huntsMeanwhile) || now.isSteered || fightsByHand;
   const bool mayTakeScreen = HasLeftInPeace() && !fightsByHand;
   switch (errand.kind) {
     case OfferFightLesson:
@@ -153,6 +176,10 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
       const bool huntsForLevel = quest && !quest->isHunt && now.isOnAuto && now.followed == quest->id;
       return (!isBusy || huntsForLevel) && (!quest || !quest->takesScreen || mayTakeScreen);
     }
+    case Hint: // who comes back and finds his hero in a fight reads it, too
+      return !isBusy || huntsMeanwhile;
+    case Hunt: // a strong hero on AUTO walks from one monster to the next nearly all the time
+      return !isBusy && (!now.isWalking || now.isOnAuto);
     default:
       return !isBusy;
   }
@@ -163,11 +190,18 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   awaited.reset();
   rested = 0;
   const QuestNow* quest = Find(now, errand.quest);
+  if (quest && quest->asksPlayer && errand.kind == NextQuest) {
+    constexpr double secondsToOpen = 5;
+    untilNextTry = std::min(untilNextTry, secondsToOpen); // if nobody answers, the hero goes on with others
+  }
   hasToldWhy = errand.kind == Hint;
+  if (errand.kind != Hint) huntsMeanwhile = errand.kind == Hunt;
   // The next quest stays planned while the hero first hands in others to the NPC beside him.
   const Plan planAfterwards = errand.kind == NextQuest && quest != NextOf(now) ? plan : Plan::Nothing;
   if (quest && quest->isDone) leftToPlayer.insert(quest->id); // the hero offers it once
-  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint || IsJob(quest)) return;
+  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint ||
+      errand.kind == Hunt || IsJob(quest))
+    return;
   SetOut(errand.quest);
   plan = planAfterwards;
 }
@@ -200,20 +234,24 @@ void Errands::WalkStopped(std::int32_t quest) {
 }
 
 void Errands::GoesToStage(std::int32_t quest) {
+  huntsMeanwhile = false;
   plan = Plan::AfterStage;
   planned = quest;
 }
 
 void Errands::Tapped(const QuestNow& quest) {
+  huntsMeanwhile = false;
   Forget();
   if (quest.isDone) leftToPlayer.insert(quest.id);
 }
 
 void Errands::PressedAuto() {
+  huntsMeanwhile = false;
   Forget();
 }
 
 void Errands::SentElsewhere(const HeroNow& now) {
+  huntsMeanwhile = false;
   Forget();
   for (const QuestNow& quest : now.quests) {
     if (quest.isDone) leftToPlayer.insert(quest.id);

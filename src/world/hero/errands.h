@@ -19,6 +19,7 @@ struct HeroNow {
     bool isNpcHere = true; // the NPC who rewards it is in this scene, or there is none
     bool isNpcBeside = false; // the NPC who rewards it can be talked to without a step
     bool takesScreen = false; // a talk, a question or a page opens as soon as the hero starts
+    bool asksPlayer = false; // and the hero can't go on before the player has answered
   };
   std::vector<Quest> quests{}; // in the tracker's order
 
@@ -40,6 +41,9 @@ struct HeroNow {
   bool isSteered = false; // by the player, with the joystick
   bool isInFight = false;
   bool hasInput = false; // the player touches the screen or presses a key
+  bool isPlayerAway = false; // he has touched nothing for a while
+  bool leavesUnanswered = false; // and hasn't answered the last question
+  bool mayHunt = false; // there is a hunting ground for the hero, and he isn't hunting there yet
 };
 
 // Decides what the hero does next by himself. src/features/quest/README.md has the two tables that this class
@@ -48,7 +52,7 @@ struct HeroNow {
 // The plan is the only state. Whether the hero walks, hunts or is taught comes from `HeroNow`.
 class Errands {
  public:
-  enum class Kind { OfferFightLesson, Thanks, WalkOn, NextQuest, HandIn, Hint };
+  enum class Kind { OfferFightLesson, Thanks, WalkOn, NextQuest, HandIn, Hint, Hunt };
   struct Errand {
     Kind kind;
     std::int32_t quest = 0; // 0: none
@@ -77,6 +81,8 @@ class Errands {
   // Returns true if the player has had some peace since the last page, talk, lesson or question. Only then
   // may the next one open by itself.
   bool HasLeftInPeace() const;
+  // Returns true if the hero hunts because only the player can do more. Any other errand may end that hunt.
+  bool HuntsMeanwhile() const { return huntsMeanwhile; }
 
  private:
   enum class Plan { Nothing, WalkOn, NextQuest, AfterStage };
@@ -85,6 +91,7 @@ class Errands {
   void GoOnWith(QuestRepeatType group);
   void GoOnIfNothingPlanned(QuestRepeatType group);
   void UpdatePlan(const HeroNow& now);
+  void TryAgain(const HeroNow& now, double seconds);
   std::optional<Errand> Due(const HeroNow& now) const;
   const HeroNow::Quest* NextOf(const HeroNow& now) const;
   bool IsFreeFor(const Errand& errand, const HeroNow& now) const;
@@ -101,4 +108,6 @@ class Errands {
   std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
   bool hasSeenScene = false;
   bool hasToldWhy = false; // the player has read why the hero stands, and nothing has changed since
+  bool huntsMeanwhile = false;
+  double untilNextTry = 0; // seconds until an absent player's hero tries again what he has left to the player
 };

@@ -127,6 +127,33 @@ TEST(Errands, SayOnlyOnceWhyTheHeroStandsWhateverIsPlanned) {
   }
 }
 
+TEST(Errands, HuntWhileOnlyThePlayerCanGoOn) {
+  const HeroNow::Quest stage{.id = story, .takesScreen = true, .asksPlayer = true};
+  HeroNow now{.quests = {stage, sideQuest}, .isPlayerAway = true, .mayHunt = true};
+  Errands errands;
+  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, story})) << "he may only be watching";
+  now.leavesUnanswered = true;
+  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, side})) << "nobody has answered";
+  now.quests = {stage};
+  EXPECT_EQ(Starts(errands, now), (Errand{Hint, story}));
+  EXPECT_EQ(Starts(errands, now), Errand{Hunt});
+  now.isOnAuto = true;
+  now.mayHunt = false;
+  EXPECT_FALSE(Starts(errands, now, 600)) << "he hunts already";
+  now.quests = {stage, {.id = side, .group = QuestRepeatType::MISSION_SUB}};
+  EXPECT_EQ(Starts(errands, now, 600), (Errand{NextQuest, side})) << "such a hunt ends for a quest";
+
+  now.quests = {stage};
+  now.isOnAuto = false;
+  now.mayHunt = true;
+  EXPECT_EQ(Starts(errands, now), (Errand{Hint, story}));
+  EXPECT_EQ(Starts(errands, now), Errand{Hunt});
+  now.isOnAuto = true;
+  now.isPlayerAway = false;
+  EXPECT_EQ(Starts(errands, now, 2), (Errand{Hint, story})) << "the player comes back";
+  EXPECT_FALSE(Starts(errands, now, 600));
+}
+
 TEST(Errands, HandInAQuestAgainThatComesAgain) {
   HeroNow now{.quests = {{.id = side, .group = QuestRepeatType::SCROLL_SINGLE}}};
   Errands errands;

@@ -1,0 +1,181 @@
+#include "features/quest/hunt_meanwhile.h"
+
+#include <map>
+#include <numeric>
+#include <vector>
+
+#include "core/global_util.h"
+#include "engine/base/game_time.h"
+#include "engine/host/store.h"
+#include "engine/scene/scene.h"
+#include "features/quest/quest_windows.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
+#include "net/ask_once.h"
+#include "player/account/path_go_to.h"
+#include "player/account/user_info.h"
+#include "player/records_of.h"
+#include "protocol/field/travel.h"
+#include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/quest_kinds.h"
+#include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
+#include "tables/table_manager.h"
+#include "world/hero/errands.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
+#include "world/travel/path_guide_manager.h"
+#include "world/travel/quest_guide.h"
+
+namespace {
+
+struct Ground {
+  std::int32_t level = 0; // of its monsters
+  std::int32_t region = 0;
+  std::string_view scene;
+  bool isCastle = false;
+  Vec3 middle{0};
+};
+
+// What a hero has learnt in these hunts.
+struct Experience {
+  std::int32_t castle = 0; // region to which he has gone by himself; 0: none
+  int falls = 0; // on his present ground
+  int tooStrong = 0; // level of the monsters that have beaten him twice; 0: none
+  int beatenAt = 0; // his own level then
+  double avoidsUntil = 0; // game time until which he keeps away from them, unless he gains some levels
+  std::map<std::int32_t, double> closedUntil; // by region
+};
+
+Experience& Learnt() {
+  return ThisHero().Of<Experience>();
+}
+
+std::vector<Vec3> Within(float radius, const Vec3& middle, const std::vector<Vec3>& spawns) {
+  std::vector<Vec3> near;
+  std::ranges::copy_if(spawns, std::back_inserter(near),
+                       [&](const Vec3& spawn) { return glm::distance(spawn, middle) < radius; });
+  return near;
+}
+
+// Returns the middle of the largest pack, or a zero vector if all packs are small.
+Vec3 MiddleOfPack(const std::vector<Vec3>& spawns) {
+  constexpr float width = 32, reach = 18; // AUTO goes a little farther than that from the middle
+  constexpr std::size_t pack = 5;
+  std::size_t most = pack - 1;
+  Vec3 middle(0);
+  for (const Vec3& spawn : spawns) {
+    const std::vector<Vec3> near = Within(width, spawn, spawns);
+    const Vec3 place = std::reduce(near.begin(), near.end(), Vec3(0)) / static_cast<float>(near.size());
+    const std::size_t count = Within(reach, place, spawns).size();
+    if (count <= most) continue;
+    most = count;
+    middle = place;
+  }
+  return middle;
+}
+
+// Lists the packs of ordinary monsters in open fields and castles, the strongest first.
+std::vector<Ground> FindGrounds() {
+  const TableManager& tables = *TableManager::instance;
+  std::map<std::pair<std::int32_t, std::int32_t>, std::vector<Vec3>> spawns; // by monster and region
+  for (const TableDataWorldMapRP* spawn : tables.tableDataWorldMapRP.GetDatas())
+    spawns[{spawn->monsterID, spawn->regionCode}].emplace_back(spawn->respawnX, 0, spawn->respawnZ);
+  std::vector<Ground> grounds;
+  for (const auto& [where, places] : spawns) {
+    const auto* monster = tables.tableDataWorldMonster.GetData(where.first);
+    const auto* scene = tables.GetRegionScene(where.second);
+    if (!monster || !scene || E_SceneType{scene->sceneType} != E_SceneType::FIELD) continue;
+    const E_FIELDSCENE_SUBTYPE kind{scene->subSceneType};
+    const bool isCastle = kind == E_FIELDSCENE_SUBTYPE::CASTLE;
+    const Vec3 middle = MiddleOfPack(places);
+    if (middle != Vec3(0) && (isCastle || kind == E_FIELDSCENE_SUBTYPE::NONE))
+      grounds.push_back({monster->level, where.second, scene->sceneName, isCastle, middle});
+  }
+  std::ranges::stable_sort(grounds, std::greater(), &Ground::level);
+  return grounds;
+}
+
+std::int32_t RegionHere() {
+  return Store().GetInt("RegionCode");
+}
+
+// Returns the best ground for the hero, or null if he is too weak for all of them. If there are two, he stays
+// where he is.
+const Ground* BestGround() {
+  static const std::vector<Ground> grounds = FindGrounds();
+  constexpr int levelsToGrow = 3; // until he tries the stronger monsters again
+  const Experience& learnt = Learnt();
+  const int level = UserInfo::instance().GetLevel();
+  const bool avoids =
+      learnt.tooStrong > 0 && level < learnt.beatenAt + levelsToGrow && RealTime() < learnt.avoidsUntil;
+  const Ground* best = nullptr;
+  for (const Ground& ground : grounds) {
+    const auto closed = learnt.closedUntil.find(ground.region);
+    if (ground.level > level || (avoids && ground.level >= learnt.tooStrong) ||
+        (closed != learnt.closedUntil.end() && RealTime() < closed->second))
+      continue;
+    if (best && ground.level < best->level) break;
+    if (!best || ground.region == RegionHere()) best = &ground;
+  }
+  return best;
+}
+
+bool IsAt(const Ground& ground, float reach) {
+  const auto hero = FieldHero();
+  if (!hero || ground.region != RegionHere()) return false;
+  const Vec3 here = hero->Object().Position();
+  return glm::distance(Vec3(here.x, 0, here.z), ground.middle) < reach;
+}
+
+// Enters the castle. If it is besieged, the hero hunts elsewhere for a while.
+void Enter(const Ground& castle) {
+  using enum WorldMap_SM_Protocol;
+  constexpr double patience = 600;
+  Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
+  request.nRegionCode = static_cast<std::uint32_t>(castle.region);
+  const auto goElsewhere = [region = castle.region] { Learnt().closedUntil[region] = RealTime() + patience; };
+  AskOnce(request,
+          {.answered = [region = castle.region] { Learnt().castle = region; }, .otherwise = goElsewhere},
+          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
+}
+
+} // namespace
+
+bool MayHuntMeanwhile() {
+  constexpr float leash = 40; // AUTO comes that far from the middle
+  const Ground* ground = BestGround();
+  const auto hero = FieldHero();
+  return ground && !(hero && hero->IsAutoMode() && IsAt(*ground, leash));
+}
+
+void HuntMeanwhile() {
+  constexpr float nearEnough = 6;
+  const Ground* ground = BestGround();
+  if (!ground) return;
+  if (QuestGuide::instance)
+    QuestGuide::instance->UnmarkFollowed(); // or he would walk back behind each portal
+  if (IsAt(*ground, nearEnough)) return FieldHero()->AutoStart(QuestTitleType::NONE, 0);
+  if (ground->region == RegionHere() || !(ground->isCastle || IsInCastle())) {
+    const PointInfo way =
+        PathGuideManager::instance().NextPathPoint(PathGoTo{ground->middle, std::string(ground->scene)});
+    if (way.position != Vec3(0)) PathGuideManager::PathFind_Start(way);
+    return;
+  }
+  ground->isCastle ? Enter(*ground) : UI_Shortcut_MMO::SpecialMapLeave();
+}
+
+void NoteFall() {
+  constexpr int most = 2;
+  constexpr double secondsToAvoid = 3600;
+  const Ground* ground = BestGround();
+  if (!ground || !ThisHero().Of<Errands>().HuntsMeanwhile() || ++Learnt().falls < most) return;
+  Learnt().falls = 0;
+  Learnt().tooStrong = ground->level;
+  Learnt().beatenAt = UserInfo::instance().GetLevel();
+  Learnt().avoidsUntil = RealTime() + secondsToAvoid;
+}
+
+bool HasComeToHunt() {
+  return IsInCastle() && Learnt().castle == RegionHere();
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+// The hunt of a hero whose quests wait for the player. He hunts on AUTO, in a field or castle with the
+// strongest monsters of his level. After two falls there, he goes to weaker ones.
+
+bool MayHuntMeanwhile(); // returns true if there is such a place, and the hero isn't hunting there yet
+void HuntMeanwhile(); // goes there, or begins to hunt
+void NoteFall(); // call this when the hero falls
+// Returns true if the hero has come to this castle for such a hunt. Then he leaves it without asking.
+bool HasComeToHunt();
