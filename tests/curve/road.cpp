@@ -24,6 +24,7 @@
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/account/quest_info.h"
+#include "player/records_of.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
@@ -48,6 +49,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "world/hero/errands.h"
 #include "world/hero/world_hero.h"
 #include "world/messages/receivers.h"
 
@@ -82,7 +84,9 @@ class Road : public curve::Keeper {
   using Quest = TableDataQuestMMO;
 
   const Quest* MainQuest();
-  static bool IsBusy() { // on AUTO, or on his way
+  static bool
+  IsBusy() { // on AUTO, or on his way, unless he only passes the time until the player does something
+    if (ThisHero().Of<Errands>().HuntsMeanwhile()) return false;
     const auto fighter = FieldHero();
     return (fighter && fighter->IsAuto()) || (WorldHero() && WorldHero()->IsNavigation());
   }

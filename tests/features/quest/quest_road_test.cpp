@@ -524,7 +524,13 @@ TEST_F(QuestRoad, WhileTheStoryWaitsForALevelTheHeroReadsWhichAndThenGoesOn) {
   ASSERT_TRUE(InTime([] { return Tracked(reachLevel) != nullptr; }));
   AnswerAutoQuests(true);
   const auto readsLevel = [] { return TextAt("UI_Tooltip").find("44") != std::string::npos; };
-  EXPECT_TRUE(Within(90, readsLevel));
+  const auto touch = [] {
+    PostInput(KeyEvent{.key = Key::LeftShift, .down = true});
+    PostInput(KeyEvent{.key = Key::LeftShift});
+    return true;
+  };
+  // If the player touches nothing for a minute, the hero goes on with other quests first.
+  EXPECT_TRUE(Within(50, readsLevel) || (touch() && Within(50, readsLevel)));
   EventRecorder notices;
   notices.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenSystemNotice, "notice");
   hero.totalExp = practice::ExpOfLevel(44);
