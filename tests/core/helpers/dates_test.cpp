@@ -69,10 +69,10 @@ TEST_F(DatesTest, TheGuildWarIsLookedUpNowAndThen) {
   CheckDateTimeRange guildWar;
   guildWar.Set(CheckDateTimeRange::GetGuildWarDateTime, 5);
   EXPECT_FALSE(guildWar.CheckTimeRangePeriodically());
-  SetClock(At("2024-05-15 06:29:45"), 9h);
+  SetClock(At("2024-05-15 15:29:45"), 9h);
   Frame(1, 6);
   EXPECT_TRUE(guildWar.CheckTimeRangePeriodically());
-  SetClock(At("2024-05-15 07:00:00"), 9h);
+  SetClock(At("2024-05-15 16:00:00"), 9h);
   EXPECT_TRUE(guildWar.CheckTimeRangePeriodically()); // the result is only updated every few seconds
   Frame(1, 6);
   EXPECT_FALSE(guildWar.CheckTimeRangePeriodically());

@@ -1164,9 +1164,9 @@ TEST_F(QuestRoad, WhoHasSeveralQuestsGivesTheOneThatWasTapped) {
 TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
   using namespace eQuestIdTutorial;
   practice::Hero& hero = Newbie().player->Leader();
-  hero.totalExp = practice::ExpOfLevel(14);
+  hero.totalExp = practice::ExpOfLevel(15);
   practice::FinishQuests(hero, EQUIP_POTION);
-  Guide().Refresh_LocalPlayerLevel(14);
+  Guide().Refresh_LocalPlayerLevel(15);
   Guide().Request_QuestInfo();
   const auto weapon = std::ranges::find_if(hero.bag.pieces, [](const auto& piece) {
     return ItemKind{piece.second.equipType} == ItemKind::WEAPON;
