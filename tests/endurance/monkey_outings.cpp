@@ -246,7 +246,11 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("btn_party_auto", AfterCommand("party-invitation"), {"btn_party"}),
     At("UI_PartyList", [](Monkey&) {}, {"btn_party", "btn_party_list"}),
     At("UI_Friend", FromMenu(FRIEND, "friend-request")),
-    At("UI_Mail", AfterCommand("much-mail"), {"btn_Post"}),
+    At("UI_Mail",
+       [](Monkey& monkey) {
+         AfterCommand("much-mail")(monkey);
+         Open(Page::Mail); // the monkey may have folded the menu with the button
+       }),
     At("UI_SendMail", [](Monkey&) { CommonMethod::CreateEventOpenSendMail(); }),
     At("GuildManagement", FromMenu(GUILDMANAGER_MYGUILD)),
     At("UI_Rank_Board", FromMenu(RANK)),
