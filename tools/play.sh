@@ -48,6 +48,7 @@ if flock --nonblock $serving; then
 fi
 exec {serving}>&- {starting}<&-
 
+trap 'exit 130' INT # Bash may ignore Ctrl+C if the program of that moment has just ended
 until [[ -e $settings ]]; do
   if flock --nonblock "$state/practice.lock" true; then
     echo "The practice server has stopped." >&2

@@ -117,7 +117,9 @@ void Age(Zone& zone, std::uint32_t objectId, double seconds) {
   // Healing ends this many seconds late, or the client's last heal would be missing.
   constexpr double healingGrace = 0.25;
   for (const auto& [id, before] : CopyOfBuffs(zone, objectId)) {
-    const double age = (*BuffsOf(zone, objectId))[id].age += seconds;
+    RunningBuffs* present = BuffsOf(zone, objectId);
+    if (!present || !present->contains(id)) continue; // an earlier one's effect has ended it
+    const double age = (*present)[id].age += seconds;
     if (std::floor(age) > std::floor(before.age)) Tick(zone, objectId, before);
     if (age >= before.seconds + (before.Has({HEAL_DOT}) ? healingGrace : 0)) EndBuff(zone, objectId, id);
   }

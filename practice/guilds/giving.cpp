@@ -137,6 +137,7 @@ void Reward(WorldService& world, Guild& guild) {
 void AttendAsBots(const WorldService& world, Guild& guild) {
   constexpr std::chrono::days longestAbsence(30);
   auto& last = guild.Of<BotAttendance>().day;
+  if (last == world.Today()) return;
   const auto* row = RewardsOf(guild);
   const bool isFirst = last == std::chrono::local_days();
   const auto days = isFirst ? std::chrono::days(1) : std::min(world.Today() - last, longestAbsence);

@@ -126,11 +126,10 @@ Ref<SceneObject> SkillManager::WearPassive(SceneObject& made) const {
 Ref<SceneObject> SkillManager::CreateSkillObject(std::int32_t skillId) {
   const auto* skill = SkillRow(skillId);
   if (!skill && hasDeveloperTools)
-    LogMgr::LogWarning(LogEnum::Default, "[SkillManager : CreateSkillObject] Not Found SkillObject Table {0}",
-                       skillId);
+    LogMgr::LogWarning(LogEnum::Default, "The tables have no object for skill {}", skillId);
   if (!skill || skill->prefabs[0] == 0) return {};
   const auto* effect = SkillEffectRow(skillId);
-  if (!effect) LogWarning("Not Found Monster Skill Effect = {0}", skillId);
+  if (!effect) LogMgr::LogWarning(LogEnum::Default, "The tables have no effect for skill {}", skillId);
 
   const std::string name = std::to_string(skillId);
   const auto body = EffectParent();

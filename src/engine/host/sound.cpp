@@ -56,12 +56,14 @@ class Mixer {
   }
   // Opens the device that is there now, and continues music and other loops on it.
   void ReopenIfLost() {
-    constexpr double pause = 2; // seconds between two tries
+    constexpr double shortestPause = 2, longestPause = 60; // seconds between two tries
     if (!isDeviceLost || RealTime() < nextTry) return;
-    nextTry = RealTime() + pause;
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     isDeviceLost = !OpenAny();
+    // The picture stands still during a try, so try less often if there is no device for long.
+    pause = isDeviceLost ? std::clamp(2 * pause, shortestPause, longestPause) : 0;
+    nextTry = RealTime() + pause;
     for (const Ref<SoundSource>& source : std::exchange(owners, {})) {
       if (source && source->loop && source->Playing()) source->Play();
     }
@@ -117,7 +119,7 @@ class Mixer {
 
   std::array<Ref<SoundSource>, channels> owners;
   std::atomic<bool> isDeviceLost = false; // SDL's sound threads set it
-  double nextTry = 0;
+  double nextTry = 0, pause = 0;
 };
 
 std::shared_ptr<Asset> ReadSound(const std::filesystem::path& file) {
