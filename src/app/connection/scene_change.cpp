@@ -67,7 +67,7 @@ const DefineHook loadLevel(CommonMethod::LoadLevel, [](std::string_view scene, b
   const int before = next == SceneName::LOGIN ? ++waysToTitle : waysToTitle;
   AllClose();
   CloseForNextScene();
-  // Without a way back, the question about the connection has lost its meaning.
+  // The title signs in again, so close the question whether to reconnect.
   if (next == SceneName::LOGIN && UI_PopupExit::instance) UI_PopupExit::instance->RightButtonClick();
   // A message that was closed here may already have loaded the title, so don't load another scene.
   if (waysToTitle != before) return;

@@ -112,7 +112,7 @@ void PlayerUnitController2::Die() {
 void PlayerUnitController2::RegeinAddHp() {
   if (unitData->hp < 1 || (stateMgr && stateMgr->state == E_PC_State::DIE)) return;
   const StatusData& status = *unitData->statusData;
-  // Without the sound and the effects of a heal, because this happens each second.
+  // Don't call AddHP of this class: it would play the sound and the effects of a heal each second.
   unitData->AddHP(Truncate<int>(status.GetHP_RegenValue() + status.GetHP_RegenPercent()));
   unitData->AnnounceHeroHP();
   ReportArenaHP();

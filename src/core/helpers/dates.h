@@ -23,7 +23,7 @@ DateTime GetThisWeekMonday(DateTime date);
 // Returns the time left until `end`, or until the next day that is marked with 1 if that comes first.
 std::chrono::milliseconds GetCountinuousOpenTime(DateTime now, DateTime end,
                                                  const std::array<std::uint8_t, 7>& resetDays);
-// Both functions use the game's clock.
+// Return that time of day on the game's clock.
 DateTime GetDateTime(int hhmm); // today
 DateTime GetDateTime(int weekDay, int hhmm); // today or later
 

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Lists who hides the object.
+// Stores the components that hide the object.
 class HiddenBy : public Component {
  public:
   static void Describe(Kind<HiddenBy>&) {}

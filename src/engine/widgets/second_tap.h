@@ -26,7 +26,7 @@ class SecondTap {
   void Forget() { *this = {}; }
 
  private:
-  std::string path; // of the object that the last tap has hit
+  std::string path; // path of the object that the last tap has hit
   Vec2 place{0};
   double at = -1000; // by Time().unscaledTime; long before the first frame
 };

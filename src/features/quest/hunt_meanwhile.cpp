@@ -30,7 +30,7 @@
 namespace {
 
 struct Ground {
-  std::int32_t level = 0; // of its monsters
+  std::int32_t level = 0; // level of the monsters
   std::int32_t region = 0;
   std::string_view scene;
   bool isCastle = false;
@@ -154,7 +154,7 @@ void HuntMeanwhile() {
   const Ground* ground = BestGround();
   if (!ground) return;
   if (QuestGuide::instance)
-    QuestGuide::instance->UnmarkFollowed(); // or he would walk back behind each portal
+    QuestGuide::instance->UnmarkFollowed(); // or the hero would walk back to the quest behind each portal
   if (IsAt(*ground, nearEnough)) return FieldHero()->AutoStart(QuestTitleType::NONE, 0);
   if (ground->region == RegionHere() || !(ground->isCastle || IsInCastle())) {
     const PointInfo way =

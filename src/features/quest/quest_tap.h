@@ -12,7 +12,7 @@ struct QuestTap {
   bool userForceReturnNPC = false;
   bool userForceReturnHunt = false; // the player sends the hero back to the hunt
   bool noResponseServer = false; // acts even while the server's answer is pending
-  bool isTold = false; // the hero has heard why he is to do the quest
+  bool isTold = false; // the talk that gives the reason for the quest was shown
 };
 void TapQuest(const std::shared_ptr<QuestInfo>& quest, const QuestTap& how = {});
 

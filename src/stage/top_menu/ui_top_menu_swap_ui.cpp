@@ -68,7 +68,7 @@ void UI_TopMenuSwapUI::OnFrame() {
 }
 
 void UI_TopMenuSwapUI::OnDisable() {
-  CloseList(); // or it would be open the next time
+  CloseList(); // or the list would be open the next time
   listEntry.Remove();
 }
 

@@ -31,7 +31,7 @@ namespace {
 constexpr const char* portalKey = WorldMap_PortalManager::portalKey;
 
 void StartPortals() {
-  if (!Store().Has(portalKey)) Store().SetInt(portalKey, 0); // he hasn't come by a portal
+  if (!Store().Has(portalKey)) Store().SetInt(portalKey, 0); // 0: the hero hasn't come by a portal
   const Ref<SceneObject> group = FindObject("PortalGroup");
   if (!group) return;
   const auto portals = group->Get<WorldMap_PortalManager>();

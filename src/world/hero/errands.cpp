@@ -41,7 +41,7 @@ double RestBefore(const Errands::Errand& errand, const HeroNow& now, bool huntsM
     using enum Errands::Kind;
     case OfferFightLesson:
       return forBanner;
-    case Hint: // who comes back reads at once what waits for him
+    case Hint: // a player who comes back reads at once which quest waits
       return huntsMeanwhile ? toLook : now.isPlayerAway ? beforeHunt : now.goesOn ? toSayWhy : toHint;
     case Hunt: // only once the hero has tried his other quests
       return huntsMeanwhile ? toLook : beforeHunt;
@@ -176,7 +176,7 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
       const bool huntsForLevel = quest && !quest->isHunt && now.isOnAuto && now.followed == quest->id;
       return (!isBusy || huntsForLevel) && (!quest || !quest->takesScreen || mayTakeScreen);
     }
-    case Hint: // who comes back and finds his hero in a fight reads it, too
+    case Hint: // also shown during a fight, if the player comes back
       return !isBusy || huntsMeanwhile;
     case Hunt: // a strong hero on AUTO walks from one monster to the next nearly all the time
       return !isBusy && (!now.isWalking || now.isOnAuto);

@@ -41,8 +41,8 @@ struct HeroNow {
   bool isSteered = false; // by the player, with the joystick
   bool isInFight = false;
   bool hasInput = false; // the player touches the screen or presses a key
-  bool isPlayerAway = false; // he has touched nothing for a while
-  bool leavesUnanswered = false; // and hasn't answered the last question
+  bool isPlayerAway = false; // the player has touched nothing for a while
+  bool leavesUnanswered = false; // the player is away and hasn't answered the last question
   bool mayHunt = false; // there is a hunting ground for the hero, and he isn't hunting there yet
 };
 

@@ -151,7 +151,7 @@ class WorldMap_PC_AutoHunting {
   E_FindMode findMode = E_FindMode::NONE;
   float returnAutoTime = 0;
   float searchTime = 0; // seconds without a target
-  bool hasReportedSearch = false; // the player has been told that there is no target
+  bool hasReportedSearch = false; // the line that there is no target was shown
   std::vector<E_AutoHuntingMode> huntingSteps;
   int huntingModeIndex = 0;
   void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;

@@ -12,7 +12,7 @@ COMPONENT(JumpAttack_Blast);
 
 namespace {
 
-// Also returns true for targets that have no state to check, so that they are hit.
+// Returns true if the unit lives. Targets without a state, such as training dummies, count as alive.
 bool IsLiveUnit(const SceneObject& target) {
   if (HasTag(target, "enemy") && target.GetAbove<MonsterStateManager>()) return !IsDeadMonster(target);
   return !target.GetAbove<PC_StateManager>() || !IsDeadHero(target);
