@@ -84,7 +84,8 @@ UI_GuildRaid_Slot::State UI_GuildRaid_Slot::Now() const {
 void UI_GuildRaid_Slot::InitDataGuildRaid(const TableDataGuildRaid& row) {
   raid = &row;
   shown.reset();
-  titleLabel->SetText(Text("IDS_GuildRaid_WithLevel", Text(row.raidName), MonsterLevelIn(row.reference_id)));
+  titleLabel->SetText(
+      Text("IDS_GuildRaid_WithLevel", Text(row.raidName), MonsterLevelsIn(row.reference_id).highest));
   CommonMethod::SetSprite(pictureSprite, fmt::format("ui/localize/{0}Etc/{0}_Dungeon_picture/{1}",
                                                      GameOption::GetNationCode(), row.raidImage));
   OnFrame();

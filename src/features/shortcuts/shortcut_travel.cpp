@@ -56,8 +56,8 @@ void OfferVisit(std::int32_t region, const Receive_FieldPlayInfo& info) {
   const auto played = std::ranges::find_if(info.listInfo, isHere);
   const int most = limits->max_daily_entercnt, used = played == info.listInfo.end() ? 0 : played->nPlayCount;
   if (used >= most) return ShowTooltipText("IDS_ChRank_Boss_UseUp");
-  OfferWarp(Text("IDS_Event_BossRAID_Dungeon", Text((*content)->localize_name), MonsterLevelIn(region),
-                 most - used, most),
+  OfferWarp(Text("IDS_Event_BossRAID_Dungeon", Text((*content)->localize_name),
+                 MonsterLevelsIn(region).highest, most - used, most),
             region);
 }
 

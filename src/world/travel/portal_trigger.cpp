@@ -20,7 +20,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
-#include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
@@ -37,6 +36,7 @@
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/local_hero.h"
+#include "world/travel/region_level.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"
@@ -63,18 +63,6 @@ bool InTown() {
 
 bool InField() {
   return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
-}
-
-// Returns the level of the region's weakest monster, or 0 if it has none.
-int WeakestMonsterIn(std::int32_t region) {
-  const TableManager& tables = *TableManager::instance;
-  int weakest = 0;
-  for (const auto* spawn : tables.tableDataWorldMapRP.GetEnumerator()) {
-    const auto* monster =
-        spawn->regionCode == region ? tables.tableDataWorldMonster.GetData(spawn->monsterID) : nullptr;
-    if (monster && (weakest == 0 || monster->level < weakest)) weakest = monster->level;
-  }
-  return weakest;
 }
 
 // Stops the hero, or he would walk on through the portal, which would close the question.
@@ -313,7 +301,7 @@ std::optional<std::string> PortalTrigger::Question() const {
   const auto* scene = scenes.GetData(arrival->sceneNum);
   if (!scene || !scenes.GetData(DepartureRow()->sceneNum)) return {};
   const std::string question = Text("SysMsg_Another_In", Text(scene->localizeName));
-  const int weakest = WeakestMonsterIn(DepartureRow()->arrival_region);
+  const int weakest = MonsterLevelsIn(DepartureRow()->arrival_region).lowest;
   if (weakest <= UserInfo::instance().GetLevel() + harmlessLevels) return question;
   return fmt::format("{}/n{}", question, Text("IDS_Portal_Strong", weakest));
 }

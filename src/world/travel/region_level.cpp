@@ -4,13 +4,15 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 
-int MonsterLevelIn(std::int32_t region) {
+MonsterLevels MonsterLevelsIn(std::int32_t region) {
   const TableManager& tables = *TableManager::instance;
-  int level = 0;
+  MonsterLevels levels;
   for (const auto* spawn : tables.tableDataWorldMapRP.GetEnumerator()) {
     const auto* monster =
         spawn->regionCode == region ? tables.tableDataWorldMonster.GetData(spawn->monsterID) : nullptr;
-    if (monster) level = std::max(level, monster->level);
+    if (!monster) continue;
+    levels.lowest = levels.lowest == 0 ? monster->level : std::min(levels.lowest, monster->level);
+    levels.highest = std::max(levels.highest, monster->level);
   }
-  return level;
+  return levels;
 }

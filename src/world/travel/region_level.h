@@ -1,5 +1,8 @@
 #pragma once
 #include <cstdint>
 
-// Returns the level of the strongest monster that lives in the region, or 0 if none does.
-int MonsterLevelIn(std::int32_t region);
+// Levels of the weakest and the strongest monster of a region. Both are 0 if it has no monsters.
+struct MonsterLevels {
+  int lowest = 0, highest = 0;
+};
+MonsterLevels MonsterLevelsIn(std::int32_t region);
