@@ -282,6 +282,12 @@ void SpareNewPartners(Zone& zone, double) {
     const auto hero = zone.HeroOf(client);
     const auto party = PartyOf(*client.player);
     const auto isNew = [&hero](const auto& member) { return IsNewPartner(*hero, *member); };
+    // A member who leaves and joins again is a new one.
+    if (hero)
+      std::erase_if(StandingOf(*hero).partners, [&party](std::uint64_t key) {
+        return !party ||
+               std::ranges::none_of(party->members, [key](const auto& member) { return member->key == key; });
+      });
     if (hero && party && StandingOf(*hero).mode == PKM_PK && std::ranges::any_of(party->members, isNew))
       TakeMode(zone, *hero, PKM_GUILDPARTY);
   }
@@ -355,6 +361,11 @@ bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   const std::uint8_t mode = StandingOf(hero).mode;
   if (mode == PKM_NORMAL || &hero == &target || IsSafe(zone, hero) || IsSafe(zone, target)) return false;
   if (Spares(hero, target)) return false;
+  // Bots keep the mode of their last war, but attack heroes only in the free battle and in a war for a
+  // castle.
+  if (!hero.player->hasClient && zone.place.region != battleRegion &&
+      !AreFoesInWar(zone.place, *hero.player, *target.player))
+    return false;
   if (IsHostile(zone, hero, target)) return true;
   const Standing& standing = StandingOf(target);
   if (IsProtected(hero.player->Leader().Level(), target.player->Leader().Level(), standing.mode,
