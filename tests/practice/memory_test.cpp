@@ -257,7 +257,7 @@ TEST_F(Memory, WarnsPlayersWhileTheDiskIsFull) {
 
 TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
   Request_Hero_PKMode choice(FIELD_CM_HERO_PKMODE);
-  choice.pkMode = 4;
+  choice.pkMode = 2; // all but party and guild
   {
     WirePlayer player(server, "Player 2");
     const auto field = GoToField(player);
