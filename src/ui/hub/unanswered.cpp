@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/base/game_time.h"
 #include "engine/base/handlers.h"
 #include "engine/host/absence.h"
 #include "net/game_server.h"
@@ -13,6 +14,9 @@ COMPONENT(UnansweredWindows);
 void UnansweredWindows::OnFrame() {
   // Without a connection, the hero can't go on anyway, and the player reads later why it has ended.
   if (GameServer().Connection() > 0 && !GameServer().IsConnect()) return;
+  // A question that has stopped time costs the player nothing while it waits. An answer may end his run in a
+  // stage.
+  if (Time().scale == 0) return;
   SupportManager& hub = *SupportManager::instance;
   std::erase_if(openings, [](const auto& known) { return known.first.expired(); });
   for (const auto* stack : {&hub.UI_STACK, &hub.UI_POPUP_STACK}) {
