@@ -4,6 +4,7 @@
 
 #include "engine/base/game_time.h"
 #include "practice/field/buffs.h"
+#include "practice/field/rewards.h"
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
 #include "practice/world/hero/hero_load.h"
@@ -94,7 +95,8 @@ class Gadget : public ZoneGimmick {
 std::uint32_t FindGems(const Zone& zone, WorldClient& client, WealthType gem, std::uint32_t amount) {
   constexpr int chance = 10; // percent
   if (Random(0, 100) >= chance) return 0;
-  Give(zone.world, client, {ItemAmount(gem, amount)});
+  if (gem == WealthType::Cash) amount = FindRedCrystals(zone.world, *client.player, amount);
+  if (amount > 0) Give(zone.world, client, {ItemAmount(gem, amount)});
   return amount;
 }
 

@@ -32,6 +32,14 @@ const Table<TableDataPartyBonus> partyBonuses("Common/MMOResultPB");
 
 constexpr float chanceOfGems = 2500; // for bosses, in ten-thousandths
 
+struct RedCrystals {
+  static constexpr std::string_view savedAs = "red crystals found";
+  void Layout(StateCodec& io) { io(day, found); }
+
+  std::chrono::local_days day{};
+  std::uint32_t found = 0; // on that day
+};
+
 // Returns the bonus for the members of the party who are here, less a penalty for members of the same class
 // who are online.
 float PartyBonus(const Zone& zone, Player& player) {
@@ -101,6 +109,15 @@ void DropLoot(WorldService& world, const TableDataWorldMonster& monster, Player&
 
 } // namespace
 
+std::uint32_t FindRedCrystals(const WorldService& world, Player& player, std::uint32_t amount) {
+  constexpr std::uint32_t mostADay = 10; // the description of red crystals says so, too
+  RedCrystals& today = player.Of<RedCrystals>();
+  if (today.day != world.Today()) today = {.day = world.Today()};
+  const std::uint32_t taken = std::min(amount, mostADay - std::min(mostADay, today.found));
+  today.found += taken;
+  return taken;
+}
+
 float OwnShare(Hero& hero, StatusOptionType stat) {
   return 1 + HeroStats(hero).Share(stat) + BuffedGain(hero, stat) / certain;
 }
@@ -148,7 +165,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
   reward.level = static_cast<std::uint16_t>(hero.Level());
   reward.isLevelUp = reward.level > level;
   if (slain.IsBoss() && RollChance(chanceOfGems)) {
-    reward.addRedCash = static_cast<std::uint32_t>(Random(1, 4));
+    reward.addRedCash = FindRedCrystals(zone.world, *killer.player, static_cast<std::uint32_t>(Random(1, 4)));
     hero.purse.Add(WealthType::Cash, reward.addRedCash);
   }
   WorldClient* client = zone.ClientOf(killer.objectId);

@@ -16,6 +16,10 @@ std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMon
 std::vector<std::shared_ptr<ZoneHero>> HuntersOf(const Zone& zone, const ZoneMonster& slain,
                                                  const ZoneHero* killer);
 
+// Returns how many of the red crystals in a field the player may take. They are sold for money, so he finds
+// only a few a day.
+std::uint32_t FindRedCrystals(const WorldService& world, Player& player, std::uint32_t amount);
+
 // Returns the factor by which the hero's own equipment and buffs raise his gains, such as gold; 1 without
 // them. Bonuses that others share, such as the party's, aren't included.
 float OwnShare(Hero& hero, StatusOptionType stat);

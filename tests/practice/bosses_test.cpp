@@ -5,6 +5,7 @@
 #include "player/items/game_item.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
+#include "practice/field/rewards.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/player/hero.h"
 #include "practice/raids/gates.h"
@@ -59,6 +60,22 @@ TEST_F(Bosses, TakeNoTicketForAnEmptyLair) {
   ASSERT_TRUE(Arrives());
   EXPECT_TRUE(InTime([this] { return FindKind(drake) != nullptr; }));
   EXPECT_EQ(Tickets(), owned - 1);
+}
+
+// Red crystals are sold for money, and some strong monsters return every few seconds.
+TEST_F(Bosses, YieldOnlyAFewRedCrystalsADay) {
+  constexpr std::uint64_t mostADay = 10;
+  ASSERT_TRUE(TravelTo(hill, {100, 100}));
+  auto zone = Zone();
+  const auto slain = FindKind(drake);
+  const auto hero = zone.HeroOf(Client());
+  const practice::Purse& purse = Client().player->Leader().purse;
+  for (int today = 0; today < 2; ++today) {
+    const std::uint64_t before = purse.Amount(WealthType::Cash);
+    for (int kills = 0; kills < 200; ++kills) practice::Reward(zone, *hero, *slain);
+    EXPECT_EQ(purse.Amount(WealthType::Cash) - before, mostADay);
+    server.world.daysAhead += std::chrono::days(1);
+  }
 }
 
 TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {

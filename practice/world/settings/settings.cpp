@@ -47,11 +47,11 @@ struct AirDrop {
   std::chrono::local_days lastDay{};
 };
 
-// Gives some tokens once a day.
+// Gives a token once a day. It buys about as many red crystals as a player finds on a day.
 void DropTokens(WorldService& world, WorldClient& client, const Request_FT_Airdrop_Recv& request) {
   std::chrono::local_days& lastDay = client.player->Of<AirDrop>().lastDay;
   if (lastDay == world.Today()) return world.Refuse(client, request, Refusal::NotAgainToday);
-  if (!Trade(world, client, request, {.goods = {ItemAmount(WealthType::Ferl, 5)}})) return;
+  if (!Trade(world, client, request, {.goods = {ItemAmount(WealthType::Ferl, 1)}})) return;
   lastDay = world.Today();
   world.Send(client, Receive_FT_Airdrop_Recv(SM_FT_AIRDROP_RECV));
 }
