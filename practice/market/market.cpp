@@ -35,6 +35,16 @@ bool HasLostItsBuyer(const Offer& offer) {
   return offer.isSettled && !offer.buyer;
 }
 
+// Deletes settled trades after a while, or the market would grow with each sale. Sales whose seller still has
+// to collect his money stay.
+void ForgetOldTrades(Market& market, std::uint64_t now) {
+  constexpr std::uint64_t keepingTime = 30 * 24 * 3600; // seconds
+  std::erase_if(market.offers, [now](const auto& entry) {
+    const Offer& offer = entry.second;
+    return offer.buyer && offer.isSettled && offer.endsAt + keepingTime <= now;
+  });
+}
+
 // Puts a trader's offer on sale again once it has ended, with new ids: the last buyer has the old item, and a
 // client's list may still show the old offer. A sold offer stays in its buyer's list of trades.
 void Restock(Market& market, Offer& ended) {
@@ -85,6 +95,7 @@ Market& MarketOf(WorldService& world, const Player& player) {
   Market& market = world.Of<Markets>().byWorld[player.world];
   if (market.traders.empty()) Stock(market, world.realm, player.world);
   const std::uint64_t now = world.SecondsSince1970();
+  ForgetOldTrades(market, now);
   std::vector<std::uint64_t> ended; // ids of the offers by traders that have ended
   for (auto& [id, offer] : market.offers) {
     const std::uint64_t due = offer.offeredAt + secondsToSale;

@@ -707,6 +707,11 @@ TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   back.EnterChat();
   Wait(11);
   EXPECT_EQ(back.chat.Await<CHAT::Receive_SystemMsg>(Chat_SM_Protocol::SM_SYSTEM_MSG).msgId, sold);
+
+  server.world.daysAhead += std::chrono::days(40);
+  practice::MarketOf(server.world, *returned);
+  EXPECT_FALSE(later.offers.contains(boughtId)) << "the market would grow without end";
+  EXPECT_TRUE(later.offers.contains(id)) << "the money for this sale still waits for the player";
 }
 
 TEST_F(Memory, APlayerWhoseClassIsDamagedHasTheFirst) {
