@@ -64,11 +64,13 @@ void SendLoss(WorldService& world, WorldClient& client) {
   world.Send(client, info);
 }
 
-// Takes experience from a hero who has died. He always keeps the level that he has reached.
+// Takes experience from a hero who has died. He always keeps the level that he has reached. At the highest
+// level he loses nothing, or he would pay for experience that is of no use to him.
 void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
   WorldClient* client = zone.ClientOf(fallen.objectId);
   if (!client || zone.place.region == battleRegion) return;
   Hero& hero = fallen.player->Leader();
+  if (hero.Level() >= hero.Class().limiteLevel) return;
   const std::uint64_t lost = std::min(NeedOf(hero) / partLost, hero.totalExp - ExpOfLevel(hero.Level()));
   if (lost == 0) return;
   hero.totalExp -= lost;

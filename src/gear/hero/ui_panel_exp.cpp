@@ -35,6 +35,7 @@ void UI_PanelEXP::SetEXPGauge() {
 }
 
 void UI_PanelEXP::Show(std::int64_t exp, std::int64_t need) {
+  if (need > 0) exp = std::min(exp, need); // a hero of the highest level has more than his level needs
   shownExp = exp;
   shownNeed = need;
   gaugePercentText->SetText(fmt::format("{} {} / {}", Text("IDS_Result_UITitle_Exp"),

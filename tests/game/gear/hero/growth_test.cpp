@@ -10,6 +10,7 @@
 #include "practice/world/hero/hero_load.h"
 #include "protocol/hero/hero_load.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
 
 namespace {
 
@@ -129,4 +130,16 @@ TEST_F(Growth, ALossIsThatOfOneHeroAndEndsWithTheDay) {
   EXPECT_EQ(ThisHero().Of<LostExp>().Amount(), 0);
   server.world.daysAhead = std::chrono::days(1);
   EXPECT_EQ(practice::PriceOfLostExp(server.world, ServersHero()).count, 0);
+}
+
+TEST_F(Growth, AHeroOfTheHighestLevelLosesNothing) {
+  const int highest = ServersHero().Class().limiteLevel;
+  practice::GiveExp(server.world, Client(), practice::ExpOfLevel(highest + 1));
+  const std::uint64_t before = ServersHero().totalExp;
+  practice::Zone zone = Zone();
+  practice::ApplyDamage(zone, Client().player->location.objectId, {.damage = 1e9f, .ignoresDefence = true});
+  ASSERT_TRUE(InTime([] { return IsShown("Death"); }));
+  EXPECT_EQ(ServersHero().totalExp, before);
+  EXPECT_EQ(practice::PriceOfLostExp(server.world, ServersHero()).count, 0);
+  EXPECT_EQ(TextAt("Panel_EXP/Frame/ProgressBar/percent"), "Experience 360,000 / 360,000");
 }
