@@ -49,7 +49,6 @@
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/stage_popups.h"
-#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/scene_exit.h"

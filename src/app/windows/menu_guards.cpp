@@ -6,7 +6,6 @@
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "world/hero/common_hero.h"
-#include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/private_lobby/lobby.h"
 #include "world/private_lobby/pc_lobby_controller.h"

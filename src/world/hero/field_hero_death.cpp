@@ -10,6 +10,8 @@
 #include "player/social/party.h"
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/fighting/hero_quick_slots.h"
+#include "world/hero/fighting/revenge.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_user_info_mmo.h"
@@ -18,10 +20,7 @@
 
 void WorldMap_PC_Controller::Die() {
   unitData->SetHP(0);
-  if (autoRevengeTarget) { // close the question whether to take revenge
-    OnRevengeCancel();
-    CommonMethod::CreateEventCloseTooltip_TwoBtn(revengeQuestion);
-  }
+  revenge->Withdraw();
   if (isLocalPlayer)
     SoundManager::PlayOneOf(SoundDefine::FX_GROUP::DIE); // reaches a player who looks elsewhere
   if (isLocalPlayer && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(0, unitData->maxHp, true);
@@ -45,9 +44,9 @@ void WorldMap_PC_Controller::PlayerRevival() {
   SoundManager::Play(SoundDefine::FX::CHA_REVIVE);
 
   ClearPickingTarget();
-  autoTalisman = GameOption::instance && GameOption::instance->autoTalisman;
+  quickSlotUse->ReadSettings();
   pcState->ResetAttack(true);
-  sendQuickSlotPacket.fill(false);
+  ResetQuickSlotPacket();
   if (isLocalPlayer) unitData->Revival_World();
   unitData->SetHP(unitData->maxHp);
   if (isLocalPlayer) ReviveOnHud();

@@ -20,6 +20,8 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/fighting/hero_quick_slots.h"
+#include "world/hero/fighting/revenge.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/panels/ui_user_info_mmo.h"
@@ -42,6 +44,8 @@ void WorldMap_PC_Controller::OnCreate() {
 }
 
 void WorldMap_PC_Controller::TakeParts() {
+  quickSlotUse = std::make_shared<HeroQuickSlots>(*this);
+  revenge = std::make_shared<Revenge>(*this);
   PlayerUnitController2::OnCreate();
   SceneObject& hero = Object();
   navMeshAgent = nav;
@@ -89,7 +93,7 @@ void WorldMap_PC_Controller::Initialize(const CSPACKET_HEROINFO& heroInfo, Ref<U
   pcState->Initialize();
   navMeshAgent->SetEnabled(false);
   buffState->Initialize(isLocalPlayer);
-  autoTalisman = GameOption::instance && GameOption::instance->autoTalisman;
+  quickSlotUse->ReadSettings();
   InitializeAreas();
   Dress(heroInfo);
   if (hunting) hunting->Initialize(*this, navController);

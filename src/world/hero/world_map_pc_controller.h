@@ -13,7 +13,9 @@
 #include "world/hero/worldmap_pc_state.h"
 #include "world/monsters/world_map_hit_info.h"
 
+class HeroQuickSlots;
 class NavController;
+class Revenge;
 class UI_WorldMapNickName;
 class WorldMap_Gaget_Controller;
 class WorldMap_PC_AutoHunting;
@@ -44,7 +46,7 @@ enum class E_Player_Group : std::int32_t { NONE, PRIVATE, PARTY, GUILD };
 // base of other players' heroes, who replay what the server sends. Each topic has a source file of its own.
 class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
  public:
-  static constexpr double BATTLE_STATE_END_TIME = 3, PKSTATE_AUTO_CHANGE = 30; // seconds
+  static constexpr double BATTLE_STATE_END_TIME = 3; // seconds
   static constexpr int noWarp = -1, warpWithoutRequest = 0; // values of warpPacketCode
 
   static void Describe(Kind<WorldMap_PC_Controller>& kind);
@@ -217,14 +219,17 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   // Returns true if a tap at this position can pick a target (field_hero_moves.cpp).
   static bool CheckPickingArea(Vec2 screenPos);
 
-  // Quick slots (fighting/field_hero_quick_slots.cpp).
+  bool CanAct() const;
+
+  // Quick slots (fighting/hero_quick_slots.cpp).
   void BtnEventUsePotion();
   void BtnEventUseTalisman(E_BUTTONS button, std::uint32_t slot);
   void SetAutoQuickSlot();
   void StopQuickSlotAuto();
   void AutoUseTalismanSetting(bool on);
-  void ResetQuickSlotPacket() { sendQuickSlotPacket.fill(false); }
-  void ResetPotionQuickSlotPacket() { sendQuickSlotPacket[0] = false; }
+  // After these, the hero sends requests again although earlier ones weren't answered.
+  void ResetQuickSlotPacket();
+  void ResetPotionQuickSlotPacket();
 
   // The hero's hits (fighting/field_hero_strikes.cpp).
   void SetAttackPacket(const CSPACKET_ATTACK& attack);
@@ -292,15 +297,10 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void SparePicked(); // drops a picked target whom the hero's mode, party or guild doesn't let him attack
   void SetPkPoint(std::int32_t point);
   void RefreshPKTime();
-  void OnRevengeOk();
-  void OnRevengeCancel() { autoRevengeTarget = {}; }
-  static constexpr std::string_view revengeQuestion =
-      "revenge"; // name of the question whether to strike back
   // Returns false if the mode doesn't allow attacks on that unit. With `attack`, the hero also hunts it.
   bool SetTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode, bool attack);
   bool SetRevengeTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode);
   Routine UpdatePKZone();
-  void ChangeSafetyZone(bool isSafe);
 
   // The demon form (fighting/field_hero_demon_form.cpp).
   bool CheckPossibleDemonform() const override { return pcState && pcState->CheckPossibleDemonform(); }
@@ -336,6 +336,8 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   Ref<Worldmap_PC_State> pcState;
   Ref<NavController> navController;
   std::shared_ptr<WorldMap_PC_AutoHunting> hunting; // null for other players
+  std::shared_ptr<HeroQuickSlots> quickSlotUse;
+  std::shared_ptr<Revenge> revenge;
   Ref<WorldMap_UnitDetectArea> targetDetectArea;
   Ref<SceneObject> damageUITransform, nickNameUITransform, arrowStartPos, beadPos;
   Ref<SceneObject> ui_nickName;
@@ -352,15 +354,12 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   double battleStateTime = 0;
   bool isGuard = false, isCounterGuard = false;
   bool isAutoHuntingClicked = false;
-  bool autoTalisman = false;
   int cashRevivalCount = 0;
   float guardTime = 0; // seconds left
-  bool isInSafeZone = false;
   bool grabSkillPressed = false; // the player has held a skill button, so its click must not cast the skill
   std::deque<WorldMap_HitInfo_Detail> que_Hit; // hits that are shown at their attackers' strike points
 
   AttackUnderWay underWay;
-  std::array<bool, 4> sendQuickSlotPacket{}; // true if the request was sent and isn't answered yet
   bool moveStop = false; // the hero's walk isn't reported
 
  protected:
@@ -404,7 +403,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ShowVehicleEffect();
   Routine ShowVehicleEffectRoutine();
 
-  bool CanAct() const;
   bool MayAskFor(E_PC_State state) const;
   bool CanTurnTo(E_PC_State state) const;
   void StopNavigating();
@@ -421,13 +419,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   Ref<SceneObject> NearestTarget() const;
   void SwitchPKTargetMode(bool on);
 
-  bool UseQuickSlot(std::uint32_t slot);
-  bool NeedsPotion() const;
-  float HealingIsBlocked();
-  bool RenewTalisman(std::uint32_t slot);
-  Routine AutoUsePotion();
-  Routine AutoUseTalisman();
-
   int SectionHitCount(std::int32_t skillID) const;
   WorldMap_PlayerState ActionRecord(E_PC_State state, const Vec3& pos, Vec2 dir,
                                     std::int32_t skillID = 0) const;
@@ -438,12 +429,11 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void ShowHealth(bool isAttack) const;
   void ShowHitNumbers(int damageType, int damage, Elements elementDamage, bool isBlock);
   void ShowOverhead(int value, E_PoolObjectType pool) const;
-  void PKShortCut(Ref<SceneObject> attacker);
   void ShowPvpUserInfo(Ref<SceneObject> attacker, int damage, int damageType, int hp,
                        const std::string& name) const;
   void ShowBead(int grade, const vector2& pos, std::uint32_t monsterID);
 
-  RoutineHandle attackHold, autoPotion, autoTalismans;
+  RoutineHandle attackHold;
   std::map<std::int32_t, RoutineHandle> listPressSkillCoroutine; // by skill id
   Ref<SceneObject> effectTarget; // marker below the target
   WorldMap_PlayerState normalAttack; // announced attack, whose hits come with the next message
@@ -456,8 +446,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   std::shared_ptr<Receive_SkillStrike> demonformRoar;
   Vec3 knockOutPos{0};
   int guardsBegun = 0;
-  double pkStateAutoChangeTime = -PKSTATE_AUTO_CHANGE; // time of the last question about revenge
-  Ref<SceneObject> autoRevengeTarget;
   std::array<std::uint8_t, 5> beadInfo{};
   std::map<std::int32_t, WorldMap_DungeonInfo> partyDungeonInfo;
 

@@ -12,6 +12,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/system_tables.h"
 #include "tables/system_values.h"
+#include "world/hero/fighting/hero_quick_slots.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -62,7 +63,7 @@ void SetQuickSlot(const CSPACKET_QUICKSLOT_INFO& slot) {
   // In a field, wait a second longer, so that the server is ready when the button is.
   const auto seconds = static_cast<float>(slot.coolTime) + (hero ? 1.0f : 0.0f);
   ThisHero().Of<CoolTimes>().Start(ButtonOfQuickSlot(slot.slotIndex), seconds);
-  if (hero) hero->sendQuickSlotPacket[slot.slotIndex] = false;
+  if (hero) hero->quickSlotUse->isRequested[slot.slotIndex] = false;
 }
 
 // An empty list clears all slots.

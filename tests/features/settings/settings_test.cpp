@@ -20,6 +20,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/ui_common.h"
+#include "world/hero/fighting/hero_quick_slots.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 
 namespace {
@@ -216,7 +217,7 @@ TEST_F(SettingsInAField, TheGameFollowsEachRow) {
   TapWhenShown("SpriteFrame/CloseButton");
   Wait(2);
   EXPECT_NEAR(camera->fieldOfView, 49, 0.5);
-  EXPECT_FALSE(Hero()->autoTalisman);
+  EXPECT_FALSE(Hero()->quickSlotUse->UsesTalismans());
   EXPECT_EQ(Hero()->Object().Find("DetectArea")->Get<SphereCollider>()->radius, 4);
   Hero()->hunting->UpdateAutoHuntingMode();
   EXPECT_EQ(Hero()->hunting->huntingMode, E_AutoHuntingMode::USE_SKILL);

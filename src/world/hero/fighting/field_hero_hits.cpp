@@ -16,6 +16,7 @@
 #include "ui/popups/alerts.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/fighting/revenge.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
@@ -70,7 +71,7 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
                                      bool actionPass) {
   if (!Object().Shown()) return;
   if (IsEffectVisible()) ShowHitEffect(m_Hit10fSecond);
-  if (hp > 0 || HasFlag(damageType, HpType::SHIELD)) PKShortCut(attacker);
+  if (hp > 0 || HasFlag(damageType, HpType::SHIELD)) revenge->Offer(attacker);
   UnitController::Hit();
   if (SpecialActionHit(attacker, damageType, damage, hp, elementDamage)) return;
   ShowHitNumbers(damageType, damage, elementDamage, false);

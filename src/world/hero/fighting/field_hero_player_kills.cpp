@@ -1,4 +1,4 @@
-// Fights between heroes: their relations, revenge, and places where nobody may fight.
+// Fights between heroes: their relations, and places where nobody may fight.
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/text_layout.h"
@@ -29,6 +29,10 @@ constexpr double safeZoneInterval = 0.5; // seconds
 
 bool IsPlayer(Ref<SceneObject> unit) {
   return WorldMap_FieldManager::instance->CheckPlayer(unit);
+}
+
+void ShowSafety(bool isSafe) {
+  if (UI_WorldMiniMap::instance) UI_WorldMiniMap::instance->UpdateSafeZone(isSafe);
 }
 
 } // namespace
@@ -92,39 +96,6 @@ void WorldMap_PC_Controller::RefreshPKTime() {
   if (nickCom) nickCom->SetPKTime(pkTime);
 }
 
-void WorldMap_PC_Controller::PKShortCut(Ref<SceneObject> attacker) {
-  if (pkMode != PKM_NORMAL || !isLocalPlayer || !IsPlayer(attacker)) return;
-  if (Time().time - pkStateAutoChangeTime <= PKSTATE_AUTO_CHANGE) return;
-  pkStateAutoChangeTime = Time().time;
-  autoRevengeTarget = attacker;
-  if (GameOption::instance && GameOption::instance->isAutoRevenge) return OnRevengeOk();
-  const auto player = attacker->Get<WorldMap_PC_Controller>();
-  if (!player) return;
-  CommonMethod::CreateEventOpenTooltip_TwoBtn(
-      {.text = Text("IDS_Pk_WarningDesc", EscapeMarkup(player->nickName)),
-       .onYes =
-           [hero = Ref<WorldMap_PC_Controller>(*this), attackerID = player->objectID] {
-             // Compare the figures, because the attacker's may have been reused for another player.
-             if (hero && WorldMap_FieldManager::instance->GetPlayer(attackerID) == hero->autoRevengeTarget)
-               hero->OnRevengeOk();
-           },
-       .onNo =
-           [hero = Ref<WorldMap_PC_Controller>(*this)] {
-             if (hero) hero->OnRevengeCancel();
-           },
-       .name = std::string(revengeQuestion)});
-}
-
-void WorldMap_PC_Controller::OnRevengeOk() {
-  if (!autoRevengeTarget) return;
-  if (pkMode == PKM_NORMAL) {
-    Request_Hero_PKMode request(WorldMap_CM_Protocol::FIELD_CM_HERO_PKMODE);
-    request.pkMode = PKM_BROWNRED;
-    SendRequest(request);
-  }
-  SetRevengeTarget(std::exchange(autoRevengeTarget, {}), pkMode == PKM_NORMAL ? PKM_BROWNRED : pkMode);
-}
-
 bool WorldMap_PC_Controller::SetRevengeTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode) {
   return IsPlayer(attacker) && SetTarget(attacker, playerKillMode, true);
 }
@@ -158,19 +129,15 @@ Routine WorldMap_PC_Controller::UpdatePKZone() {
   auto zones = TableManager::instance->tableDataSafeZone.GetDatas();
   std::erase_if(zones,
                 [region = Store().GetInt("RegionCode")](auto zone) { return zone->regionCode != region; });
-  ChangeSafetyZone(GlobalUtil::IsSafeZone(zones, Object().Position()));
-  for (;;) {
+  const auto isSafeHere = [this, &zones] { return GlobalUtil::IsSafeZone(zones, Object().Position()); };
+  bool isSafe = isSafeHere();
+  for (ShowSafety(isSafe);;) {
     co_await Seconds(safeZoneInterval);
-    if (GlobalUtil::IsSafeZone(zones, Object().Position()) == isInSafeZone) continue;
-    ChangeSafetyZone(!isInSafeZone);
+    if (isSafeHere() == isSafe) continue;
+    ShowSafety(isSafe = !isSafe);
     // In the free battle, a hero who has fallen rises in the safe yard and has to go out again by himself.
     const bool isInYard =
-        isInSafeZone && GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
-    ShowTooltipText(isInYard ? "IDS_Auto_BeyondTheGate" : isInSafeZone ? "IDS_Map_MsgSafe" : "IDS_Map_MsgPK");
+        isSafe && GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
+    ShowTooltipText(isInYard ? "IDS_Auto_BeyondTheGate" : isSafe ? "IDS_Map_MsgSafe" : "IDS_Map_MsgPK");
   }
-}
-
-void WorldMap_PC_Controller::ChangeSafetyZone(bool isSafe) {
-  if (UI_WorldMiniMap::instance) UI_WorldMiniMap::instance->UpdateSafeZone(isSafe);
-  isInSafeZone = isSafe;
 }

@@ -35,6 +35,7 @@
 #include "world/buffs/world_map_buff_state.h"
 #include "world/dungeon/ui_dungeon_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
+#include "world/hero/fighting/hero_quick_slots.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
@@ -143,14 +144,14 @@ TEST_F(FieldFight, HisBlowIsForWhoStandsBesideHimNotForWhomHeHuntedBefore) {
 TEST_F(FieldFight, ARefusalFreesWhatItRefused) {
   WorldMap_PC_Controller& hero = *Hero();
   hero.underWay.Await(AttackUnderWay::Kind::Blow);
-  hero.sendQuickSlotPacket[1] = true;
+  hero.quickSlotUse->isRequested[1] = true;
   for (const auto request :
        {WorldMap_CM_Protocol::FIELD_CM_NORMALATTACK, WorldMap_CM_Protocol::FIELD_CM_HERO_USE_QUICKSLOT}) {
     Receive_Error error(SM_ERROR);
     error.packetID = static_cast<std::uint32_t>(request);
     Handle(error);
   }
-  EXPECT_FALSE(hero.underWay || hero.sendQuickSlotPacket[1]);
+  EXPECT_FALSE(hero.underWay || hero.quickSlotUse->isRequested[1]);
 }
 
 TEST_F(FieldFight, HeStrikesAgainAfterABlowThatWasNeverAnswered) {

@@ -1,4 +1,5 @@
-// Uses the potion in the first quick slot and the talismans in the others, by a tap or automatically.
+#include "world/hero/fighting/hero_quick_slots.h"
+
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
@@ -104,87 +105,91 @@ bool IsUsable(std::uint32_t itemID) {
 } // namespace
 
 // Sends the request. Returns false if the table doesn't have the item.
-bool WorldMap_PC_Controller::UseQuickSlot(std::uint32_t slot) {
+bool HeroQuickSlots::Use(std::uint32_t slot) {
   if (!IsUsable(ItemInSlot(slot))) return false;
   Request_Use_QuickSlot request(WorldMap_CM_Protocol::FIELD_CM_HERO_USE_QUICKSLOT);
   request.slotID = static_cast<std::uint16_t>(slot);
   SendRequest(request);
-  return sendQuickSlotPacket.at(slot) = true;
+  return isRequested.at(slot) = true;
 }
 
 // Returns the seconds for which the hero can't be healed, or 0. Tells the player if it isn't 0.
-float WorldMap_PC_Controller::HealingIsBlocked() {
+float HeroQuickSlots::HealingIsBlocked() {
   const float seconds = WorldMap_BuffState::GetBuffTime(healingBlock);
   if (seconds <= 0) return 0;
   Notify("IDS_Condition_HealErr");
-  ResetPotionQuickSlotPacket();
+  isRequested[potionSlot] = false;
   return seconds;
 }
 
-void WorldMap_PC_Controller::BtnEventUsePotion() {
-  if (!CanAct() || IsDie) return;
+void HeroQuickSlots::TapPotion() {
+  if (!hero.CanAct() || hero.IsDie) return;
   if (Cools(E_BUTTONS::ITEM_QUICK_SLOT1)) return Notify("IDS_Item_CoolTime");
   if (!CheckUsePotion(true)) return;
-  if (HealingIsBlocked() > 0 || sendQuickSlotPacket[potionSlot]) return;
+  if (HealingIsBlocked() > 0 || isRequested[potionSlot]) return;
   if (!WorldMap_FieldManager::InDungeon() && !GetQuickSlotCheck(potionSlot)) return OfferPotions();
   if (GetItemCount(ItemInSlot(potionSlot)) < 1) return OpenBag(ItemSortType::TYPE_POTION);
   if (!IsUsable(ItemInSlot(potionSlot))) return;
-  if (unitData->hp >= unitData->maxHp) return Notify("IDS_Notice2_HPFull");
-  UseQuickSlot(potionSlot);
+  if (hero.unitData->hp >= hero.unitData->maxHp) return Notify("IDS_Notice2_HPFull");
+  Use(potionSlot);
 }
 
-void WorldMap_PC_Controller::BtnEventUseTalisman(E_BUTTONS button, std::uint32_t slot) {
-  if (!CanAct() || IsDie) return;
+void HeroQuickSlots::TapTalisman(E_BUTTONS button, std::uint32_t slot) {
+  if (!hero.CanAct() || hero.IsDie) return;
   if (Cools(button)) return Notify("IDS_Item_CoolTime");
-  if (sendQuickSlotPacket.at(slot)) return;
+  if (isRequested.at(slot)) return;
   if (ItemInSlot(slot) == 0 && !TabWith({ItemKind::TALISMAN}))
     return OpenShopAt(ClientCommand(talismanShopCommand));
 
   const int count = GetItemCount(ItemInSlot(slot));
   if (count < 0) return OpenBag(ItemSortType::TYPE_TALISMAN);
   if (count == 0) return Notify("IDS_Notice2_TalismanEmpty");
-  if (buffState->CheckBuff(StateAttribute::BLEEDING)) return CommonMethod::CreateEventOpenSystemNotice("");
-  UseQuickSlot(slot);
+  if (hero.buffState->CheckBuff(StateAttribute::BLEEDING))
+    return CommonMethod::CreateEventOpenSystemNotice("");
+  Use(slot);
 }
 
-void WorldMap_PC_Controller::SetAutoQuickSlot() {
-  if (!isLocalPlayer) return;
-  StopQuickSlotAuto();
-  autoPotion = StartRoutine(AutoUsePotion());
+void HeroQuickSlots::StartAuto() {
+  StopAuto();
+  potions = hero.StartRoutine(UsePotions());
   for (std::uint32_t slot = 1; slot < quickSlots && UI_Buttons::instance; ++slot)
     UI_Buttons::instance->SetActiveGameObject(ButtonOfQuickSlot(slot), "lbl_AutoText", false);
-  if (autoTalisman) autoTalismans = StartRoutine(AutoUseTalisman());
+  if (usesTalismans) talismans = hero.StartRoutine(UseTalismans());
 }
 
-void WorldMap_PC_Controller::StopQuickSlotAuto() {
-  autoPotion.Stop();
-  autoTalismans.Stop();
+void HeroQuickSlots::StopAuto() {
+  potions.Stop();
+  talismans.Stop();
 }
 
-void WorldMap_PC_Controller::AutoUseTalismanSetting(bool on) {
+void HeroQuickSlots::ReadSettings() {
+  usesTalismans = GameOption::instance && GameOption::instance->autoTalisman;
+}
+
+void HeroQuickSlots::SwitchTalismans(bool on) {
   LogMgr::Log(LogEnum::Default, "Auto Use Talisman = {0}", on ? "True" : "False");
-  if (std::exchange(autoTalisman, on) == on) return;
-  autoTalismans.Stop();
-  if (on) autoTalismans = StartRoutine(AutoUseTalisman());
+  if (std::exchange(usesTalismans, on) == on) return;
+  talismans.Stop();
+  if (on) talismans = hero.StartRoutine(UseTalismans());
 }
 
-bool WorldMap_PC_Controller::NeedsPotion() const {
+bool HeroQuickSlots::NeedsPotion() const {
   const int threshold = GameOption::instance ? GameOption::instance->autoPotionUse : usualPotionThreshold;
-  return unitData->hp < unitData->maxHp &&
-         static_cast<float>(threshold) >=
-             static_cast<float>(unitData->hp) * 100 / static_cast<float>(std::max(unitData->maxHp, 1));
+  return hero.unitData->hp < hero.unitData->maxHp &&
+         static_cast<float>(threshold) >= static_cast<float>(hero.unitData->hp) * 100 /
+                                              static_cast<float>(std::max(hero.unitData->maxHp, 1));
 }
 
-Routine WorldMap_PC_Controller::AutoUsePotion() {
+Routine HeroQuickSlots::UsePotions() {
   const bool isAllowed = CheckUsePotion(false);
-  while (isAllowed && !IsDie) {
+  while (isAllowed && !hero.IsDie) {
     if (Cools(E_BUTTONS::ITEM_QUICK_SLOT1) || !NeedsPotion()) {
       co_await Seconds(1);
     } else if (const float blocked = HealingIsBlocked(); blocked > 0) {
       co_await Seconds(blocked + 1);
     } else {
       const bool hasPotion = GetItemCount(ItemInSlot(potionSlot)) >= 1;
-      const bool drinks = hasPotion && !sendQuickSlotPacket[potionSlot] && UseQuickSlot(potionSlot);
+      const bool drinks = hasPotion && !isRequested[potionSlot] && Use(potionSlot);
       if (drinks) ThisHero().Of<PotionWarning>().isGiven = false;
       if (!hasPotion) WarnWithoutPotion();
       co_await Seconds(drinks ? 1 : 0);
@@ -192,20 +197,48 @@ Routine WorldMap_PC_Controller::AutoUsePotion() {
   }
 }
 
-bool WorldMap_PC_Controller::RenewTalisman(std::uint32_t slot) {
-  if (sendQuickSlotPacket[slot]) return false;
+bool HeroQuickSlots::RenewTalisman(std::uint32_t slot) {
+  if (isRequested[slot]) return false;
   const int count = GetItemCount(ItemInSlot(slot));
   if (count == 0) Notify("IDS_Notice2_TalismanEmpty");
-  return count > 0 && !IsAtWork(ItemInSlot(slot), *buffState) && !IsLessonRunning() && UseQuickSlot(slot);
+  return count > 0 && !IsAtWork(ItemInSlot(slot), *hero.buffState) && !IsLessonRunning() && Use(slot);
 }
 
-Routine WorldMap_PC_Controller::AutoUseTalisman() {
+Routine HeroQuickSlots::UseTalismans() {
   // wait for the list of buffs, or a talisman would be used although its effect is still active
   co_await Seconds(secondsToHearOfBuffs);
-  while (autoTalisman && !IsDie) {
+  while (usesTalismans && !hero.IsDie) {
     for (std::uint32_t slot = 1; slot < quickSlots; ++slot) {
       if (!Cools(ButtonOfQuickSlot(slot)) && !RenewTalisman(slot)) co_await NextFrame();
     }
     co_await Seconds(1);
   }
+}
+
+void WorldMap_PC_Controller::BtnEventUsePotion() {
+  quickSlotUse->TapPotion();
+}
+
+void WorldMap_PC_Controller::BtnEventUseTalisman(E_BUTTONS button, std::uint32_t slot) {
+  quickSlotUse->TapTalisman(button, slot);
+}
+
+void WorldMap_PC_Controller::SetAutoQuickSlot() {
+  if (isLocalPlayer) quickSlotUse->StartAuto();
+}
+
+void WorldMap_PC_Controller::StopQuickSlotAuto() {
+  quickSlotUse->StopAuto();
+}
+
+void WorldMap_PC_Controller::AutoUseTalismanSetting(bool on) {
+  quickSlotUse->SwitchTalismans(on);
+}
+
+void WorldMap_PC_Controller::ResetQuickSlotPacket() {
+  quickSlotUse->isRequested.fill(false);
+}
+
+void WorldMap_PC_Controller::ResetPotionQuickSlotPacket() {
+  quickSlotUse->isRequested[potionSlot] = false;
 }
