@@ -186,11 +186,11 @@ void PlayerUnitController2::AniEventFxStart() {
 }
 
 void PlayerUnitController2::AniEventPlaySound(std::string_view soundName) {
-  SoundManager::Play(soundName);
+  SoundManager::Play(soundName, Loudness());
 }
 
 void PlayerUnitController2::AniEventPlaySoundGroup(std::string_view groupName) {
-  SoundManager::PlayOneOf(groupName);
+  SoundManager::PlayOneOf(groupName, Loudness());
 }
 
 std::string PlayerUnitController2::GetStepSound() {

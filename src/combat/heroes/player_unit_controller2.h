@@ -250,6 +250,7 @@ class PlayerUnitController2 : public UnitController {
   void AniEventFxStart();
   void AniEventSwapFxCharacterHide();
   void AniEventCameraShake(float power);
+  virtual float Loudness() const { return 1; } // of the sounds in the hero's clips, from 0 to 1
   void AniEventPlaySound(std::string_view soundName);
   void AniEventPlaySoundGroup(std::string_view groupName);
 

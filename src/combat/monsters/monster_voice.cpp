@@ -24,7 +24,7 @@ COMPONENT(MonsterVoice);
 
 } // namespace
 
-void PlayMonsterSounds(const SceneObject& monster, const std::string& group) {
+void PlayMonsterSounds(const SceneObject& monster, const std::string& group, float loudness) {
   const auto figure = monster.Get<MonsterVoice>();
-  SoundManager::PlayOneOf(figure ? figure->GroupFor(group) : group);
+  SoundManager::PlayOneOf(figure ? figure->GroupFor(group) : group, loudness);
 }

@@ -14,6 +14,10 @@ namespace {
 
 constexpr float usualVolume = 0.5f; // if there are no settings
 
+float PlayersVolume() {
+  return GameOption::instance ? GameOption::instance->GetSFXVolume() : usualVolume;
+}
+
 } // namespace
 
 void SoundManager::Describe(Kind<SoundManager>& kind) {
@@ -34,21 +38,24 @@ void SoundManager::CreateFxSounds() {
   }
 }
 
-void SoundManager::Play(std::string_view name) {
-  if (instance && instance->MayStart(name)) instance->PlaySFX(instance->Load(name));
+void SoundManager::Play(std::string_view name, float loudness) {
+  if (instance && instance->MayStart(name, loudness))
+    instance->PlaySFX(instance->Load(name), loudness * PlayersVolume());
 }
 
-void SoundManager::PlayOneOf(std::string_view groupName) {
-  if (instance && instance->MayStart(groupName)) instance->PlaySFX(instance->LoadFromGroup(groupName));
+void SoundManager::PlayOneOf(std::string_view groupName, float loudness) {
+  if (instance && instance->MayStart(groupName, loudness))
+    instance->PlaySFX(instance->LoadFromGroup(groupName), loudness * PlayersVolume());
 }
 
-bool SoundManager::MayStart(std::string_view name) {
+bool SoundManager::MayStart(std::string_view name, float loudness) {
   constexpr double pause = 0.1; // seconds
-  const double now = Time().unscaledTime;
+  if (loudness <= 0) return false;
+  const Start start{Time().unscaledTime, loudness};
   const auto last = lastStarts.find(name);
-  if (last == lastStarts.end()) return lastStarts.emplace(name, now).second;
-  if (now < last->second + pause) return false;
-  last->second = now;
+  if (last == lastStarts.end()) return lastStarts.emplace(name, start).second;
+  if (start.time < last->second.time + pause && loudness <= last->second.loudness) return false;
+  last->second = start;
   return true;
 }
 
@@ -75,9 +82,7 @@ void SoundManager::PlaySFX(const std::shared_ptr<SoundClip>& audioClip, float sf
   if (!useSound || !audioClip) return;
   const auto idle = std::ranges::find_if(fxSounds, [](const auto& source) { return !source->Playing(); });
   if (idle == fxSounds.end()) return;
-  if (sfxVolume == 0) {
-    sfxVolume = GameOption::instance ? GameOption::instance->GetSFXVolume() : usualVolume;
-  }
+  if (sfxVolume == 0) sfxVolume = PlayersVolume();
   SoundSource& source = **idle;
   source.SetClip(audioClip);
   source.SetVolume(sfxVolume);

@@ -18,9 +18,10 @@ class SoundManager : public Component {
   void OnCreate() override;
 
   // Plays an effect sound, or a random one of a group, at the player's volume. Does nothing before there is a
-  // manager, and if the same sound or group has just started.
-  static void Play(std::string_view name);
-  static void PlayOneOf(std::string_view groupName);
+  // manager, and if the same sound or group has just started. `loudness` lowers the volume of sounds that
+  // come from afar; 0 is silent.
+  static void Play(std::string_view name, float loudness = 1);
+  static void PlayOneOf(std::string_view groupName, float loudness = 1);
 
   // Returns null if there is no such sound yet, or if sounds are off. A bundle may contain the sound later.
   std::shared_ptr<SoundClip> Load(std::string_view name, bool loadFromResourceFolder = false);
@@ -42,10 +43,15 @@ class SoundManager : public Component {
 
  private:
   void CreateFxSounds();
-  // Notes the start of a sound or group. Returns false if it has just started: several at once aren't heard
-  // as such, but are too loud, and take the sources of other sounds.
-  bool MayStart(std::string_view name);
+  struct Start {
+    double time; // unscaled
+    float loudness;
+  };
 
-  std::map<std::string, double, std::less<>> lastStarts; // unscaled time
+  // Notes the start of a sound or group. Returns false if it has just started as loud: several at once aren't
+  // heard as such, but are too loud, and take the sources of other sounds.
+  bool MayStart(std::string_view name, float loudness);
+
+  std::map<std::string, Start, std::less<>> lastStarts;
   std::map<std::string, std::shared_ptr<SoundClip>, std::less<>> soundPools;
 };

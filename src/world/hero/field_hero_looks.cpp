@@ -109,6 +109,10 @@ bool WorldMap_PC_Controller::IsNicknameVisible() const {
   return !map || map->hideCharName != 1;
 }
 
+float WorldMap_PC_Controller::Loudness() const {
+  return isLocalPlayer ? 1 : CommonMethod::LoudnessOfOthers(Object().Position());
+}
+
 std::string WorldMap_PC_Controller::GetStepSound() {
   const auto* area = WorldMap_Area::GetFieldAreaInfo(Store().GetInt("RegionCode"), Object().Position());
   if (!area) return {};

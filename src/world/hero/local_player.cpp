@@ -44,6 +44,11 @@ Vec3 CommonMethod::GetLocalPlayerPosition() {
   return hero ? hero->Figure().Position() : Vec3(0);
 }
 
+float CommonMethod::LoudnessOfOthers(const Vec3& place) {
+  constexpr float beside = 0.6f, silentFrom = 25; // metres
+  return beside * std::max(1 - glm::distance(place, GetLocalPlayerPosition()) / silentFrom, 0.0f);
+}
+
 bool CommonMethod::GetLocalPlayerBattleState() {
   const auto hero = FieldHero();
   return hero && hero->IsBattleState;

@@ -11,6 +11,9 @@ namespace CommonMethod {
 // record.
 Vec3 GetLocalPlayerPosition();
 bool GetLocalPlayerBattleState();
+// Returns how loud the player hears another unit's attacks, from 0 to 1. They are softer than those of his
+// own hero.
+float LoudnessOfOthers(const Vec3& place);
 VehicleInfo GetVehicleInfo(std::int32_t id);
 
 } // namespace CommonMethod

@@ -92,6 +92,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void SetNickNameActive(bool show);
   void SetNickTitle(std::int32_t titleID);
   bool IsNicknameVisible() const;
+  float Loudness() const override;
   std::string GetStepSound() override;
   void PlayFootStepSound() override;
   void AniEventLocalPlayerSound(std::string_view soundName) override;

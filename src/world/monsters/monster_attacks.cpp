@@ -11,6 +11,7 @@
 #include "protocol/field/combat.h"
 #include "tables/rows/skill_tables.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/local_player.h"
 #include "world/monsters/world_map_monster_controller.h"
 
 using enum E_MonsterState;
@@ -132,11 +133,11 @@ void WorldMap_Monster_Controller::AniEventNormalAttack_Effect(int effectIndex) {
 }
 
 void WorldMap_Monster_Controller::AniEventMonSound(const std::string& name) {
-  SoundManager::Play(name);
+  SoundManager::Play(name, CommonMethod::LoudnessOfOthers(Object().Position()));
 }
 
 void WorldMap_Monster_Controller::AniEventMonSoundGroup(const std::string& group) {
-  PlayMonsterSounds(Object(), group);
+  PlayMonsterSounds(Object(), group, CommonMethod::LoudnessOfOthers(Object().Position()));
 }
 
 void WorldMap_Monster_Controller::AniEventAnythingEffectPlay(const std::string& path) {

@@ -81,7 +81,7 @@ void Worldmap_PC_State::PlaceEffect(SceneObject& effect, int sub) const {
 
 void Worldmap_PC_State::PlaySoundFx() {
   const std::string_view sound = CurrentStep().GetNormalAttackPlaySoundFX();
-  if (!sound.empty()) SoundManager::Play(sound);
+  if (!sound.empty()) SoundManager::Play(sound, controller->Loudness());
 }
 
 void Worldmap_PC_State::BTypeAttackEnemys() {

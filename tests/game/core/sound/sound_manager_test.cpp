@@ -65,6 +65,19 @@ TEST_F(SoundManagerTest, OneSoundDoesntStartTwiceAtOnce) {
   }
 }
 
+TEST_F(SoundManagerTest, ASoundFromAfarIsSofterAndDoesntHideTheSameSoundNearby) {
+  SoundManager::Play(FX::CHA_LVUP, 0.4f);
+  SoundManager::Play(FX::CHA_LVUP, 0.3f);
+  EXPECT_EQ(Playing().size(), 1);
+  SoundManager::Play(FX::CHA_LVUP);
+  ASSERT_EQ(Playing().size(), 2);
+  EXPECT_FLOAT_EQ(sounds->fxSounds[0]->Volume(), 0.4f * 0.5f);
+  EXPECT_FLOAT_EQ(sounds->fxSounds[1]->Volume(), 0.5f);
+  sounds->AllStopSFX();
+  SoundManager::Play(FX::ROLL, 0);
+  EXPECT_THAT(Playing(), ElementsAre());
+}
+
 TEST_F(SoundManagerTest, ButtonsThatDoSomethingSound) {
   const auto play = [this](std::string_view parts) {
     sounds->AllStopSFX();
