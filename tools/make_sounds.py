@@ -7,6 +7,7 @@ import random
 import re
 import subprocess
 import sys
+import tempfile
 
 FOLDER = "bundles/Sound/Impact"
 SCALE = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21]  # semitones of a pentatonic scale
@@ -29,17 +30,90 @@ def mix(name, parts, *effects, peak=-4):
                    check=True)
 
 
-def music(name, dice):
-    """Four bars of a broken chord over a bass, to be looped."""
-    root, beat = dice.randint(-5, 4), dice.choice([0.2, 0.25, 0.3])
-    pattern = dice.sample([0, 4, 7, 12, 16, 19], 4) * 2
-    parts = []
-    for bar, chord in enumerate(dice.choice([[0, -3, 5, 7], [0, 5, -3, 7], [0, 7, 9, 5]])):
-        start = bar * 8 * beat
-        parts.append(part(8 * beat, f"triangle {hertz(root + chord - 12)}", "vol 0.4", start=start, fade=0.1))
-        for i, tone in enumerate(pattern):
-            parts.append(part(0.8, f"pluck {hertz(root + chord + tone)}", start=start + i * beat))
-    mix(name, parts, "trim", "0", str(32 * beat))
+def tune(chords, lead, rhythms, dice):
+    """A bar for each chord. Returns the tones as (start, length, degree of the scale)."""
+    tones, degree = [], lead
+    for bar, chord in enumerate(chords):
+        near = [chord + tone + octave for tone in (0, 2, 4) for octave in (0, 7)]
+        degree = min(near, key=lambda tone: abs(tone - degree) + dice.random())  # strong beats are in the chord
+        rhythm = dice.choice(rhythms) if bar < len(chords) - 1 else rhythms[0]
+        for start, end in zip(rhythm, [*rhythm[1:], 8]):
+            tones.append((bar * 8 + start, end - start, degree))
+            degree = min(max(degree + dice.choice([-2, -1, 1, 1]), 0), 11)
+    return tones
+
+
+def music(scale, beats, progressions, rhythms, lead, accompany):
+    """A tune of 16 bars in the form A A B A, to be looped. A bar has eight beats."""
+    def make(name, dice):
+        root, beat = dice.randint(-4, 3), dice.choice(beats)
+        first, second = dice.sample(progressions, 2)
+        theme, answer = (tune(chords, 7, rhythms, dice) for chords in (first, second))
+
+        def pitch(degree):
+            return hertz(root + 12 * (degree // 7) + scale[degree % 7])
+
+        with tempfile.TemporaryDirectory() as folder:
+            sections = []
+            for chords, tones in ((first, theme), (second, answer)):
+                parts = [part(length * beat + 0.3, f"{lead} {pitch(degree)}", "vol 0.5", start=start * beat, attack=0.02)
+                         for start, length, degree in tones]
+                for bar, chord in enumerate(chords):
+                    parts += accompany(pitch, chord, bar * 8, beat)
+                sections.append(f"{folder}/{len(sections)}.sox")
+                subprocess.run(["sox", "-R", "-m", *parts, "-b", "32", sections[-1], "norm", "-12"], check=True)
+            length, whole = 32 * beat, f"{folder}/whole.sox"
+            order = [sections[0], sections[0], sections[1], sections[0]]
+            subprocess.run(["sox", "-m", *(f"|sox {section} -p pad {i * length}" for i, section in enumerate(order)),
+                            "-b", "32", whole], check=True)
+            # The last tones end over the first ones, so that the loop has no gap.
+            mix(name, [f"|sox {whole} -p trim 0 {4 * length}", f"|sox {whole} -p trim {4 * length}"],
+                "norm", "-1", "gain", "-l", "4")
+    return make
+
+
+def harp(pitch, chord, start, beat):
+    """Broken chords."""
+    return [part(4 * beat, f"triangle {pitch(chord - 7)}", "vol 0.3", start=start * beat, fade=0.6)] + [
+        part(0.9, f"pluck {pitch(chord + tone)}", "vol 0.5", start=(start + i) * beat)
+        for i, tone in enumerate([0, 4, 7, 9, 11, 9, 7, 4])]
+
+
+def strings(pitch, chord, start, beat):
+    """Chords on the second and fourth beat of a walking bass."""
+    bass = [part(0.5, f"pluck {pitch(chord + tone - 7)}", start=(start + i) * beat) for i, tone in ((0, 0), (4, -3))]
+    return bass + [part(0.4, f"pluck {pitch(chord + tone)}", "vol 0.4", start=(start + i) * beat)
+                   for i in (2, 6, 7) for tone in (2, 4)]
+
+
+def drum(start, length=0.25, volume=0.6):
+    return part(length, "brownnoise", "band 90 80", f"vol {volume}", start=start, fade=0.9)
+
+
+def horns(pitch, chord, start, beat):
+    """Long fifths over slow drums."""
+    return [drum((start + i) * beat, 0.5) for i in (0, 3, 4)] + [
+        part(9 * beat, f"sawtooth {pitch(chord + tone - 7)}", "vol 0.25 lowpass 500", start=start * beat, attack=0.2,
+             fade=0.3) for tone in (0, 4)]
+
+
+def chase(pitch, chord, start, beat):
+    """A bass on each beat, and fast drums."""
+    return [drum((start + i) * beat) for i in (0, 2, 3, 4, 6)] + [
+        part(1.5 * beat, f"sawtooth {pitch(chord + tone - 14)}", "vol 0.5 lowpass 700", start=(start + i) * beat)
+        for i, tone in enumerate([0, 0, 7, 0, 4, 0, 7, 4])]
+
+
+MAJOR, MINOR = [0, 2, 4, 5, 7, 9, 11], [0, 2, 3, 5, 7, 8, 10]
+BRIGHT = [[0, 5, 3, 4], [0, 4, 5, 3], [3, 4, 2, 5], [0, 3, 0, 4]]  # chords, as degrees of the scale
+DARK = [[0, 5, 6, 0], [0, 3, 5, 4], [0, 6, 5, 6], [3, 0, 5, 6]]
+CALM = [[0, 4], [0, 3, 4], [0, 4, 6]]  # beats on which a tone begins
+LIVELY = [[0, 2, 4], [0, 2, 3, 4, 6], [0, 3, 4, 6]]
+
+town = music(MAJOR, [0.27, 0.3], BRIGHT, CALM, "triangle", harp)
+field = music(MAJOR, [0.22, 0.24], BRIGHT, LIVELY, "pluck", strings)
+castle = music(MINOR, [0.28, 0.31], DARK, CALM, "triangle", horns)
+fight = music(MINOR, [0.17, 0.19], DARK, LIVELY, "triangle", chase)
 
 
 def melody(steps, beat=0.08, peak=-4):
@@ -80,7 +154,10 @@ def voice(start, end, length):
 KINDS = [
     ("MissionFail", melody([4, 2, 1, 0], 0.22)),
     ("BGM_Impact", melody([0, 1, 2, 4, 2, 4], 0.16)),
-    ("^BGM", music),
+    ("BGM_(Fight|Boss|PVP|Single|Stage|Common_GamePlay)", fight),
+    ("BGM_(Castle|.*Mine|.*Hell)", castle),
+    ("BGM_(MMOField|Tutorial)", field),
+    ("^BGM", town),
     ("Voice_Mon_(Large|Big).*Die", voice(110, 50, 0.9)),
     ("Voice_Mon_(Large|Big)", voice(70, 120, 0.6)),
     ("Voice.*Die|_die_", voice(260, 110, 0.6)),
