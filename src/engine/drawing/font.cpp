@@ -226,7 +226,9 @@ GlyphImage Font::Draw(char32_t letter, float pixels, float outline) {
   if (!opened) {
     return letter <= ' ' ? GlyphImage{} : Store(DrawBox(Advance(letter) * pixels - 2, pixels * 0.7f), {1, 0});
   }
-  if (!Has(letter) && PictureFont(letter).Has(letter))
+  // Some coloured fonts have signs that FreeType can't draw. Show a box for these, like for other letters
+  // that no font has.
+  if (!Has(letter) && !PictureFont(letter).Sign({&letter, 1}).pixels.empty())
     return outline > 0 ? GlyphImage{} : DrawPicture(letter, pixels);
   FT_Set_Char_Size(opened, 0, std::lround(pixels * 64), 72, 72);
   if (FT_Load_Char(opened, letter, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
