@@ -81,9 +81,14 @@ std::vector<Hero> TeamOf(int level) {
   return heroes;
 }
 
+// Returns the hero's power on foot, because nobody fights from the saddle.
+std::uint32_t PowerOnFoot(const Hero& hero) {
+  return HeroStats(hero, false).BattlePower();
+}
+
 std::uint64_t PowerOf(const auto& heroes) {
   std::uint64_t power = 0;
-  for (const Hero& hero : heroes) power += HeroStats(hero).BattlePower();
+  for (const Hero& hero : heroes) power += PowerOnFoot(hero);
   return power;
 }
 
@@ -94,7 +99,7 @@ std::vector<Hero> OwnTeam(Player& player) {
   std::vector<Hero> team = TeamOf(leader.Level());
   for (Hero& hero : team) {
     const Hero& own = player.HeroOf(static_cast<std::uint32_t>(hero.heroClass));
-    if (&own == &leader || HeroStats(own).BattlePower() > HeroStats(hero).BattlePower()) hero = own;
+    if (&own == &leader || PowerOnFoot(own) > PowerOnFoot(hero)) hero = own;
   }
   return team;
 }
