@@ -15,6 +15,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
+#include "tables/rows/status_tables.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 
@@ -153,7 +154,7 @@ class Keeper : public FieldGame {
     const auto addRuby = [this](std::uint64_t id, ItemKind) { AddRuby(id); };
     forEachPiece(addRuby);
     for (int option = 0; option < slots / 2; ++option) forEachPiece(addOption);
-    RaiseHorse();
+    RaiseMounts();
     Strengthen();
     for (int ruby = 1; ruby < slots; ++ruby) forEachPiece(addRuby);
     for (int option = slots / 2; option < slots; ++option) forEachPiece(addOption);
@@ -180,22 +181,33 @@ class Keeper : public FieldGame {
     Ask(gem);
   }
 
-  // Feeds the horse to the last level of its last grade, or as long as he can pay.
-  void RaiseHorse() {
-    constexpr std::uint64_t horse = 1000;
-    constexpr std::uint32_t feed = 14003, spiritDust = 14005; // wares
-    constexpr int levels = 10, dustOfGrade = 20;
-    for (int grade = 0; grade < 2; ++grade) {
-      for (int level = 1; level < levels; ++level) {
-        Buy(feed, static_cast<std::uint32_t>(std::max(level, 2)));
+  // Summons the mounts that leather brings, and raises all to the last level of their last grade, or as long
+  // as he can pay.
+  void RaiseMounts() {
+    constexpr std::uint32_t feed = 14003, spiritDust = 14005, leather = 14007; // wares
+    constexpr std::int32_t leatherItem = 52001002;
+    static const practice::Table<TableDataVehicleInfo> grades("Kestrix/BaseInfo_Vehicle");
+    const TableDataVehicleInfo* below = nullptr;
+    for (const TableDataVehicleInfo* row : grades->GetDatas()) {
+      const auto mount = static_cast<std::uint64_t>(row->groupID);
+      if (row->grade > 1) {
+        Buy(spiritDust, static_cast<std::uint32_t>(below->upgradeItemCount));
+        Request_Vehicle_Upgrade upgrade(CM_VEHICLE_UPGRADE);
+        upgrade.vehicleIndex = mount;
+        Ask(upgrade);
+      } else if (row->unlockItemID == leatherItem && Self().Level() >= row->unlockLevel) {
+        Buy(leather, static_cast<std::uint32_t>(row->unlockItemCount));
+        Request_Vehicle_Summon summons(CM_VEHICLE_SUMMON);
+        summons.vehicleIndex = static_cast<std::uint32_t>(row->id);
+        Ask(summons);
+      }
+      for (int level = 1; level < row->levelLimite; ++level) {
+        Buy(feed, row->grade == 1 ? 2 : 1);
         Request_Vehicle_LevelUp meal(CM_VEHICLE_LEVELUP);
-        meal.vehicleIndex = horse;
+        meal.vehicleIndex = mount;
         Ask(meal);
       }
-      Buy(spiritDust, dustOfGrade);
-      Request_Vehicle_Upgrade upgrade(CM_VEHICLE_UPGRADE);
-      upgrade.vehicleIndex = horse;
-      Ask(upgrade);
+      below = row;
     }
   }
 
