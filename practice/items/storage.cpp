@@ -1,4 +1,6 @@
 // Slots of the bag, and the storage that all heroes of a player share.
+#include "practice/items/storage.h"
+
 #include "practice/items/item_use.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/trade.h"
@@ -240,4 +242,11 @@ const WorldFeature storages([](WorldService& world) {
 });
 
 } // namespace
+
+bool IsInStorage(Player& player, std::int32_t equipment) {
+  return std::ranges::any_of(StorageOf(player).bag.pieces, [equipment](const auto& held) {
+    return std::cmp_equal(held.second.itemID, equipment);
+  });
+}
+
 } // namespace practice

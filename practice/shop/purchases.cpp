@@ -3,6 +3,7 @@
 
 #include "practice/file_order.h"
 #include "practice/guilds/guilds.h"
+#include "practice/items/storage.h"
 #include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
 #include "practice/shop/special_buffs.h"
@@ -136,7 +137,7 @@ void Allow(WorldService& world, WorldClient& client, const Request_Shop_Buy_Pre_
 void ResetLimit(WorldService& world, WorldClient& client, const Request_Shop_PPurChaseLimit_Init& request) {
   auto& bought = client.player->Of<ShopRecord>().bought;
   const Ware* ware = FindWare(request.shopID);
-  if (!ware || HasForGood(client.player->Leader(), *ware) || !bought.contains(request.shopID) ||
+  if (!ware || HasForGood(*client.player, *ware) || !bought.contains(request.shopID) ||
       !EndSpecialBuff(*client.player, limitBuff))
     return world.Refuse(client, request, Refusal::NotOnSale);
   bought.erase(request.shopID);
@@ -276,20 +277,22 @@ std::uint64_t MomentOfToday(const WorldService& world) {
   return world.SecondsSince1970() + static_cast<std::uint64_t>(std::max<std::int64_t>(early, 0));
 }
 
-std::optional<bool> HasForGood(Hero& hero, const Ware& ware) {
+std::optional<bool> HasForGood(Player& player, const Ware& ware) {
+  Hero& hero = player.Leader();
   if (ware.limit != 1) return std::nullopt;
   if (const auto hasMount = HasMountOf(hero, ware.item))
     return *hasMount || hero.bag.Count(static_cast<std::uint32_t>(ware.item)) > 0;
   if (ware.category != costumeCategory || ClassOfCostume(ware) != hero.heroClass) return std::nullopt;
-  return std::ranges::all_of(ware.contents, [&hero](const ItemAmount& part) {
+  return std::ranges::all_of(ware.contents, [&](const ItemAmount& part) {
     const std::int32_t own = hero.VariantOf(part.id);
-    return std::ranges::any_of(hero.bag.pieces,
-                               [own](const auto& held) { return std::cmp_equal(held.second.itemID, own); });
+    return IsInStorage(player, own) || std::ranges::any_of(hero.bag.pieces, [own](const auto& held) {
+             return std::cmp_equal(held.second.itemID, own);
+           });
   });
 }
 
 std::uint32_t LeftToBuy(WorldService& world, WorldClient& client, const Ware& ware) {
-  if (const auto has = HasForGood(client.player->Leader(), ware)) return *has ? 0 : ware.limit;
+  if (const auto has = HasForGood(*client.player, ware)) return *has ? 0 : ware.limit;
   auto& bought = client.player->Of<ShopRecord>().bought;
   const auto had = bought.find(ware.id);
   if (had == bought.end()) return ware.limit;

@@ -123,7 +123,7 @@ std::uint32_t ShopVersion(WorldService& world);
 std::uint32_t LeftToBuy(WorldService& world, WorldClient& client, const Ware& ware);
 // Returns true if a second one would be useless, and false if the hero lacks it. So a costume can be bought
 // again after a piece was taken apart. Returns `nullopt` for wares whose limit counts purchases.
-std::optional<bool> HasForGood(Hero& hero, const Ware& ware);
+std::optional<bool> HasForGood(Player& player, const Ware& ware);
 std::uint32_t LeftForFree(WorldService& world, WorldClient& client, const Ware& ware);
 // Call this when a store reports that an order is paid. Returns false if there is no such order.
 bool HandlePayment(WorldService& world, const std::string& order);

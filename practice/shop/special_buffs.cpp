@@ -52,8 +52,7 @@ void GiveSpecialBuff(WorldService& world, WorldClient& client) {
 // Returns true if the player has bought as much of some ware as he may, and could use more of it.
 bool HasBoughtOut(WorldService& world, WorldClient& client) {
   return std::ranges::any_of(Wares(), [&](const Ware& ware) {
-    return ware.limit > 0 && !HasForGood(client.player->Leader(), ware) &&
-           LeftToBuy(world, client, ware) == 0;
+    return ware.limit > 0 && !HasForGood(*client.player, ware) && LeftToBuy(world, client, ware) == 0;
   });
 }
 

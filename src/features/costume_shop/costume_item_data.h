@@ -5,12 +5,13 @@
 
 // A costume in the shop.
 struct CostumeItemData {
-  // Returns true if all pieces are in the hero's bag, or if the player has bought the costume for a hero of
+  // Returns true if the player's hero has all pieces, or if the player has bought the costume for a hero of
   // another class. If a piece was taken apart, the costume can be bought again.
   bool IsOwned() const;
 
   CSPACKET_SHOP_TBL_PACKAGEGOODS Data;
   bool IsBuy = false; // true if the player has bought it
+  bool isInStorage = false; // true if the hero has all pieces, but not all of them in his bag
 };
 
 // The costumes on sale, as the server last sent them to this account.

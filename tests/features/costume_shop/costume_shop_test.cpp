@@ -2,10 +2,13 @@
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "practice/world/debug_commands.h"
+#include "protocol/items/account_storage.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
 
 namespace {
@@ -87,6 +90,25 @@ TEST_F(CostumeShop, SellsNothingThatTheHeroHas) {
   EXPECT_EQ(TextAt("UI_Tooltip"), "You have this already. Put it on in the bag, under Costumes.");
 }
 
+// Only the server knows what lies in the storage.
+TEST_F(CostumeShop, SellsNothingThatLiesInTheStorage) {
+  const SharedItems hats = GameItem::instance->GetFindItemsFromTableID(32011009);
+  ASSERT_FALSE(hats.empty());
+  for (const SharedItem& hat : hats) {
+    const auto id = static_cast<std::uint64_t>(hat->GetUniqueID());
+    Client().player->Leader().bag.pieces.at(id).equipSet = 0; // only spare pieces can be stored
+    Request_Awarehouse_Equip_Keep request(WorldMap_CM_Protocol::CM_AWAREHOUSE_EQUIP_KEEP);
+    request.nItemDBIdx = id;
+    SendRequest(request);
+  }
+  ASSERT_TRUE(InTime([] { return GameItem::instance->GetFindItemsFromTableID(32011009).empty(); }));
+  ::Open(Page::CostumeShop);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_CostumeShop"); }));
+  Frame(3);
+  EXPECT_TRUE(FirstCostume().IsOwned());
+  EXPECT_TRUE(IsShown("Owned"));
+}
+
 TEST_F(CostumeShop, SellsOnWhenItsGoodsHaveChanged) {
   Open();
   const int version = ThisAccount().Of<CostumeCatalogue>().version;
@@ -108,6 +130,6 @@ TEST_F(CostumeShop, WhatIsBoughtComesThoughTheWindowHasClosed) {
   Tap(pay);
   Back();
   EXPECT_TRUE(InTime([&] { return Hats() == hats + 1; }));
-  Open();
-  EXPECT_TRUE(FirstCostume().IsBuy);
+  ::Open(Page::CostumeShop);
+  EXPECT_TRUE(InTime([] { return FirstCostume().IsBuy; }));
 }
