@@ -47,14 +47,17 @@ bool IsLess(std::int64_t later, std::int64_t now) {
   return later < now - now / unnoticed;
 }
 
+// Returns how much damage the hero deals until he falls, in no particular unit. Power can't show this,
+// because it also counts what hardly matters in a fight.
+std::int64_t Endurance(const HeroFigures& hero) {
+  constexpr std::int64_t healthForDefence = 5; // what a point of defence spares in an ordinary fight
+  return hero.attack * (hero.health + healthForDefence * hero.defence);
+}
+
 } // namespace
 
 bool StepPreview::IsWeaker() const {
-  const bool gainsNothing =
-      later.attack <= now.attack && later.health <= now.health && later.defence <= now.defence;
-  return IsLess(later.power, now.power) ||
-         (gainsNothing && (IsLess(later.attack, now.attack) || IsLess(later.health, now.health) ||
-                           IsLess(later.defence, now.defence)));
+  return IsLess(later.power, now.power) || IsLess(Endurance(later), Endurance(now));
 }
 
 StepPreview PreviewStep(const SharedItems& lost, const SharedItems& gained) {

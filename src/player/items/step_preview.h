@@ -12,7 +12,9 @@ struct HeroFigures {
 
 // The player's hero before and after a step, both times in the best equipment that he owns.
 struct StepPreview {
-  bool IsWeaker() const; // ignores a loss that nobody would notice
+  // Returns true if the hero loses power, or deals less damage until he falls. Ignores a loss that nobody
+  // would notice.
+  bool IsWeaker() const;
 
   HeroFigures now, later;
 };
