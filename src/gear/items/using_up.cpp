@@ -28,9 +28,11 @@ std::string Gains(const BaseEquipItem& piece) {
   return gains;
 }
 
+// A costume counts as precious whatever its grade, because each one is sold only once.
 bool IsPrecious(const ItemInfo& item) {
   if (!item.equip_item) return item.skill_book != nullptr;
-  return item.grade >= highGrade || item.equip_item->enchant_level > 0 || !Gains(*item.equip_item).empty();
+  return item.isCostume || item.grade >= highGrade || item.equip_item->enchant_level > 0 ||
+         !Gains(*item.equip_item).empty();
 }
 
 std::string Describe(const ItemInfo& item) {
@@ -61,9 +63,10 @@ std::string Change(std::int64_t now, std::int64_t later) {
                      CommonMethod::GetCommaText(now), after);
 }
 
-std::string FiguresOf(const StepPreview& preview) {
+std::string FiguresOf(const StepPreview& preview, std::string_view heading = "IDS_UseUp_Best") {
   const auto& [now, later] = preview;
-  return Text("IDS_UseUp_Figures", Change(now.attack, later.attack), Change(now.health, later.health),
+  return Text(heading) + "/n" +
+         Text("IDS_UseUp_Figures", Change(now.attack, later.attack), Change(now.health, later.health),
               Change(now.defence, later.defence), Change(now.power, later.power));
 }
 
@@ -117,7 +120,7 @@ void AskToUseUp(const UsingUp& step, VoidVoidDelegate useUp) {
        .name = "UsingUp"}); // a second tap replaces the question
 }
 
-std::string LossOfStrength(const SharedItems& items) {
-  const StepPreview preview = PreviewStep(items, {});
-  return preview.IsWeaker() ? FiguresOf(preview) : "";
+std::string LossOfStrength(const SharedItems& lost, const SharedItems& changed, std::string_view heading) {
+  const StepPreview preview = PreviewStep(lost, changed);
+  return preview.IsWeaker() ? FiguresOf(preview, heading) : "";
 }

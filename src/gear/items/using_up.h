@@ -28,6 +28,8 @@ inline void AskToUseUp(const SharedItems& items, VoidVoidDelegate useUp) {
   AskToUseUp(UsingUp{items}, std::move(useUp));
 }
 
-// Returns lines that show the hero's figures before and after the step, in his best equipment. Returns an
-// empty text if the step doesn't make him weaker.
-std::string LossOfStrength(const SharedItems& items);
+// Returns lines that show the hero's figures before and after a step that takes some equipment and changes
+// other pieces, both times in his best equipment. Returns an empty text if the step doesn't make him weaker.
+// The heading is the key of the first line.
+std::string LossOfStrength(const SharedItems& lost, const SharedItems& changed = {},
+                           std::string_view heading = "IDS_UseUp_Best");

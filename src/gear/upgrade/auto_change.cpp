@@ -60,9 +60,11 @@ void UI_PanelChangeOption::OnTouch_AutoConfirm() {
   }
   if (FindCheckOptionInSlot()) return Say("IDS_ChangeOption_StartFail");
   if (wanted.empty()) return Say("IDS_ChangeOption_AutoButton_04");
-  Say("IDS_ChangeOption_Setting_Desc", AnswerTo(*this, [this, id = itemId] {
-        if (Shows(id) && !isAuto) StartAuto();
-      }));
+  const std::string loss = LossByChange();
+  OfferPlayer(Text("IDS_ChangeOption_Setting_Desc") + (loss.empty() ? "" : "/n/n" + loss),
+              AnswerTo(*this, [this, id = itemId] {
+                if (Shows(id) && !isAuto) StartAuto();
+              }));
 }
 
 void UI_PanelChangeOption::StartAuto() {

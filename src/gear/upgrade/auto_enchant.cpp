@@ -132,7 +132,7 @@ void UI_PanelEnchantItem::EnchantStart() {
     if (!CanRepeat()) return StopAutoEnchant(false);
     if (autoEnchantCount == 0) {
       enchantStartLevel = itemInfo->equip_item->enchant_level;
-      if (WarnsOfMissingScroll()) return StopAutoEnchant(false);
+      if (WarnsOfMissingScroll() || WarnsOfLoss()) return StopAutoEnchant(false);
     }
     if (IsStoppedAtSafeGrade()) return;
   }
@@ -148,23 +148,40 @@ bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
   return true;
 }
 
+// Says what may happen without that slot's scroll, and what the hero would lose.
+std::string UI_PanelEnchantItem::RiskWithout(std::size_t slot) const {
+  const std::string loss = slot == 2 ? "" : WorstOutcome(); // the third scroll only raises the chance
+  return list_enchant_scroll_slots[slot]->Risk() + (loss.empty() ? "" : "/n/n" + loss);
+}
+
+// Starts the run after a question, unless the player has left the piece meanwhile.
+VoidVoidDelegate UI_PanelEnchantItem::GoOn() {
+  return AnswerTo(*this, [this, id = itemInfo->GetUniqueID()] {
+    if (!frameObject->Active() || itemInfo->GetUniqueID() != id) return;
+    isAutoEnchant = true;
+    SendPacket();
+  });
+}
+
+// Asks once for the whole run if it can destroy the piece.
+bool UI_PanelEnchantItem::WarnsOfLoss() {
+  if (!CanBeDestroyed()) return false;
+  Ask(Text("IDS_UseUp_GoOn", RiskWithout(3)), GoOn(), "IDS_Enchant_Continue_Msg");
+  return true;
+}
+
 bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
   if (!row) return false;
   for (const std::size_t slot : {3, 1, 2}) {
     const bool matters = slot == 3 ? next.perfect_fail_rate > 0 : next.enchant_rate < certain;
     if (!matters || OwnScroll(slot) <= 0 || list_enchant_scroll_slots[slot]->Held() > 0) continue;
-    const auto goOn = [this, id = itemInfo->GetUniqueID()] {
-      if (!frameObject->Active() || itemInfo->GetUniqueID() != id) return;
-      isAutoEnchant = true;
-      SendPacket();
-    };
     CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
         {.title = Text(notice),
-         .text = fmt::format("{}/n/n{}", list_enchant_scroll_slots[slot]->Risk(),
+         .text = fmt::format("{}/n/n{}", RiskWithout(slot),
                              Text("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot)))),
          .yes = Text("IDS_Enchant_Continue_Msg"),
          .no = Text("IDS_Shop_Move_Button_01"),
-         .onYes = AnswerTo(*this, goOn),
+         .onYes = GoOn(),
          .onNo = &OpenScrollShop,
          // In a popup of this type, the close button and the back key only close the popup. Otherwise they
          // would count as "no", which opens the shop.

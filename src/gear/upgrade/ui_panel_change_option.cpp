@@ -5,6 +5,7 @@
 #include "engine/widgets/sprite.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/items/ui_slot_item_change_option.h"
+#include "gear/items/using_up.h"
 #include "gear/upgrade/ui_wanted_option.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -89,6 +90,8 @@ void UI_PanelChangeOption::OpenChangeOption(std::int64_t uniqueId, std::int32_t 
   InitWantedOptions();
   for (const auto& slot : listSlots) slot->isLock = false;
   UpdateOptionData(options);
+  formerSlots.clear();
+  for (const RStatV& option : listOptionData) formerSlots.insert(option.Extra);
   backEntry.Open(UI_POPUP_STATE::OPTION_CHANGE, {this, &UI_PanelChangeOption::CloseChangeOption});
 }
 
@@ -141,6 +144,35 @@ std::vector<int> UI_PanelChangeOption::UnlockedSlots() const {
   return slots;
 }
 
+std::string UI_PanelChangeOption::LossByChange() const {
+  constexpr int mostNames = 2; // a question has no room for more
+  const SharedItem item = GameItem::instance->GetInventoryItem(itemId);
+  if (!item || !item->equip_item) return {};
+  const std::vector<int> slots = UnlockedSlots();
+  const SharedItem later = MakeItem(*item);
+  std::string lines;
+  int names = 0;
+  for (const auto& [id, value, slot] : listOptionData) {
+    if (std::ranges::count(slots, slot) == 0 || !formerSlots.contains(slot)) continue;
+    std::erase_if(later->equip_item->RandomAbility,
+                  [slot](const RStatV& each) { return each.Extra == slot; });
+    if (GetGrade(id, value) == eSlotGrade::LEGENDARY && names++ < mostNames)
+      lines += fmt::format("{}{}{}[-]", names > 1 ? "/n" : "", GetGradeText(id, value),
+                           GameItem::GetItemOptionText(id, value));
+  }
+  if (const std::string loss = LossOfStrength({}, {later}, "IDS_ChangeOption_Without"); !loss.empty())
+    lines += (names > 0 ? "/n" : "") + loss;
+  return lines.empty() ? "" : Text(names > 0 ? "IDS_UseUp_Desc" : "IDS_UseUp_GoOn", lines);
+}
+
+void UI_PanelChangeOption::OnTouch_Confirm() {
+  const std::string loss = cost->CanPay() ? LossByChange() : "";
+  if (loss.empty()) return void(Change());
+  AskPlayer({.title = "IDS_UseUp_Title", .text = loss, .onYes = AnswerTo(*this, [this, id = itemId] {
+                                                         if (Shows(id) && !isAuto) Change();
+                                                       })});
+}
+
 bool UI_PanelChangeOption::Change() {
   const std::vector<int> slots = UnlockedSlots();
   const std::string_view obstacle = !cost->CanPay()          ? "IDS_Status_Msg_NotEnoughCash"
@@ -155,6 +187,7 @@ bool UI_PanelChangeOption::Change() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
   const Request_Inven_Equip_Option_Change request(CM_INVEN_EQUIP_OPTION_CHANGE,
                                                   static_cast<std::uint64_t>(itemId), slots);
+  for (const int slot : slots) formerSlots.erase(slot);
   return AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = [this] { StopAuto(); }}) ||
          IsAsked(CM_INVEN_EQUIP_OPTION_CHANGE);
 }

@@ -4,6 +4,7 @@
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "gear/items/ui_item_status_info.h"
+#include "gear/items/using_up.h"
 #include "gear/upgrade/ui_enchant_scroll_slot.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -150,6 +151,20 @@ std::string UI_PanelEnchantItem::FailureNote() const {
   return Text(IsKwEdition() ? "IDS_Inventory_EnchantFailDescKW" : "IDS_Inventory_EnchantFailDesc");
 }
 
+bool UI_PanelEnchantItem::CanBeDestroyed() const {
+  return successRate < 100 && next.perfect_fail_rate > 0 && !list_enchant_scroll_slots[3]->IsUsed();
+}
+
+std::string UI_PanelEnchantItem::WorstOutcome() const {
+  if (CanBeDestroyed()) return LossOfStrength({itemInfo}, {}, "IDS_Enchant_IfDestroyed");
+  const int level = itemInfo->equip_item->enchant_level;
+  if (successRate >= 100 || level == 0 || itemInfo->isCostume || list_enchant_scroll_slots[1]->IsUsed())
+    return {};
+  const SharedItem lowered = MakeItem(*itemInfo);
+  lowered->UpdateEnchantEquipItemAbillity(level - 1);
+  return LossOfStrength({}, {lowered}, "IDS_Enchant_IfLower");
+}
+
 bool UI_PanelEnchantItem::IsAtMaximum() const {
   return row && itemInfo->equip_item->enchant_level >= row->enchant_max_level;
 }
@@ -176,7 +191,9 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (successRate >= 100) return EnchantStart(); // nothing can go wrong, so don't ask
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
-    text = Text("IDS_Inventory_EnchantRateValueDesc", successRate) + "/n/n";
+    text = Text("IDS_Inventory_EnchantRateValueDesc", successRate) + "/n";
+  const std::string loss = WorstOutcome();
+  text += loss.empty() ? "/n" : loss + "/n"; // with a comparison, there is no room for an empty line
   const std::string safe = std::to_string(SafeGrade());
   const UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];
   if (next.perfect_fail_rate > 0 && guard.Scroll() > 0 && !guard.IsUsed()) {

@@ -58,6 +58,10 @@ class UI_PanelEnchantItem : public Component {
   bool IsAtMaximum() const;
   int SafeGrade() const; // level from which a great failure destroys the item; 0: it never does
   std::string FailureNote() const;
+  bool CanBeDestroyed() const; // by the next try, with the scrolls that the player has chosen
+  // Returns the hero's figures before and after the worst outcome of the next try, or an empty text if it
+  // wouldn't make him weaker.
+  std::string WorstOutcome() const;
   std::string WhyNotEnchant() const, WhyNotRepeat() const; // each returns an empty text if it is possible
   bool CanRepeat() const;
 
@@ -73,6 +77,9 @@ class UI_PanelEnchantItem : public Component {
   bool IsStoppedAtSafeGrade();
   void EndRun(std::string_view reason);
   bool WarnsOfMissingScroll();
+  bool WarnsOfLoss();
+  std::string RiskWithout(std::size_t slot) const;
+  VoidVoidDelegate GoOn();
   void OfferShop(std::string_view missing, void (*openShop)());
   // Asks the player. Closing the popup means no.
   static void Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes);

@@ -5,6 +5,7 @@
 #include "gear/bag/ui_inven_scroll.h"
 #include "gear/items/ui_gem_info.h"
 #include "gear/items/ui_item_object_slot.h"
+#include "gear/items/using_up.h"
 #include "gear/upgrade/ui_popup_equip_gem.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -37,6 +38,19 @@ SharedItem PickedGem() {
   return Window::instance->GetMultiSelectItem(0);
 }
 
+// Returns the price of destroying a gem.
+Cost RemovalCost() {
+  return {WealthType::Gold, SystemVariable(VariableId::gemRemovalPrice)};
+}
+
+// Returns the price of taking a gem out and keeping it, or null if the tables have none.
+std::optional<Cost> ReturnCost() {
+  const auto price = FindSystemVariable(VariableId::gemReturnPrice);
+  const auto currency = static_cast<std::size_t>(SystemVariable(VariableId::gemReturnCurrency));
+  if (!price || currency >= returnCurrencies.size()) return std::nullopt;
+  return Cost(returnCurrencies[currency], *price);
+}
+
 Routine AfterResult() {
   co_await RealSeconds(1);
 }
@@ -51,7 +65,9 @@ void UI_PanelEquipGem::Describe(Kind<UI_PanelEquipGem>& kind) {
   kind.Widget("Group_EquipGem/Btn_Equip", &Self::equipGemButton);
   kind.Widget("Group_EquipGem/Btn_Change", &Self::changeGemButton);
   kind.Widget("Group_EquipGem/Btn_Remove", &Self::removeGemButton);
+  kind.Widget("Group_EquipGem/Btn_Remove/Price", &Self::removalPrice);
   kind.Widget("Group_EquipGem/Btn_UnMount", &Self::unmountGemButton);
+  kind.Widget("Group_EquipGem/Btn_UnMount/Price", &Self::returnPrice);
   kind.Operation("OnClick_EquipGem", &Self::OnClick_EquipGem);
   kind.Operation("OnClick_ChangeGem", &Self::OnClick_ChangeGem);
   kind.Operation("OnClick_RemoveGem", &Self::OnClick_RemoveGem);
@@ -77,6 +93,8 @@ void UI_PanelEquipGem::OnCreate() {
 
 void UI_PanelEquipGem::OpenPopup(const SharedItem& item) {
   group->SetActive(true);
+  removalPrice->Show(RemovalCost());
+  if (const auto price = ReturnCost()) returnPrice->Show(*price);
   InitEquipGem(item);
 }
 
@@ -185,12 +203,22 @@ void UI_PanelEquipGem::OnClick_EquipGem() {
   Mount(itemInfo->GetUniqueID(), select_gem_slot, gem->GetTableID());
 }
 
+// Returns the question. If the hero becomes weaker with that gem in the socket, it also shows him before and
+// after. An id of 0 leaves the socket empty.
+std::string UI_PanelEquipGem::QuestionAbout(std::string_view question, std::int32_t gem) const {
+  const SharedItem later = MakeItem(*itemInfo);
+  later->EquipItem_RemoveGem(select_gem_slot);
+  if (gem > 0) later->EquipItem_SetGem(gem, select_gem_slot);
+  const std::string loss = LossOfStrength({}, {later});
+  return (loss.empty() ? "" : loss + "/n/n") + Text(question);
+}
+
 void UI_PanelEquipGem::OnClick_ChangeGem() {
   const SharedItem gem = PickedGem();
   if (!gem) return ShowTooltipText("IDS_Inventory_Msg_CombineGemEmpty2");
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text("IDS_System_Message_Jewel03"),
-       .text = Text("IDS_System_Message_Jewel04"),
+       .text = QuestionAbout("IDS_System_Message_Jewel04", gem->GetTableID()),
        .onYes = AnswerTo(*this, [this, piece = itemInfo->GetUniqueID(), socket = select_gem_slot,
                                  id = gem->GetTableID()] { Mount(piece, socket, id); })});
 }
@@ -205,35 +233,33 @@ void UI_PanelEquipGem::Mount(std::int64_t piece, int socket, std::int32_t gem) {
 
 void UI_PanelEquipGem::OnClick_RemoveGem() {
   AskToTakeOut(CM_INVEN_EQUIP_JEWEL_UNMOUNT, "IDS_System_Message_Jewel01", "IDS_System_Message_Jewel02",
-               "IDS_Inventory_Button_RemoveGem", SystemVariable(VariableId::gemRemovalPrice),
-               static_cast<std::int32_t>(WealthType::Gold));
+               "IDS_Inventory_Button_RemoveGem", RemovalCost());
 }
 
 void UI_PanelEquipGem::OnClick_UnMountToInvenGem() {
-  const auto price = FindSystemVariable(VariableId::gemReturnPrice);
-  const auto currency = static_cast<std::size_t>(SystemVariable(VariableId::gemReturnCurrency));
-  if (!price || currency >= returnCurrencies.size()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
+  const auto price = ReturnCost();
+  if (!price) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   AskToTakeOut(CM_INVEN_EQUIP_JEWEL_UNMOUNT_TOINVEN, "IDS_Gem_Remove_Title", "IDS_Gem_Remove_Desc",
-               "IDS_Gem_Remove_Button", *price, static_cast<std::int32_t>(returnCurrencies[currency]));
+               "IDS_Gem_Remove_Button", *price);
 }
 
 void UI_PanelEquipGem::AskToTakeOut(WorldMap_CM_Protocol id, std::string_view title, std::string_view text,
-                                    std::string_view deed, std::int32_t price, std::int32_t currency) {
+                                    std::string_view deed, const Cost& price) {
   Request_Inven_Equip_Jewel_UnMount request(id);
   request.info = {static_cast<std::uint64_t>(itemInfo->GetUniqueID()),
                   static_cast<std::uint8_t>(select_gem_slot)};
   const auto takeOut = AnswerTo(*this, [this, request] {
     if (!IsBusy()) AskOnce(request, NoCallbacks());
   });
-  if (price < 1)
+  if (price.amount < 1)
     return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        {.title = Text(title), .text = Text(text), .onYes = takeOut});
+        {.title = Text(title), .text = QuestionAbout(text, 0), .onYes = takeOut});
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text(title),
-                                                   .text = Text(text),
+                                                   .text = QuestionAbout(text, 0),
                                                    .yes = Text(deed),
                                                    .onYes = takeOut,
-                                                   .cost = price,
-                                                   .costId = currency});
+                                                   .cost = static_cast<std::int32_t>(price.amount),
+                                                   .costId = price.id});
 }
 
 void UI_PanelEquipGem::OnClick_CombineGems() {

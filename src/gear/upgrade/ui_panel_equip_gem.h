@@ -3,9 +3,11 @@
 #include "player/items/shared_item.h"
 
 class DimButton;
+class Price;
 class UI_InvenScroll;
 class UI_ItemObjectSlot;
 class UI_PopupEquipGem;
+struct Cost;
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
 // Puts gems into the sockets of an item, removes them and opens more sockets. The picked gem is in the
@@ -43,12 +45,14 @@ class UI_PanelEquipGem : public Component {
   void ShowButtons();
   void Mount(std::int64_t piece, int socket, std::int32_t gem);
   void AskToTakeOut(WorldMap_CM_Protocol request, std::string_view title, std::string_view text,
-                    std::string_view deed, std::int32_t price, std::int32_t currency);
+                    std::string_view deed, const Cost& price);
+  std::string QuestionAbout(std::string_view question, std::int32_t gem) const;
 
   Ref<SceneObject> group, noItemsLabel;
   Ref<UI_PopupEquipGem> equipGemPopup;
   Ref<UI_InvenScroll> scrollItem;
   Ref<DimButton> equipGemButton, changeGemButton, removeGemButton, unmountGemButton;
+  Ref<Price> removalPrice, returnPrice;
   SharedItem itemInfo;
   RoutineHandle pause; // short break after a result
 };

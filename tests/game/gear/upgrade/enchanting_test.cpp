@@ -172,10 +172,14 @@ TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
   slots[3]->OnClick_SetNotUse();
   TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
   practice::RunDebugCommand(server.world, "mischance");
+  constexpr std::string_view question = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent";
   Tap(ten);
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-  EXPECT_THAT(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
-              testing::HasSubstr("Plain Sword has been destroyed"));
+  EXPECT_THAT(TextAt(question), testing::HasSubstr(Text("IDS_GuardItem_Desc")));
+  EXPECT_EQ(Level(), 5); // the run begins after the answer
+  Confirm();
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton") && Window().CurTap == INVEN; }));
+  EXPECT_THAT(TextAt(question), testing::HasSubstr("Plain Sword has been destroyed"));
   ExpectGoodLooks("UI_TitlePopup_TwoButton");
   EXPECT_EQ(Window().CurTap, INVEN);
   TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");

@@ -27,6 +27,9 @@ class OptionChanges : public UpgradeGame {
       piece.list_random_option[0] = {101, 5};
       piece.list_random_option[2] = {102, 5};
     });
+    OpenOptions();
+  }
+  void OpenOptions() {
     Open(sword, INVEN);
     Window().OpenSelectPopup(Mine(sword));
     Frame(2);
@@ -61,6 +64,24 @@ TEST_F(OptionChanges, LeaveLockedOptionsAsTheyAreAlsoAfterAGap) {
   ExpectSameAsServer(sword);
   Back();
   EXPECT_FALSE(IsShown(window));
+}
+
+// The question comes once: options that a change has just brought can be changed again and again.
+TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
+  constexpr std::uint16_t strength = 101, best = 20;
+  Back();
+  sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.list_random_option[0] = {strength, best}; });
+  OpenOptions();
+  Tap(change);
+  Wait(1);
+  EXPECT_EQ(Servers(sword).list_random_option[0].value, best);
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  for (int changes = 0; changes < 5; ++changes) {
+    ForgetValues();
+    changes == 0 ? Confirm() : Tap(change);
+    ASSERT_TRUE(InTime([&] { return Servers(sword).list_random_option[0].value != 0; }));
+    Wait(1);
+  }
 }
 
 TEST_F(OptionChanges, OneMoreOptionIsBoughtAndTheNextCostsMore) {

@@ -1,0 +1,18 @@
+#include "gear/items/using_up.h"
+
+#include "kit/inventory_game.h"
+
+using UsedUp = InventoryGame;
+
+// All steps that use items up ask by this list.
+TEST_F(UsedUp, PreciousItemsAreNamed) {
+  constexpr std::int32_t mythicSword = 11016001, costume = 31011009;
+  auto enchanted = Piece(1, plainSword);
+  enchanted.enchant_level = 1;
+  for (const auto& [item, isPrecious] : {std::pair(MakeItem(Piece(2, plainSword)), false),
+                                         {MakeItem(enchanted), true},
+                                         {MakeItem(Piece(3, mythicSword)), true},
+                                         {MakeItem(Piece(4, costume)), true},
+                                         {Stack(herb, 5), false}})
+    EXPECT_EQ(!NamesOfPrecious({item}).empty(), isPrecious) << item->GetTableID();
+}
