@@ -78,32 +78,43 @@ void UI_WorldMap_SealStone::ShowCountdown(float seconds) {
   obj_stone->SetActive(false);
 }
 
-void UI_WorldMap_SealStone::SeekStones() {
+// Returns the nearest stone that is left in this field, or null.
+const TableDataWorldMapRP* UI_WorldMap_SealStone::NextStone() {
   const auto& portals = TableManager::instance->tableDataPortal.GetDatas();
   const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
   const auto gate = std::ranges::find_if(portals, [region](const auto* portal) {
     return portal->departure_region == region && portal->dungeonID > 0;
   });
-  const auto hero = FieldHero();
-  sought = hero && gate != portals.end() ? NextSealStone((*gate)->reference_id) : nullptr;
+  return FieldHero() && gate != portals.end() ? NextSealStone((*gate)->reference_id) : nullptr;
+}
+
+void UI_WorldMap_SealStone::SeekStones() {
+  sought = NextStone();
   if (!sought || !QuestGuide::instance) return;
   brokenBefore = killStoneCount;
-  hero->AutoStop();
+  FieldHero()->AutoStop();
   QuestGuide::instance->Call_PathFind({{sought->respawnX, 0, sought->respawnZ}, std::string(ActiveScene())});
 }
 
 void UI_WorldMap_SealStone::FollowSearch() {
   constexpr float besideStone = 6, huntingRange = 30; // metres
+  const UserInfo& player = UserInfo::instance();
+  const auto isNear = [this](const Vec3& place, float range) {
+    return sought &&
+           glm::distance(Vec3(place.x, 0, place.z), Vec3(sought->respawnX, 0, sought->respawnZ)) < range;
+  };
+  const auto isOnHisWay = [&] {
+    return player.IsAutoPilot_GoTo() && isNear(player.GetPathGoTo().position, besideStone);
+  };
+  if (!sought && player.IsAutoPilot_GoTo()) { // the player may have chosen a stone on the map
+    sought = NextStone();
+    brokenBefore = killStoneCount;
+    if (!isOnHisWay()) sought = nullptr;
+  }
   if (!sought) return;
   const auto hero = FieldHero();
-  const UserInfo& player = UserInfo::instance();
-  const Vec3 stone(sought->respawnX, 0, sought->respawnZ);
-  const bool isOnHisWay = player.IsAutoPilot_GoTo() && player.GetPathGoTo().position == stone;
-  const auto isWithin = [&](float range) {
-    const Vec3 here = hero->Object().Position();
-    return glm::distance({here.x, 0, here.z}, stone) < range;
-  };
-  if (!hero || hero->IsDead() || !(isOnHisWay || (!hero->IsNavigation() && isWithin(huntingRange)))) {
+  const auto isWithin = [&](float range) { return isNear(hero->Object().Position(), range); };
+  if (!hero || hero->IsDead() || !(isOnHisWay() || (!hero->IsNavigation() && isWithin(huntingRange)))) {
     sought = nullptr; // the player has steered him elsewhere, or taken the stick
   } else if (killStoneCount != brokenBefore) {
     SeekStones();

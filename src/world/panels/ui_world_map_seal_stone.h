@@ -26,8 +26,10 @@ class UI_WorldMap_SealStone : public Component {
   void ResetKillSealStone();
   int SecondsOpen() const; // seconds for which the dungeon stays open
   // Called by a tap on the icons. Leads the hero to the nearest stone that is left, where he breaks it on
-  // AUTO. He then does the same with the others, unless the player steers him elsewhere.
+  // AUTO. He then does the same with the others, unless the player steers him elsewhere. A walk to a stone that
+  // the player has chosen on the map begins the same search.
   void SeekStones();
+  void EndSearch() { sought = nullptr; } // call this when the player has switched AUTO off
   void Activate() {} // nothing calls this
   void Deactivate() {} // nothing calls this
 
@@ -37,6 +39,7 @@ class UI_WorldMap_SealStone : public Component {
   void ShowCountdown(float seconds);
   bool TimeCount(); // true while the countdown runs
   void FollowSearch();
+  static const TableDataWorldMapRP* NextStone();
 
   Ref<SceneObject> obj_stone, obj_time;
   std::array<Ref<SceneObject>, stones> sealStoneSprites;

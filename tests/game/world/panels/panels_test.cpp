@@ -11,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
+#include "practice/shared_tables.h"
 #include "practice/world/party/party.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
@@ -219,6 +220,17 @@ TEST_F(Panels, ATapOnTheSealStonesLeadsToAllThatAreLeft) {
   Wait(0.6);
   Tap("SealStones/Stones");
   EXPECT_TRUE(Within(240, [] { return IsShown("SealStones/Time"); }));
+}
+
+TEST_F(Panels, AWalkToASealStoneBreaksAllUntilThePlayerSwitchesAutoOff) {
+  ASSERT_TRUE(TravelTo(hill, {100, 140}));
+  const auto* byTheStone = practice::portalTable->GetData(323); // the map leads there
+  ASSERT_TRUE(QuestGuide::instance->Call_PathFind({byTheStone->endPos, std::string(ActiveScene())}));
+  ASSERT_TRUE(Within(60, [] { return IsShown("SealStones/Stones") && !Hero()->IsNavigation(); }));
+  ASSERT_TRUE(Within(60, [] { return Hero()->IsAuto(); })); // at the next one
+  while (Hero()->IsAuto()) Hero()->BtnEventAutoHunting();
+  Wait(2);
+  EXPECT_FALSE(Hero()->IsAuto());
 }
 
 TEST_F(Panels, WhoIsSentElsewhereLooksForNoMoreSealStones) {
