@@ -31,6 +31,8 @@ void BeginWar(const Receive_CastleOccupyWarInfo& war) {
 
 void ChangeHolder(const Receive_CastleOccupyWarWinnerInfo& winner) {
   ForgetSiegeTimes(); // this castle's siege is over
+  if (UI_CastleApplication::instance) UI_CastleApplication::instance->ReadAgain();
+  if (UI_CastleAuction::instance) UI_CastleAuction::instance->ReadAgain();
   if (WorldMapLobby::instance) WorldMapLobby::instance->UpdateCastleTitle(winner);
   if (const auto players = FieldPlayers()) players->UpdateCastleTitle(winner);
 }

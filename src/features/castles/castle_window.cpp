@@ -2,9 +2,13 @@
 
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "net/ask_once.h"
+#include "net/when_reconnected.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
 #include "player/stats/number_texts.h"
+#include "protocol/guild/castles.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/guild_tables.h"
 #include "tables/rows/status_tables.h"
@@ -18,6 +22,12 @@
 #include "world/windows/ui_world_map.h"
 
 namespace CM = CommonMethod;
+
+namespace {
+
+using BasicsAgain = Again<Request_CastleWarApplicationBasicInfo>;
+
+} // namespace
 
 void CastleWindow::Describe(Kind<CastleWindow>& kind) {
   using Self = CastleWindow;
@@ -42,6 +52,28 @@ void CastleWindow::Describe(Kind<CastleWindow>& kind) {
   kind.Operation("OnClick_Open_Popup_Rule", &Self::OnClick_Open_Popup_Rule);
   kind.Operation("OnClickPopClose", &Self::OnClickPopClose);
   kind.Operation("OnClickEnter", &Self::OnClickEnter);
+}
+
+void CastleWindow::OnFrame() {
+  if (changes.HasPassedOne()) ReadAgain();
+}
+
+bool CastleWindow::IsReadAgain() {
+  return Asked<BasicsAgain>();
+}
+
+void CastleWindow::ReadAgain() {
+  using enum WorldMap_SM_Protocol;
+  const auto ask = [window = Ref(*this)] {
+    if (!window) return;
+    const auto keepChoice = [window, chosen = window->currentCastle] {
+      if (chosen != 0) window->AskAbout(chosen); // the server sends the castle of the player's guild
+    };
+    AskOnce(BasicsAgain(WorldMap_CM_Protocol::CM_CASTLE_WAR_APPLICATION_BASIC_INFO),
+            {.owner = *window, .answered = keepChoice, .otherwise = Nothing},
+            {SM_CASTLE_WAR_APPLICATION_BASIC_INFO, SM_CASTLE_AUCTION_BASIC_INFO});
+  };
+  WhenReconnected(ask);
 }
 
 void CastleWindow::OpenList() {

@@ -3,6 +3,7 @@
 #include "features/castles/castle_rows.h"
 #include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
+#include "ui/widgets/countdown.h"
 
 struct CSPACKET_CASTLE_WAR_APPLICATION_INFO;
 
@@ -12,7 +13,10 @@ struct CSPACKET_CASTLE_WAR_APPLICATION_INFO;
 class CastleWindow : public Component {
  public:
   static void Describe(Kind<CastleWindow>& kind);
+  void OnFrame() override;
 
+  // Requests the window's data again. The selected castle stays selected.
+  void ReadAgain();
   void OnClickBack() { backEntry.Close(); }
   void OnClick_Open_Popup_OccupationReward();
   void OnClick_Open_Popup_Rule() { OpenPopup(rulePopup); }
@@ -20,6 +24,8 @@ class CastleWindow : public Component {
   void OnClickEnter();
 
  protected:
+  // Returns true if the message being handled answers ReadAgain().
+  static bool IsReadAgain();
   void OpenList();
   CastleData* Find(std::uint32_t castle); // null if the castle isn't listed
   CastleData* Chosen() { return Find(static_cast<std::uint32_t>(currentCastle)); }
@@ -39,6 +45,7 @@ class CastleWindow : public Component {
 
   std::vector<CastleData> castleData;
   std::int32_t currentCastle = 0;
+  Deadlines changes; // the begin and the end of bids, applications and sieges
 
  private:
   void OpenPopup(Ref<SceneObject> popup);

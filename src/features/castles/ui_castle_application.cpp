@@ -32,17 +32,6 @@ const PageOf<UI_CastleApplication> applicationPage(Page::CastleApplication,
                                                     .disablesChat = true,
                                                     .hidesJoystick = true});
 
-using ApplicationAgain = Again<Request_CastleWarApplicationBasicInfo>;
-
-// Requests the window's data again, which contains the castle for which the guild has applied.
-void ReadAnew() {
-  WhenReconnected([] {
-    if (IsOpen(Page::CastleApplication))
-      AskOnce(ApplicationAgain(CM_CASTLE_WAR_APPLICATION_BASIC_INFO), NoCallbacks(),
-              {SM_CASTLE_WAR_APPLICATION_BASIC_INFO, SM_CASTLE_AUCTION_BASIC_INFO});
-  });
-}
-
 } // namespace
 
 void UI_CastleApplication::Describe(Kind<UI_CastleApplication>& kind) {
@@ -58,7 +47,7 @@ void UI_CastleApplication::Describe(Kind<UI_CastleApplication>& kind) {
 }
 
 void UI_CastleApplication::Open(const Receive_CastleWarApplicationBasicInfo& info) {
-  if (Asked<ApplicationAgain>() && !IsOpen(Page::CastleApplication)) return;
+  if (IsReadAgain() && !IsOpen(Page::CastleApplication) && !IsOpen(Page::CastleAuction)) return;
   if (UI_CastleAuction::instance) UI_CastleAuction::instance->OnClickBack();
   const auto window = IsOpen(Page::CastleApplication) ? instance : applicationPage.Make();
   if (window) window->Show(info);
@@ -68,9 +57,11 @@ void UI_CastleApplication::Show(const Receive_CastleWarApplicationBasicInfo& inf
   myGuildApplicationCastleID = static_cast<std::int32_t>(info.myGuildCastleId);
   applicationEnd = ServerTimeIn(static_cast<double>(info.applicationFinishRemainTime));
   siegeBegin = ServerTimeIn(static_cast<double>(info.occupyWarEnterRemainTime));
-  ShowSiege(ServerTimeIn(static_cast<double>(info.occupyWarEnterFinishRemainTime)));
+  const DateTime siegeEnd = ServerTimeIn(static_cast<double>(info.occupyWarEnterFinishRemainTime));
+  ShowSiege(siegeEnd);
+  changes.Set({applicationEnd, siegeBegin, siegeEnd});
   KeepGuildGold(info.myGuildGold);
-  OpenList();
+  if (castleData.empty() || !IsReadAgain()) OpenList();
 }
 
 // Shows when the guild can take part in a siege: until when it can enter now, or when the next one is.
@@ -170,7 +161,7 @@ void UI_CastleApplication::OnClickApplication() {
                              return ShowTooltipText("IDS_Bid_Goods_Empty");
                            Request_CastleWarApplication request(CM_CASTLE_WAR_APPLICATION);
                            request.castleId = static_cast<std::uint32_t>(castle);
-                           AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = ReadAnew});
+                           AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = [this] { ReadAgain(); }});
                          }),
        .cost = cost,
        .costId = static_cast<std::int32_t>(WealthType::guild_gold)});
@@ -185,7 +176,7 @@ void UI_CastleApplication::OnClickApplicationCancel() {
        .onYes = AnswerTo(*this, [this, castle = currentCastle] {
          Request_CastleWarApplicationCancel request(CM_CASTLE_WAR_APPLICATION_CANCEL);
          request.castleId = static_cast<std::uint32_t>(castle);
-         AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = ReadAnew});
+         AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = [this] { ReadAgain(); }});
        })});
 }
 

@@ -16,7 +16,10 @@ class UI_CastleApplication : public CastleWindow {
 
   static void Describe(Kind<UI_CastleApplication>& kind);
   void OnCreate() override { instance = *this; }
-  void OnFrame() override { UpdateApplicationButton(); }
+  void OnFrame() override {
+    UpdateApplicationButton();
+    CastleWindow::OnFrame();
+  }
 
   static void Open(const Receive_CastleWarApplicationBasicInfo& info);
   void UpdateCastleApplicationInfo(const Receive_CastleWarApplicationInfo& info);

@@ -41,6 +41,7 @@ void UI_CastleAuction::Describe(Kind<UI_CastleAuction>& kind) {
 }
 
 void UI_CastleAuction::Open(const Receive_CastleAuctionBasicInfo& info) {
+  if (IsReadAgain() && !IsOpen(Page::CastleApplication) && !IsOpen(Page::CastleAuction)) return;
   if (UI_CastleApplication::instance) UI_CastleApplication::instance->OnClickBack();
   const auto window = IsOpen(Page::CastleAuction) ? instance : auctionPage.Make();
   if (window) window->Show(info);
@@ -55,8 +56,10 @@ void UI_CastleAuction::Show(const Receive_CastleAuctionBasicInfo& info) {
   bidEnd = ServerTimeIn(bidSeconds);
   entryEnd = ServerTimeIn(bidSeconds + static_cast<double>(info.occupyWarEnterRemainTime));
   noticeTime = ServerTimeIn(static_cast<double>(info.occupyWarEnterEndTime));
-  tender->Close();
-  OpenList();
+  changes.Set({bidEnd, entryEnd, noticeTime});
+  const bool isOpen = !castleData.empty() && IsReadAgain();
+  if (!isOpen || LeftUntil(bidEnd).total == 0) tender->Close(); // the player may be typing a bid
+  if (!isOpen) OpenList();
 }
 
 void UI_CastleAuction::ShowTime() {
@@ -231,5 +234,6 @@ void UI_CastleAuction::OnClickTenderCancel() {
 
 std::string_view UI_CastleAuction::EntryRefusal(bool isInvolved) const {
   if (LeftUntil(bidEnd).total > 0) return "IDS_Guild_Occup_Preparing";
-  return isInvolved ? "" : "IDS_Not_BattleGuild";
+  if (!isInvolved) return "IDS_Not_BattleGuild";
+  return LeftUntil(noticeTime).total > 0 ? "" : "IDS_Occup_War_IsOver";
 }

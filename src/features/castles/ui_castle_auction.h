@@ -18,7 +18,10 @@ class UI_CastleAuction : public CastleWindow {
 
   static void Describe(Kind<UI_CastleAuction>& kind);
   void OnCreate() override { instance = *this; }
-  void OnFrame() override { ShowTime(); }
+  void OnFrame() override {
+    ShowTime();
+    CastleWindow::OnFrame();
+  }
 
   static void Open(const Receive_CastleAuctionBasicInfo& info);
   void UpdateCastleAuctionItem(const Receive_CastleAuctionInfo& info);

@@ -22,7 +22,9 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 #include "world/hero/errands.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 #include "world/travel/path_guide_manager.h"
 #include "world/travel/quest_guide.h"
@@ -44,6 +46,7 @@ struct Experience {
   int tooStrong = 0; // level of the monsters that have beaten him twice; 0: none
   int beatenAt = 0; // his own level then
   double avoidsUntil = 0; // game time until which he keeps away from them, unless he gains some levels
+  double avoidsFor = 3600; // seconds, more each time
   std::map<std::int32_t, double> closedUntil; // by region
 };
 
@@ -129,15 +132,20 @@ bool IsAt(const Ground& ground, float reach) {
 }
 
 // Enters the castle. If it is besieged, the hero hunts elsewhere for a while.
-void Enter(const Ground& castle) {
+void Enter(std::int32_t castle) {
   using enum WorldMap_SM_Protocol;
   constexpr double patience = 600;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
-  request.nRegionCode = static_cast<std::uint32_t>(castle.region);
-  const auto goElsewhere = [region = castle.region] { Learnt().closedUntil[region] = RealTime() + patience; };
-  AskOnce(request,
-          {.answered = [region = castle.region] { Learnt().castle = region; }, .otherwise = goElsewhere},
+  request.nRegionCode = static_cast<std::uint32_t>(castle);
+  const auto goElsewhere = [castle] { Learnt().closedUntil[castle] = RealTime() + patience; };
+  AskOnce(request, {.answered = [castle] { Learnt().castle = castle; }, .otherwise = goElsewhere},
           {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP});
+}
+
+// Returns true if the hero first ends a fight, and then leaves this place.
+bool IsLeaving() {
+  const auto hero = FieldHero();
+  return hero && hero->hunting && hero->hunting->IsLeaving();
 }
 
 } // namespace
@@ -146,7 +154,7 @@ bool MayHuntMeanwhile() {
   constexpr float leash = 40; // AUTO comes that far from the middle
   const Ground* ground = BestGround();
   const auto hero = FieldHero();
-  return ground && !(hero && hero->IsAutoMode() && IsAt(*ground, leash));
+  return ground && !IsLeaving() && !(hero && hero->IsAutoMode() && IsAt(*ground, leash));
 }
 
 void HuntMeanwhile() {
@@ -162,18 +170,19 @@ void HuntMeanwhile() {
     if (way.position != Vec3(0)) PathGuideManager::PathFind_Start(way);
     return;
   }
-  ground->isCastle ? Enter(*ground) : UI_Shortcut_MMO::SpecialMapLeave();
+  if (!ground->isCastle) return UI_Shortcut_MMO::SpecialMapLeave();
+  LeaveAfterFight([castle = ground->region] { Enter(castle); }); // a strong hero fights nearly all the time
 }
 
 void NoteFall() {
   constexpr int most = 2;
-  constexpr double secondsToAvoid = 3600;
   const Ground* ground = BestGround();
   if (!ground || !ThisHero().Of<Errands>().HuntsMeanwhile() || ++Learnt().falls < most) return;
   Learnt().falls = 0;
   Learnt().tooStrong = ground->level;
   Learnt().beatenAt = UserInfo::instance().GetLevel();
-  Learnt().avoidsUntil = RealTime() + secondsToAvoid;
+  Learnt().avoidsUntil = RealTime() + Learnt().avoidsFor;
+  Learnt().avoidsFor *= 2;
 }
 
 bool HasComeToHunt() {

@@ -35,6 +35,15 @@ TimeLeft PassedSince(std::uint64_t seconds) {
   return TimeLeft(static_cast<std::int64_t>(now - std::min(seconds, now)));
 }
 
+void Deadlines::Set(std::vector<DateTime> serverTimes) {
+  moments = std::move(serverTimes);
+  HasPassedOne();
+}
+
+bool Deadlines::HasPassedOne() {
+  return std::erase_if(moments, [](DateTime moment) { return LeftUntil(moment).total == 0; }) > 0;
+}
+
 void Countdown::RunTo(DateTime serverTime, std::function<void()> over) {
   end = serverTime;
   shown = -1;

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/base/date.h"
 #include "engine/scene/kind.h"
@@ -20,6 +21,17 @@ struct TimeLeft {
 DateTime ServerTimeIn(double seconds);
 TimeLeft LeftUntil(DateTime serverTime);
 TimeLeft PassedSince(std::uint64_t seconds); // time since that moment, given in seconds since 1970
+
+// Moments of the server's clock at which a window's data changes without a message, such as the end of a siege
+// or an event. Windows check them in `OnFrame`, and then read their data again.
+class Deadlines {
+ public:
+  void Set(std::vector<DateTime> serverTimes); // leaves out moments that have passed
+  bool HasPassedOne(); // returns true only once for each moment
+
+ private:
+  std::vector<DateTime> moments;
+};
 
 // Shows a countdown in the label on its object: "26:00:07", or what `text` returns.
 class Countdown : public Component {

@@ -76,6 +76,7 @@ class WorldMap_PC_AutoHunting {
   // Calls `leave` when the hero's fight is over. AUTO starts no new fight until then, but hits back.
   // The hero's death cancels it.
   void LeaveAfterFight(std::function<void()> leave);
+  bool IsLeaving() const { return leaveAfterFight != nullptr; }
   void SetAttacker(Target unit) { attacker = unit; }
   Target Attacker() const { return attacker; }
   void NormalAttack();
