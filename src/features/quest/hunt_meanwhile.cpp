@@ -39,14 +39,18 @@ struct Ground {
   Vec3 middle{0};
 };
 
+// Two falls among these monsters.
+struct Beating {
+  std::int32_t monsters = 0; // their level
+  int level = 0; // the hero's
+  double at = 0; // game time
+};
+
 // What a hero has learnt in these hunts.
 struct Experience {
   std::int32_t castle = 0; // region to which he has gone by himself; 0: none
-  int falls = 0; // on his present ground
-  int tooStrong = 0; // level of the monsters that have beaten him twice; 0: none
-  int beatenAt = 0; // his own level then
-  double avoidsUntil = 0; // game time until which he keeps away from them, unless he gains some levels
-  double avoidsFor = 3600; // seconds, more each time
+  int falls = 0; // since the last beating
+  std::vector<Beating> beatings;
   std::map<std::int32_t, double> closedUntil; // by region
 };
 
@@ -103,23 +107,33 @@ std::int32_t RegionHere() {
   return Store().GetInt("RegionCode");
 }
 
+// Returns what the ground is worth to the hero. Monsters bring less experience if they are more than ten levels
+// below him, so a stronger ground can be the better one even if he sometimes falls there.
+double WorthOf(const Ground& ground, int level) {
+  constexpr int full = 10, levelsToGrow = 3; // until he tries the stronger monsters again
+  constexpr double secondsToAvoid = 7200;
+  const int gap = std::clamp(level - ground.level - full, 0, full - 1);
+  double worth = ground.level * (full - gap);
+  for (const Beating& beating : Learnt().beatings) {
+    if (ground.level >= beating.monsters && level < beating.level + levelsToGrow &&
+        RealTime() < beating.at + secondsToAvoid)
+      worth /= 2;
+  }
+  return worth;
+}
+
 // Returns the best ground for the hero, or null if he is too weak for all of them. If there are two, he stays
 // where he is.
 const Ground* BestGround() {
   static const std::vector<Ground> grounds = FindGrounds();
-  constexpr int levelsToGrow = 3; // until he tries the stronger monsters again
-  const Experience& learnt = Learnt();
+  const auto& closedUntil = Learnt().closedUntil;
   const int level = UserInfo::instance().GetLevel();
-  const bool avoids =
-      learnt.tooStrong > 0 && level < learnt.beatenAt + levelsToGrow && RealTime() < learnt.avoidsUntil;
   const Ground* best = nullptr;
   for (const Ground& ground : grounds) {
-    const auto closed = learnt.closedUntil.find(ground.region);
-    if (ground.level > level || (avoids && ground.level >= learnt.tooStrong) ||
-        (closed != learnt.closedUntil.end() && RealTime() < closed->second))
-      continue;
-    if (best && ground.level < best->level) break;
-    if (!best || ground.region == RegionHere()) best = &ground;
+    const auto closed = closedUntil.find(ground.region);
+    if (ground.level > level || (closed != closedUntil.end() && RealTime() < closed->second)) continue;
+    const double gain = best ? WorthOf(ground, level) - WorthOf(*best, level) : 1;
+    if (gain > 0 || (gain == 0 && ground.region == RegionHere())) best = &ground;
   }
   return best;
 }
@@ -179,10 +193,7 @@ void NoteFall() {
   const Ground* ground = BestGround();
   if (!ground || !ThisHero().Of<Errands>().HuntsMeanwhile() || ++Learnt().falls < most) return;
   Learnt().falls = 0;
-  Learnt().tooStrong = ground->level;
-  Learnt().beatenAt = UserInfo::instance().GetLevel();
-  Learnt().avoidsUntil = RealTime() + Learnt().avoidsFor;
-  Learnt().avoidsFor *= 2;
+  Learnt().beatings.push_back({ground->level, UserInfo::instance().GetLevel(), RealTime()});
 }
 
 bool HasComeToHunt() {
