@@ -235,7 +235,7 @@ bool Road::ReadTalk() {
 // Agrees to everything but to what costs something, as reviving in a stage, and to hunt on for a quest that
 // is done.
 bool Road::AnswerQuestion() {
-  if (IsShown("UI_Popup_TowButton_Cost")) return Back(), true;
+  if (Touch({"UI_Popup_TowButton_Cost/Frame/CancelButton"})) return true;
   if (Touch({"UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"})) return true;
   if (!IsShown("UI_TitlePopup_TwoButton/Frame")) return false;
   const std::string words = TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent");
