@@ -243,9 +243,10 @@ TEST_F(Ways, AnInterruptedVisitGoesOnWithoutAnotherEntry) {
                        .position = {100, 100}}; // the game has ended, and was started again
   server.world.Arrive(ClientOf(bori));
   ASSERT_EQ(AnswerTo(useMenu, crater), std::nullopt);
-  EXPECT_EQ(entriesUsed(), 1);
+  EXPECT_EQ(entriesUsed(), 0) << "the interrupted visit goes on";
   Stand(bori, crater, {100, 100});
   EXPECT_NEAR(secondsLeft(), 190, 2);
+  EXPECT_EQ(entriesUsed(), 1);
 
   Stand(bori, townRegion, {100, 100}); // now he leaves it himself
   ASSERT_EQ(AnswerTo(useMenu, crater), std::nullopt);

@@ -1,6 +1,7 @@
 // Requests of the menus: ways into special maps and out of them.
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/travel/access.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/field/field_dungeons.h"
@@ -58,10 +59,15 @@ void EnterSpecialMap(WorldService& world, WorldClient& client, Place&,
   SendRegionWarp(world, client, region, ArrivalFromMenu(region));
 }
 
+// Lists the entries that are used up. A visit that was interrupted isn't: the player can go on with it.
 void ListEntries(WorldService& world, WorldClient& client, const Request_FieldPlayInfo&) {
   Receive_FieldPlayInfo list(SM_PORTAL_FIELDPLAY_INFO);
-  for (const auto& [region, count] : EntriesOf(world, *client.player).counts)
-    list.listInfo.push_back({region, count});
+  const std::int32_t visited = client.player->Of<LimitedVisit>().region;
+  const bool isInterrupted = client.place && client.place->region != visited;
+  for (const auto& [region, count] : EntriesOf(world, *client.player).counts) {
+    const bool goesOn = isInterrupted && count > 0 && std::cmp_equal(region, visited);
+    list.listInfo.push_back({region, static_cast<std::uint16_t>(count - goesOn)});
+  }
   world.Send(client, list);
 }
 
@@ -70,6 +76,11 @@ void LeaveSpecialMap(WorldService& world, WorldClient& client, Place&,
   SendRegionWarp(world, client, townRegion, StartOf(townRegion));
 }
 
+void EnterLobby(WorldService& world, WorldClient& client) {
+  SendRegionWarp(world, client, guildLobbyRegion, StartOf(guildLobbyRegion));
+}
+
+const DebugCommand lobby("guild-lobby", EnterLobby);
 const WorldFeature menus([](WorldService& world) {
   world.On(CM_MAP_DUNGEON_PORTALWARP, EnterSpecialMap);
   world.On(CM_MAP_DUNGEON_LEAVE_PORTALWARP, LeaveSpecialMap);

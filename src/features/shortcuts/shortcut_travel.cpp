@@ -46,6 +46,7 @@ void OfferWarp(std::string_view question, std::int32_t region) {
   Confirm(Text("IDS_Chat_Location_Move"), question, [region] { WarpToRegion(region); });
 }
 
+// The question names the place, the level of its monsters and the visits that are left today.
 void OfferVisit(std::int32_t region, const Receive_FieldPlayInfo& info) {
   const TableManager& tables = *TableManager::instance;
   const auto& contents = tables.tableDataSingleDungeon.GetDatas();
@@ -56,8 +57,12 @@ void OfferVisit(std::int32_t region, const Receive_FieldPlayInfo& info) {
   const auto played = std::ranges::find_if(info.listInfo, isHere);
   const int most = limits->max_daily_entercnt, used = played == info.listInfo.end() ? 0 : played->nPlayCount;
   if (used >= most) return ShowTooltipText("IDS_ChRank_Boss_UseUp");
-  OfferWarp(Text("IDS_Event_BossRAID_Dungeon", Text((*content)->localize_name),
-                 MonsterLevelsIn(region).highest, most - used, most),
+  const std::string name = Text((*content)->localize_name);
+  const auto [lowest, highest] = MonsterLevelsIn(region);
+  const bool isBattle = SingleDungeonType{(*content)->type} == SingleDungeonType::SEVER_BATTLE;
+  // In the Battle of Worlds, the weakest and the strongest monster are its two kings.
+  OfferWarp(isBattle ? Text("IDS_Event_ServerBossRAID_Dungeon", name, lowest, highest, most - used, most)
+                     : Text("IDS_Event_BossRAID_Dungeon", name, highest, most - used, most),
             region);
 }
 
@@ -131,8 +136,7 @@ void UI_Shortcut_MMO::OnClickMine() {
   WarpToRegion(mineRegion);
 }
 
-// The question names the place, the level of its monsters and the visits that are left, which only the server
-// knows.
+// Only the server knows how many visits are left.
 void UI_Shortcut_MMO::OnClickBossEvent(int dungeonID) {
   AskOnce(Again<Request_FieldPlayInfo>(CM_PORTAL_FIELDPLAY_INFO),
           {.answered = [dungeonID](const Receive_FieldPlayInfo& info) { OfferVisit(dungeonID, info); },
@@ -140,7 +144,7 @@ void UI_Shortcut_MMO::OnClickBossEvent(int dungeonID) {
 }
 
 void UI_Shortcut_MMO::OnClickServerBattle(int dungeonID) {
-  OfferWarp(Text("IDS_Event_ServerBossRAID_Dungeon"), dungeonID);
+  OnClickBossEvent(dungeonID);
 }
 
 void UI_Shortcut_MMO::OnClickWorldMap() {

@@ -513,6 +513,13 @@ TEST_F(RaidTest, TheQuestionBeforeTheCraterSaysWhereAndHowOften) {
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("SysMsg_Cannot_Enter_AnotherDungeon"));
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   EXPECT_THAT(ask(), testing::HasSubstr("today: 2 of 3"));
+  Back();
+  UI_Shortcut_MMO::instance->OnClickServerBattle(3004);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame"); }));
+  EXPECT_EQ(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
+            "Go to the Battle of Worlds for ten minutes? One Sealed King after another comes: of level 30, or "
+            "of level 50 once a hero of that level is there./nVisits left today: 3 of 3");
+  ExpectGoodLooks();
 }
 
 TEST_F(RaidTest, TheBattleOfWorldsHasItsHeadlineAndItsTime) {
