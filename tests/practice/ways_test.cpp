@@ -250,6 +250,7 @@ TEST_F(Ways, AnInterruptedVisitGoesOnWithoutAnotherEntry) {
 
   Stand(bori, townRegion, {100, 100}); // now he leaves it himself
   ASSERT_EQ(AnswerTo(useMenu, crater), std::nullopt);
+  Stand(bori, crater, {100, 100});
   EXPECT_EQ(entriesUsed(), 2);
 }
 

@@ -2,6 +2,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/tap_target.h"
 #include "features/quest/guide_ways.h"
+#include "features/quest/hunt_meanwhile.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_boss_info.h"
 #include "features/quest/windows/ui_grade_guide.h"
@@ -25,6 +26,7 @@
 #include "ui/hub/page.h"
 #include "ui/popups/questions.h"
 #include "world/hero/world_hero.h"
+#include "world/hero/world_map_pc_controller.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"
 
@@ -334,6 +336,18 @@ TEST_F(QuestWindows, AnEpisodeShowsItsStepsAndTheBannerOfAHuntGoesByItself) {
   ExpectGoodLooks();
   Wait(4);
   EXPECT_FALSE(IsShown("QuestAlarmOver"));
+}
+
+class Hunts : public FieldGame {};
+
+TEST_F(Hunts, AnAbsentPlayersHeroFirstEndsHisFightAndThenLeavesForACastle) {
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  Hero()->SetBattleState(true);
+  ASSERT_TRUE(MayHuntMeanwhile());
+  HuntMeanwhile();
+  EXPECT_FALSE(MayHuntMeanwhile()) << "he is leaving";
+  Hero()->SetBattleState(false);
+  EXPECT_TRUE(InTime([] { return IsInCastle(); }));
 }
 
 } // namespace
