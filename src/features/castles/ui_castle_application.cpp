@@ -161,7 +161,9 @@ void UI_CastleApplication::OnClickApplication() {
                              return ShowTooltipText("IDS_Bid_Goods_Empty");
                            Request_CastleWarApplication request(CM_CASTLE_WAR_APPLICATION);
                            request.castleId = static_cast<std::uint32_t>(castle);
-                           AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = [this] { ReadAgain(); }});
+                           AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = [this] {
+                                               ReadAgain();
+                                             }});
                          }),
        .cost = cost,
        .costId = static_cast<std::int32_t>(WealthType::guild_gold)});

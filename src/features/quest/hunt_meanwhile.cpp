@@ -107,8 +107,8 @@ std::int32_t RegionHere() {
   return Store().GetInt("RegionCode");
 }
 
-// Returns what the ground is worth to the hero. Monsters bring less experience if they are more than ten levels
-// below him, so a stronger ground can be the better one even if he sometimes falls there.
+// Returns what the ground is worth to the hero. Monsters bring less experience if they are more than ten
+// levels below him, so a stronger ground can be the better one even if he sometimes falls there.
 double WorthOf(const Ground& ground, int level) {
   constexpr int full = 10, levelsToGrow = 3; // until he tries the stronger monsters again
   constexpr double secondsToAvoid = 7200;

@@ -22,8 +22,8 @@ DateTime ServerTimeIn(double seconds);
 TimeLeft LeftUntil(DateTime serverTime);
 TimeLeft PassedSince(std::uint64_t seconds); // time since that moment, given in seconds since 1970
 
-// Moments of the server's clock at which a window's data changes without a message, such as the end of a siege
-// or an event. Windows check them in `OnFrame`, and then read their data again.
+// Moments of the server's clock at which a window's data changes without a message, such as the end of a
+// siege or an event. Windows check them in `OnFrame`, and then read their data again.
 class Deadlines {
  public:
   void Set(std::vector<DateTime> serverTimes); // leaves out moments that have passed

@@ -26,8 +26,8 @@ class UI_WorldMap_SealStone : public Component {
   void ResetKillSealStone();
   int SecondsOpen() const; // seconds for which the dungeon stays open
   // Called by a tap on the icons. Leads the hero to the nearest stone that is left, where he breaks it on
-  // AUTO. He then does the same with the others, unless the player steers him elsewhere. A walk to a stone that
-  // the player has chosen on the map begins the same search.
+  // AUTO. He then does the same with the others, unless the player steers him elsewhere. A walk to a stone
+  // that the player has chosen on the map begins the same search.
   void SeekStones();
   void EndSearch() { sought = nullptr; } // call this when the player has switched AUTO off
   void Activate() {} // nothing calls this

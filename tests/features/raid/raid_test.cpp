@@ -516,9 +516,10 @@ TEST_F(RaidTest, TheQuestionBeforeTheCraterSaysWhereAndHowOften) {
   Back();
   UI_Shortcut_MMO::instance->OnClickServerBattle(3004);
   EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame"); }));
-  EXPECT_EQ(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
-            "Go to the Battle of Worlds for ten minutes? One Sealed King after another comes: of level 30, or "
-            "of level 50 once a hero of that level is there./nVisits left today: 3 of 3");
+  EXPECT_EQ(
+      TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
+      "Go to the Battle of Worlds for ten minutes? One Sealed King after another comes: of level 30, or "
+      "of level 50 once a hero of that level is there./nVisits left today: 3 of 3");
   ExpectGoodLooks();
 }
 
