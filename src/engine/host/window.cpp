@@ -84,6 +84,17 @@ glm::ivec2 SizeForScreen(bool followsScreen, SDL_Window* window = nullptr) {
   return {lines * 16 / 9, lines};
 }
 
+// Waits until the window has its frame, which the window manager draws a moment after the window has opened.
+// Some desktops draw none, so doesn't wait long.
+void AwaitFrame(SDL_Window* window) {
+  int top = 0;
+  for (int i = 0; i < 20 && SDL_GetWindowBordersSize(window, &top, nullptr, nullptr, nullptr) == 0; ++i) {
+    if (top > 0) return;
+    SDL_Delay(5);
+    SDL_PumpEvents();
+  }
+}
+
 WindowHandle OpenWindow(const std::string& title, int width, int height) {
   constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
   return WindowHandle(SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height,
@@ -261,6 +272,7 @@ void Window::Parts::ToggleFullScreen() {
 
 // Puts the window with its frame into the middle of the part of the screen that no task bar covers.
 void Window::Parts::FitScreen(bool followsScreen) {
+  AwaitFrame(window.get());
   const auto usable = UsableScreen(window.get());
   if (!usable) return;
   const glm::ivec2 size = SizeForScreen(followsScreen, window.get());
