@@ -73,7 +73,14 @@ bool LetsIn(WorldService& world, const Player& player, std::uint32_t castle);
 void BeginHolding(WorldService& world, Guild& guild);
 // Gives a member a buff while there is a war for the castle.
 void CallToArms(WorldService& world, WorldClient& client);
-// Pays the members who have fought in the war: once a day for a victory, and once a day for a defeat.
-void PayFighters(WorldService& world, Guild& guild, std::uint32_t castle, bool hasWon);
+// Players who were in the castle during its war.
+struct SiegeFighters {
+  std::uint64_t began = 0; // begin of the war, in seconds since 1970
+  std::set<std::uint64_t> keys;
+};
+// Pays the guild's members who have fought in the war and joined before it. Each player is paid once a day
+// for a victory, and once a day for a defeat.
+void PayFighters(WorldService& world, const Guild& guild, std::uint32_t castle, bool hasWon,
+                 const SiegeFighters& fighters);
 
 } // namespace practice

@@ -22,7 +22,8 @@ struct Holding {
   std::uint64_t levied = 0; // gold for monsters killed there
 };
 
-// The last days on which the guild's members were paid for a victory or a defeat.
+// State of a player: the last days on which he was paid for a victory and for a defeat, whatever his guild
+// was.
 struct SiegePay {
   static constexpr std::string_view savedAs = "siege pay";
   void Layout(StateCodec& io) { io(victory, defeat); }
@@ -30,9 +31,9 @@ struct SiegePay {
   std::chrono::local_days victory{}, defeat{};
 };
 
-void Pay(WorldService& world, const GuildMember& member, std::vector<Parcel> parcels) {
+void Pay(WorldService& world, Player& player, std::vector<Parcel> parcels) {
   std::erase_if(parcels, [](const Parcel& parcel) { return parcel.goods.count == 0; });
-  if (member.player->hasClient) PostParcels(world, *member.player, parcels);
+  if (player.hasClient) PostParcels(world, player, parcels);
 }
 
 std::uint8_t Reason(std::int32_t mailPath) {
@@ -56,7 +57,7 @@ void PayHolder(WorldService& world, WorldClient& client, double) {
     const auto since = std::max(paidUntil, DayOf(world, member.joined));
     const auto days = std::min(world.Today() - since, longestDebt).count();
     if (days <= 0) continue;
-    Pay(world, member,
+    Pay(world, *member.player,
         {{Reason(castle->RewardOccupyGoldMailPath),
           ItemAmount(WealthType::Gold, days * castle->occupyGoldBasic + levied)},
          {Reason(castle->rewardGuildPointMailPath),
@@ -96,17 +97,21 @@ void CallToArms(WorldService& world, WorldClient& client) {
             .value = static_cast<float>(2 * hero.Level())});
 }
 
-void PayFighters(WorldService& world, Guild& guild, std::uint32_t castle, bool hasWon) {
+void PayFighters(WorldService& world, const Guild& guild, std::uint32_t castle, bool hasWon,
+                 const SiegeFighters& fighters) {
   const auto* row = siegeTable->GetData(castle);
-  SiegePay& pay = guild.Of<SiegePay>();
-  if (!row || std::exchange(hasWon ? pay.victory : pay.defeat, world.Today()) == world.Today()) return;
+  if (!row) return;
   const std::uint8_t reason = Reason(row->resultRewardMailPath);
-  for (const GuildMember& member : guild.members)
-    Pay(world, member,
+  for (const auto& player : PlayersSince(guild, fighters.began)) {
+    if (!fighters.keys.contains(player->key)) continue;
+    SiegePay& pay = player->Of<SiegePay>();
+    if (std::exchange(hasWon ? pay.victory : pay.defeat, world.Today()) == world.Today()) continue;
+    Pay(world, *player,
         {{reason, ItemAmount(WealthType::Gold, hasWon ? row->successRewardGold : row->failRewardGold)},
          {reason, ItemAmount(WealthType::EXP, hasWon ? row->successRewardExp : row->failRewardExp)},
          {reason, ItemAmount(WealthType::GuildPoint,
                              hasWon ? row->successRewardGuildPoint : row->failRewardGuildPoint)}});
+  }
 }
 
 } // namespace practice

@@ -24,6 +24,7 @@ struct War {
   std::vector<Side> guilds; // empty if there is no war
   int seconds = -secondsToStart;
   std::size_t scores = 0;
+  SiegeFighters fighters;
 };
 
 // The guilds that may enter a castle until its war is over.
@@ -64,12 +65,20 @@ void End(Zone& zone, War& war) {
   for (const Side& side : war.guilds) {
     const auto guild = FindGuild(zone.world, zone.place.world, side.guildIdx);
     if (!guild) continue;
-    PayFighters(zone.world, *guild, castle, side.guildIdx == winner);
+    PayFighters(zone.world, *guild, castle, side.guildIdx == winner, war.fighters);
     if (side.guildIdx != winner) continue;
     GiveCastle(zone.world, guild, castle);
     ClaimOf(zone.world, *guild).siegeWon = zone.world.SecondsSince1970();
   }
   war.guilds.clear();
+}
+
+// Returns null if the player's guild doesn't fight there.
+Side* SideOf(Place& place, const Player& player) {
+  const auto guild = player.guild.lock();
+  War& war = place.Of<War>();
+  const auto side = std::ranges::find(war.guilds, guild ? guild->id : 0, &Side::guildIdx);
+  return side != war.guilds.end() && war.seconds >= 0 ? &*side : nullptr;
 }
 
 // Runs the war with one call for each second, even if no client is there.
@@ -78,6 +87,9 @@ void Wage(WorldService& world, const std::shared_ptr<Place>& place) {
     Zone zone(world, *place);
     War& war = place->Of<War>();
     if (++war.seconds == warSeconds) return End(zone, war);
+    for (const WorldClient& client : world.ClientsIn(*place)) {
+      if (SideOf(*place, *client.player)) war.fighters.keys.insert(client.player->key);
+    }
     if (war.seconds > 0 && war.seconds % secondsBetweenScores == 0) ScoreInTurn(zone, war);
     Wage(world, place);
   });
@@ -99,6 +111,7 @@ void Begin(Zone& zone, const std::shared_ptr<Place>& place, int seconds) {
   WorldService& world = zone.world;
   War& war = place->Of<War>() = {};
   war.seconds = -seconds;
+  war.fighters.began = world.SecondsSince1970();
   Siege& siege = world.Of<Sieges>()[{place->world, CastleOf(zone)}];
   siege = {.end = world.SecondsSince1970() + static_cast<std::uint64_t>(seconds + warSeconds), .guilds = {}};
   for (const auto& guild : GuildsOf(world, place->world)) {
@@ -135,14 +148,6 @@ void BeginInTime(Zone& zone, double) {
   for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {
     if (client.hasEntered) BeginWith(zone, client, secondsToGather);
   }
-}
-
-// Returns null if the player's guild doesn't fight there.
-Side* SideOf(Place& place, const Player& player) {
-  const auto guild = player.guild.lock();
-  War& war = place.Of<War>();
-  const auto side = std::ranges::find(war.guilds, guild ? guild->id : 0, &Side::guildIdx);
-  return side != war.guilds.end() && war.seconds >= 0 ? &*side : nullptr;
 }
 
 void CountKill(Zone& zone, const ZoneHero* killer, std::uint64_t points) {

@@ -95,6 +95,9 @@ GuildMember& SuccessorIn(Guild& guild);
 // offline.
 void MakeLeader(WorldService& world, Guild& guild, GuildMember& heir);
 void ShowGuild(WorldService& world, const Player& player);
+// Returns the players who have been members since that time, in seconds since 1970. Pay only these for what
+// the guild has done, or others would join it just before the payment.
+std::vector<std::shared_ptr<Player>> PlayersSince(const Guild& guild, std::uint64_t time);
 
 // Sends the message to all members who are in a place.
 void SendToGuild(WorldService& world, const Guild& guild, ReceivePacket& message);

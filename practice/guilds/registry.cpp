@@ -305,6 +305,14 @@ void ShowGuild(WorldService& world, const Player& player) {
   world.SendToOthers(*place, player, seen);
 }
 
+std::vector<std::shared_ptr<Player>> PlayersSince(const Guild& guild, std::uint64_t time) {
+  std::vector<std::shared_ptr<Player>> players;
+  for (const GuildMember& member : guild.members) {
+    if (member.player->hasClient && member.joined <= time) players.push_back(member.player);
+  }
+  return players;
+}
+
 void SendToGuild(WorldService& world, const Guild& guild, ReceivePacket& message) {
   for (const auto& member : guild.members) {
     if (WorldClient* client = world.ClientOf(*member.player); client && client->place)

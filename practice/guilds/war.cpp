@@ -47,12 +47,14 @@ std::size_t LimitOf(std::int32_t limit) {
 // A guild's wars.
 struct Wars {
   static constexpr std::string_view savedAs = "wars";
-  void Layout(StateCodec& io) { io(result, ledByBots, drawn); }
+  void Layout(StateCodec& io) { io(result, ledByBots, drawn, lastBegan); }
 
   std::weak_ptr<GuildWar> latest;
   CSPACKET_Guild_War_History result; // result of the last war that has ended
   std::chrono::local_days ledByBots{}; // last day on which a bot has applied for a war
   std::uint32_t drawn = 0; // draws in this season
+  // Begin of the season's last war, in seconds since 1970. Older files don't contain it, which counts as now.
+  std::uint64_t lastBegan = std::numeric_limits<std::uint64_t>::max();
 };
 
 bool SeeksOpponent(const GuildWar& war) {
@@ -228,8 +230,7 @@ void End(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   for (const GuildWar::Camp& camp : war->camps) {
     Guild& guild = *camp.guild;
     const auto& result = guild.Of<Wars>().result = HistoryOf(world, *war, guild);
-    ++guild.wars;
-    guild.warsWon += result.guild_seal > 0;
+    CountWar(guild, result.guild_seal > 0, war->since);
     guild.Of<Wars>().drawn +=
         std::pair(result.score, result.destroy) == std::pair(result.opponentScore, result.opponentDestroy);
     guild.exp += result.exp;
@@ -528,6 +529,16 @@ std::shared_ptr<GuildWar> WarOf(Guild& guild) {
 
 std::uint32_t DrawnWarsOf(const Guild& guild) {
   return guild.Of<Wars>().drawn;
+}
+
+void CountWar(Guild& guild, bool isWon, std::uint64_t began) {
+  ++guild.wars;
+  guild.warsWon += isWon;
+  guild.Of<Wars>().lastBegan = began;
+}
+
+std::vector<std::shared_ptr<Player>> FightersOfSeason(const Guild& guild) {
+  return PlayersSince(guild, guild.Of<Wars>().lastBegan);
 }
 
 void ForgetWars(Guild& guild) {

@@ -50,6 +50,11 @@ struct GuildWar {
 // Returns the guild's present or last war, or null if it has had none.
 std::shared_ptr<GuildWar> WarOf(Guild& guild);
 std::uint32_t DrawnWarsOf(const Guild& guild); // also counted in `guild.wars`
+// Counts a war for the season's ranking. `began` is in seconds since 1970.
+void CountWar(Guild& guild, bool isWon, std::uint64_t began);
+// Returns the players who get the prize for the guild's wars of this season: those who joined before the last
+// one.
+std::vector<std::shared_ptr<Player>> FightersOfSeason(const Guild& guild);
 void ForgetWars(Guild& guild); // call this at the end of a season
 // `BeginDuel` and `EndDuel` notify the two guilds.
 void BeginDuel(WorldService& world, GuildWar& war, const Player& attacker,

@@ -6,10 +6,12 @@
 #include "kit/wire_game.h"
 #include "practice/guilds/guilds.h"
 #include "practice/guilds/war.h"
+#include "practice/world/mail.h"
 #include "protocol/guild/castles.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/guild/guild_war.h"
+#include "protocol/social/mail.h"
 
 using testing::Contains;
 using testing::IsSupersetOf;
@@ -50,6 +52,14 @@ class GuildLife : public PracticeGame {
     checkIn.protocol = FIELD_CM_ACCOUNT_CHECKIN;
     field.Send(checkIn);
     field.Send(RequestPacket(FIELD_CM_ZONE_ALLINFO_RELOAD));
+  }
+  static bool HasPayOfSiege(WirePlayer& client) {
+    constexpr int ofSiege = 29;
+    Request_Post_List request(CM_POST_LIST);
+    request.nPostType = static_cast<std::uint8_t>(practice::PostBox::Rewards);
+    client.world.Send(request);
+    const auto mail = client.world.Await<Receive_Post_List>(SM_POST_LIST);
+    return std::ranges::count(mail.listPost, ofSiege, &CSPACKET_POST_INFO::nPostTextIdx) > 0;
   }
   static std::string WarState(GuildWarState state) { return fmt::format("war {}", static_cast<int>(state)); }
   // Returns what a client that has received this shows of the guild.
@@ -191,6 +201,8 @@ TEST_F(GuildLife, AllMembersSeeEachStepOfIt) {
   };
   EXPECT_GT(basics().occupyWarEnterRemainTime, 0) << "this siege is over";
   WhatAllShow();
+  for (WirePlayer& client : clients)
+    EXPECT_EQ(HasPayOfSiege(client), &client != &clients[0]) << "only those who were there are paid";
 
   // The founder deletes her account. A friend leads then, though bots have higher grades.
   for (practice::GuildMember& member : Guild().members) {

@@ -7,6 +7,7 @@
 #include "kit/wire_game.h"
 #include "practice/castles/castles.h"
 #include "practice/free_battle/free_battle.h"
+#include "practice/guilds/war.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/raids/gates.h"
@@ -86,8 +87,9 @@ TEST_F(Prizes, ACastleStrengthensItsGuildAndPaysItEachDay) {
   PassDays(2);
   EXPECT_EQ(Sent(ofCastle)[gold], 20'000);
   EXPECT_EQ(Sent(ofCastle)[guildPoints], 200);
-  for (int war = 0; war < 2; ++war) practice::PayFighters(server.world, *guild, 4001, war == 1);
-  practice::PayFighters(server.world, *guild, 4001, true);
+  const practice::SiegeFighters fighters{server.world.SecondsSince1970(), {Client().player->key}};
+  for (const bool hasWon : {false, true, true})
+    practice::PayFighters(server.world, *guild, 4001, hasWon, fighters);
   EXPECT_EQ(Sent(ofSiege)[gold], 120'000) << "a victory and a defeat, once a day";
   practice::GiveCastle(server.world, practice::GuildsOf(server.world, guild->world).front(), 4001);
   EXPECT_LT(HeroStats(Hero()).MinDamage(), before * 1.02f);
@@ -282,6 +284,8 @@ TEST_F(Prizes, TheEndOfASeasonPaysRanksAndBeginsAnew) {
   EXPECT_EQ(Sent(ofSeason)[crystals], 300 + 500 + 300) << "in war, battle and raid";
   EXPECT_EQ(practice::SeasonPointsOf(*Client().player, 1), 0);
   EXPECT_EQ(practice::RaidPointsOf(*Client().player, 1), 0);
+  practice::CountWar(*guild, true, server.world.SecondsSince1970() - 1); // begun before he joined again
+  guild->members[0].joined = server.world.SecondsSince1970();
   PassDays(30);
   EXPECT_TRUE(Sent(ofSeason).empty()) << "the old letters are gone, and he hasn't fought since";
 }

@@ -56,9 +56,7 @@ void EndWars(WorldService& world) {
   for (const auto& guild : AllGuilds(world)) {
     if (guild->wars == 0) continue;
     const auto place = static_cast<std::int32_t>(SummaryOf(world, *guild).warRank);
-    for (const GuildMember& member : guild->members) {
-      if (member.player->hasClient) Pay(world, *member.player, RankBoard::GuildWar, place);
-    }
+    for (const auto& player : FightersOfSeason(*guild)) Pay(world, *player, RankBoard::GuildWar, place);
   }
   for (const auto& guild : AllGuilds(world)) ForgetWars(*guild);
 }
@@ -74,8 +72,8 @@ void FightUnseen(WorldService& world, Season& season) {
       const Player& leader = *guild->Leader().player;
       if (leader.hasClient) continue;
       const auto luck = (guild->id + static_cast<std::uint64_t>(day.time_since_epoch().count())) % 6;
-      ++guild->wars;
-      guild->warsWon += std::cmp_less(luck, leader.Leader().Level() / 10);
+      CountWar(*guild, std::cmp_less(luck, guild->Leader().player->Leader().Level() / 10),
+               world.SecondsSince1970());
     }
   }
   season.foughtUntil = world.Today();
