@@ -79,7 +79,13 @@ void PayRank(WorldService& world, Player& player, const TableDataBaseCastle& cas
   }
 }
 
-// Pays all players at once, because each one's rank depends on the others.
+void PayScore(WorldService& world, Player& player, const TableDataBaseCastle& castle) {
+  MailItems(world, player, static_cast<std::uint8_t>(castle.scoreRewardmailPath),
+            {ItemAmount(castle.scoreRewardID, static_cast<std::uint64_t>(castle.scoreRewardCount))});
+}
+
+// Pays all players at once, because each one's rank depends on the others. Also pays the reward for their
+// points to players who haven't claimed it.
 void EndDay(WorldService& world, std::uint16_t worldId, std::chrono::local_days day) {
   auto players = world.realm.PlayersOf(worldId);
   std::erase_if(players, [day](const std::shared_ptr<Player>& player) {
@@ -89,8 +95,11 @@ void EndDay(WorldService& world, std::uint16_t worldId, std::chrono::local_days 
     const auto region = static_cast<std::uint32_t>(castle->reference_id);
     const auto hunters = HuntersAt(world, worldId, region, day);
     for (const auto& player : players) {
-      const std::uint32_t score = player->Of<Hunt>().scores[region];
+      Hunt& hunt = player->Of<Hunt>();
+      const std::uint32_t score = hunt.scores[region];
       if (score > 0) PayRank(world, *player, *castle, RankOf(hunters, score));
+      if (std::cmp_greater_equal(score, castle->needScore) && !hunt.rewarded.contains(region))
+        PayScore(world, *player, *castle);
     }
   }
   for (const auto& player : players) player->Of<Hunt>() = {.day = world.Today()};
@@ -145,8 +154,7 @@ void PayReward(WorldService& world, WorldClient& client, const Request_CastleRew
   if (!castle || std::cmp_less(hunt.scores[request.regionCode], castle->needScore) ||
       !hunt.rewarded.insert(request.regionCode).second)
     return world.Refuse(client, request, Refusal::NoRewardDue);
-  MailItems(world, *client.player, static_cast<std::uint8_t>(castle->scoreRewardmailPath),
-            {ItemAmount(castle->scoreRewardID, static_cast<std::uint64_t>(castle->scoreRewardCount))});
+  PayScore(world, *client.player, *castle);
   Receive_CastleReward answer(SM_CASTLE_REWARD);
   answer.dailyReward = 1;
   world.Send(client, answer);

@@ -25,7 +25,7 @@ namespace {
 constexpr std::uint32_t killPoints = 20, deathPoints = 5, holdingPoints = 10, monsterPoints = 5;
 constexpr double holdingSeconds = 60, secondsToRise = 5, pauseBetweenBlows = 2.5;
 constexpr float sightRange = 12;
-enum Notice : std::uint8_t { kill = 1, death, survival, monsterSlain };
+enum ScoreChange : std::uint8_t { kill = 1, death, survival, monsterSlain };
 
 // Kills in one battle, by object id.
 struct Tally {

@@ -18,7 +18,9 @@ struct BattleRecord {
   std::uint32_t score = 0, kills = 0, deaths = 0;
   std::set<std::uint32_t> claimed{}; // rewards that were paid
 };
-BattleRecord& RecordOf(const WorldService& world, Player& player);
+// Returns the player's results of today. At the first call on a new day, mails the rewards of the last one
+// that he hasn't claimed.
+BattleRecord& RecordOf(WorldService& world, Player& player);
 
 // A player's results in this season's battles.
 struct BattleSeason {

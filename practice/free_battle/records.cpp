@@ -4,6 +4,7 @@
 #include "practice/player/tables.h"
 #include "practice/single/arena.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/mail.h"
 #include "practice/world/rankings/rankings.h"
 #include "practice/world/trade.h"
 #include "protocol/content/free_battle.h"
@@ -29,6 +30,18 @@ std::vector<const TableDataFreeBattleReward*> DailyRewards() {
   auto rows = rewardTable->GetDatas();
   std::erase_if(rows, [](const auto* row) { return row->result_type != daily; });
   return rows;
+}
+
+// Mails the rewards that the player has earned on an earlier day and hasn't claimed.
+void PostUnclaimed(WorldService& world, Player& player, const BattleRecord& record) {
+  constexpr std::uint8_t ofBattle = 33; // row of the mail table Mail_Path
+  std::vector<ItemAmount> goods;
+  for (const auto* row : DailyRewards()) {
+    if (std::cmp_greater_equal(record.score, row->goalpoint_value) &&
+        !record.claimed.contains(static_cast<std::uint32_t>(row->subgroup_id)))
+      goods.emplace_back(row->reward_item_id, row->reward_item_cnt);
+  }
+  MailItems(world, player, ofBattle, goods);
 }
 
 void SendRecord(WorldService& world, WorldClient& client, const Request_FreeBattle_Info&) {
@@ -81,6 +94,7 @@ void SendHours(WorldService& world, WorldClient& client) {
 }
 
 void FollowHours(WorldService& world, WorldClient& client, double) {
+  RecordOf(world, *client.player); // ends the player's last day
   if (client.place && client.Of<LastSent>().isOpen != IsBattleTime(world)) SendHours(world, client);
 }
 
@@ -107,10 +121,10 @@ const WorldFeature records([](WorldService& world) {
 
 } // namespace
 
-BattleRecord& RecordOf(const WorldService& world, Player& player) {
+BattleRecord& RecordOf(WorldService& world, Player& player) {
   const auto today = world.Today();
   BattleRecord& record = player.Of<BattleRecord>();
-  if (record.day != today) record = {.day = today};
+  if (record.day != today) PostUnclaimed(world, player, std::exchange(record, {.day = today}));
   return record;
 }
 

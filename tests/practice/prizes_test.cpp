@@ -13,6 +13,7 @@
 #include "practice/raids/gates.h"
 #include "practice/shop/shop.h"
 #include "practice/single/arena.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/mail.h"
 #include "practice/world/rankings/rank_bonuses.h"
 #include "practice/world/rankings/rankings.h"
@@ -117,6 +118,34 @@ TEST_F(Prizes, ACastlePaysNobodyForTheDaysBeforeHeJoined) {
   EXPECT_EQ(Sent(ofCastle)[gold], 0);
   PassDays(1);
   EXPECT_EQ(Sent(ofCastle)[gold], 10'000);
+}
+
+TEST_F(Prizes, ASiegePaysOnlyThoseWhoJoinedBeforeItAndWereThere) {
+  constexpr int ofSiege = 29;
+  const auto& guilds = practice::GuildsOf(server.world, 1);
+  const std::uint64_t now = server.world.SecondsSince1970(), key = Client().player->key;
+  practice::JoinGuild(server.world, guilds[0], Client().player);
+  practice::PayFighters(server.world, *guilds[0], 4001, true, {now - 1, {key}});
+  practice::PayFighters(server.world, *guilds[0], 4001, true, {now, {}});
+  EXPECT_EQ(Sent(ofSiege)[gold], 0);
+  practice::PayFighters(server.world, *guilds[0], 4001, true, {now, {key}});
+  practice::LeaveGuild(server.world, *Client().player);
+  practice::JoinGuild(server.world, guilds[1], Client().player);
+  practice::PayFighters(server.world, *guilds[1], 4002, true, {now + 60, {key}});
+  EXPECT_EQ(Sent(ofSiege)[gold], 100'000) << "once a day, whatever the guild is";
+}
+
+TEST_F(Prizes, WhatWasEarnedOnADayAndNotClaimedComesByMail) {
+  constexpr int ofBattle = 33, ofHunt = 32;
+  constexpr std::uint32_t potion = 54001001;
+  practice::BattleRecord& record = practice::RecordOf(server.world, *Client().player);
+  record.score = 400;
+  record.claimed = {2};
+  practice::RunDebugCommand(server.world, "castle-score");
+  PassDays(1);
+  PassDays(1);
+  EXPECT_EQ(Sent(ofBattle), (std::map<std::uint32_t, std::uint64_t>{{gold, 25'000}}));
+  EXPECT_EQ(Sent(ofHunt)[potion], 10 * practice::castleTable->GetDatas().size());
 }
 
 // The server logs an error if the text of a mail has a place for a message that isn't there.
