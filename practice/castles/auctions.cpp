@@ -55,7 +55,7 @@ void ListBidders(WorldService& world, std::uint16_t worldId, std::uint32_t castl
 void EndBid(WorldService& world, Guild& guild, bool isReturned) {
   using Payer = CastleClaim::Payer;
   CastleClaim& claim = ClaimOf(world, guild);
-  const bool hasPaid = claim.payer == Payer::Unsaid ? IsOfPlayers(guild) : claim.payer == Payer::Guild;
+  const bool hasPaid = claim.payer == Payer::Unsaid ? IsOfPlayers(world, guild) : claim.payer == Payer::Guild;
   if (isReturned && hasPaid) AddToGuild(world, guild, WealthType::guild_gold, claim.bid);
   claim.bidsFor = 0;
   claim.bid = 0;
@@ -125,7 +125,7 @@ void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
   if (!IsOpen(world) || claim.bidsFor == 0 || RankOf(world, guild) != 1) return;
   const Guilds bidders = BiddersFor(world, guild.world, claim.bidsFor);
   const auto rival = std::ranges::find_if(
-      bidders, [&guild](const auto& other) { return other.get() != &guild && !IsOfPlayers(*other); });
+      bidders, [&](const auto& other) { return other.get() != &guild && !IsOfPlayers(world, *other); });
   const std::uint64_t bid =
       claim.bid + static_cast<std::uint64_t>(castleTable.Row(claim.bidsFor).minAuctionGuildGold);
   if (rival == bidders.end() || bid > means) return;

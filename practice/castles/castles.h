@@ -23,7 +23,6 @@ struct CastleClaim {
   std::uint64_t siegeWon = 0; // when the guild won its last siege, in seconds since 1970
 };
 CastleClaim& ClaimOf(WorldService& world, Guild& guild);
-bool IsOfPlayers(const Guild& guild); // false if a bot leads the guild
 // Enters the guilds of bots: the first three for the first castle, and the next ones for the others. Each
 // bids one step more than the one after it. Their bids cost nothing.
 void ClaimForBots(WorldService& world, std::uint16_t worldId);

@@ -58,7 +58,7 @@ Season& CurrentSeason(WorldService& world) {
   if (AuctionEnd(world) != 0 || now < season.applicationEnd + Variable(VariableId::siegeMinutes) * 60)
     return season;
   for (const auto& guild : AllGuilds(world)) {
-    if (IsOfPlayers(*guild)) guild->Of<CastleClaim>().appliedFor = 0;
+    if (IsOfPlayers(world, *guild)) guild->Of<CastleClaim>().appliedFor = 0;
   }
   if (IsAuctionDay(world.Today()))
     BeginAuction(world);
@@ -225,14 +225,10 @@ std::uint32_t CastleToShow(std::uint32_t claimed) {
   return claimed != 0 ? claimed : static_cast<std::uint32_t>(castleTable->GetDatas().front()->reference_id);
 }
 
-bool IsOfPlayers(const Guild& guild) {
-  return guild.Leader().player->hasClient;
-}
-
 void ClaimForBots(WorldService& world, std::uint16_t worldId) {
   const auto castles = castleTable->GetDatas();
   Guilds guilds = GuildsOf(world, worldId);
-  std::erase_if(guilds, [](const auto& guild) { return IsOfPlayers(*guild); });
+  std::erase_if(guilds, [&world](const auto& guild) { return IsOfPlayers(world, *guild); });
   for (std::size_t i = 0; i < std::min(guilds.size(), castles.size() * guildsPerCastle); ++i) {
     const TableDataBaseCastle& castle = *castles[i / guildsPerCastle];
     const auto region = static_cast<std::uint32_t>(castle.reference_id);

@@ -184,6 +184,10 @@ bool IsFirstGuild(const WorldService& world, const Guild& guild) {
   });
 }
 
+bool IsOfPlayers(const WorldService& world, const Guild& guild) {
+  return guild.Leader().player->hasClient || !IsFirstGuild(world, guild);
+}
+
 std::uint64_t LastVisit(WorldService& world, Player& member) {
   constexpr std::array<std::uint64_t, 5> hoursBetween{5, 3, 13, 8, 21};
   constexpr std::uint64_t apart = 7919; // seconds between two members, or all would sign in at midnight

@@ -133,6 +133,9 @@ std::uint64_t AllContributionsOf(const Player& player); // to all his guilds; 0 
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId);
 // Returns true for a guild that the world has had from the start. Bots have founded it.
 bool IsFirstGuild(const WorldService& world, const Guild& guild);
+// Returns false if bots decide what the guild does: they have founded it, and one of them leads it. A bot
+// that leads a guild of players for a day decides nothing.
+bool IsOfPlayers(const WorldService& world, const Guild& guild);
 // Bots join a player's guild until it has enough members for a war.
 void SeekGuild(WorldService& world, const std::shared_ptr<Guild>& guild); // adds one bot at once
 void AttractBots(WorldService& world, const std::shared_ptr<Guild>& guild);

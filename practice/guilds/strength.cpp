@@ -96,17 +96,17 @@ void ShowRaised(WorldService& world, Guild& guild, const CSPACKET_Guild_War_Unit
   SendToGuild(world, guild, update);
 }
 
-// Next time at which the bot that leads a guild looks at its units, by the server's uptime.
+// State of a guild: next time at which its bots look at the units, by the server's uptime.
 struct Review {
   double next = 0;
 };
 
-// If a bot leads the guild, raises all fully fed units for which the guild has the gold. Looks again from
+// If bots decide for the guild, raises all fully fed units for which the guild has the gold. Looks again from
 // time to time, because the gold may arrive later, and a unit may have been fed before a restart.
 void RaiseAsBot(WorldService& world, WorldClient& client, double) {
   constexpr double secondsBetween = 20;
   const auto guild = client.player->guild.lock();
-  if (!guild || guild->Leader().player->hasClient || world.Uptime() < guild->Of<Review>().next) return;
+  if (!guild || IsOfPlayers(world, *guild) || world.Uptime() < guild->Of<Review>().next) return;
   guild->Of<Review>().next = world.Uptime() + secondsBetween;
   for (CSPACKET_Guild_War_Unit& unit : guild->units) {
     const auto* next = LevelRow(unit, 1);

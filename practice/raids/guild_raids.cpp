@@ -68,11 +68,11 @@ void SendOpenRaid(WorldService& world, WorldClient& client, const Raids& raids) 
   world.Send(client, open);
 }
 
-// If the guild is one of the bots, opens a raid as soon as a member asks for the list. Each day it is another
-// raid. A guild of players unlocks its raids itself, also if a bot leads it for a day.
+// If bots decide for the guild, opens a raid as soon as a member asks for the list. Each day it is another
+// raid.
 void OpenForMembers(const WorldService& world, Guild& guild) {
   Raids& raids = guild.Of<Raids>();
-  if (guild.Leader().player->hasClient || !IsFirstGuild(world, guild) || IsOpen(world, raids)) return;
+  if (IsOfPlayers(world, guild) || IsOpen(world, raids)) return;
   raids.unlocked.clear();
   for (const TableDataGuildRaid* row : guildRaidTable->GetDatas()) {
     if (row->unlockGuildLevel <= guild.Level())

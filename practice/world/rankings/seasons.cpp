@@ -69,8 +69,7 @@ void FightUnseen(WorldService& world, Season& season) {
   for (auto day = world.Today(); day > season.foughtUntil && SeasonOf(day) == season.number;
        day -= std::chrono::days(1)) {
     for (const auto& guild : guilds) {
-      const Player& leader = *guild->Leader().player;
-      if (leader.hasClient) continue;
+      if (IsOfPlayers(world, *guild)) continue;
       const auto luck = (guild->id + static_cast<std::uint64_t>(day.time_since_epoch().count())) % 6;
       CountWar(*guild, std::cmp_less(luck, guild->Leader().player->Leader().Level() / 10),
                world.SecondsSince1970());
