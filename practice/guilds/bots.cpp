@@ -112,8 +112,19 @@ struct Regency {
   std::chrono::local_days lastDay{}; // last day on which a bot was seen to lead; not set if a player leads
 };
 
-// A bot may come to lead a guild that players have founded, for example to let the leader quit. The next day,
-// it hands over to one of the players.
+// Returns the member to whom the bot that leads the guild hands over, or null if it stays the leader. A guild
+// that bots have founded goes to the player who has given most to it, if he has given more than its leader.
+GuildMember* HeirOf(const WorldService& world, Guild& guild) {
+  if (!IsFirstGuild(world, guild)) return &SuccessorIn(guild);
+  const auto given = [&world](const GuildMember& member) {
+    return std::pair(member.player->hasClient, ContributionOf(world, member));
+  };
+  GuildMember& first = *std::ranges::max_element(guild.members, {}, given);
+  return first.player->hasClient && given(first).second > given(guild.Leader()).second ? &first : nullptr;
+}
+
+// Each day, a bot that leads a guild may hand over to one of the players. It can also come to lead a guild
+// that players have founded, for example to let the leader quit.
 void ReturnLead(WorldService& world, WorldClient& client, double) {
   const auto guild = client.player->guild.lock();
   if (!guild) return;
@@ -123,8 +134,8 @@ void ReturnLead(WorldService& world, WorldClient& client, double) {
     return;
   }
   const auto before = std::exchange(lastDay, world.Today());
-  if (before != lastDay && before != std::chrono::local_days() && !IsFirstGuild(world, *guild))
-    MakeLeader(world, *guild, SuccessorIn(*guild));
+  if (before == lastDay || before == std::chrono::local_days()) return;
+  if (GuildMember* heir = HeirOf(world, *guild)) MakeLeader(world, *guild, *heir);
 }
 
 void SendSeeker(WorldService& world, WorldClient& client) {
@@ -159,8 +170,8 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
     const auto guild = FoundGuild(world, name, NewPerson(world, worldId, level));
     guild->joinType = joinTypes[place % joinTypes.size()];
     guild->mark = 1 + static_cast<std::uint32_t>(place % 3); // marks that guilds of every level can have
-    guild->introduction = guild->notice =
-        fmt::format(fmt::runtime(world.realm.InItsTongue("{} welcome you!")), name);
+    guild->introduction = fmt::format(fmt::runtime(world.realm.InItsTongue("{} welcome you!")), name);
+    guild->notice = world.realm.InItsTongue("Whoever gives most to the guild leads it.");
     guild->exp = expOfPlace * place--;
     guild->gold = funds;
     guild->seals = funds / 100;

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/wire_game.h"
-#include "practice/guilds/guilds.h"
+#include "practice/castles/castles.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/party/party.h"
 #include "protocol/guild/guild_membership.h"
@@ -227,6 +227,38 @@ TEST_F(GuildOverTheWire, ABotThatLeadsRaisesFedUnitsOnceTheGuildHasTheGold) {
   practice::AddToGuild(server.world, guild, WealthType::guild_gold, 100'000);
   Wait(25);
   EXPECT_EQ(unit.warUnitLevel, 2);
+}
+
+TEST_F(GuildOverTheWire, ABotThatLeadsPlayersForADayDecidesNothingForThem) {
+  constexpr std::uint32_t soldier = 20201091, castle = 4001;
+  Found("A");
+  practice::RunDebugCommand(server.world, "guild-seeker");
+  practice::MakeLeader(server.world, Own(), Own().members.back());
+  practice::AddToGuild(server.world, Own(), WealthType::guild_gold, 100'000);
+  auto& unit = *std::ranges::find(Own().units, soldier, &CSPACKET_Guild_War_Unit::warUnitId);
+  unit.warUnitExp = 1'000;
+  practice::ClaimOf(server.world, Own()).appliedFor = castle;
+  Wait(25);
+  EXPECT_EQ(Own().gold, 100'000);
+  server.world.daysAhead += std::chrono::days(1);
+  EXPECT_EQ(practice::ClaimOf(server.world, Own()).appliedFor, 0) << "that siege is over";
+  Wait(1);
+  EXPECT_EQ(Own().Leader().player, Client().player);
+}
+
+TEST_F(GuildOverTheWire, BotsLetAPlayerLeadWhoHasGivenMore) {
+  practice::Guild& guild = First("A");
+  Ask(To<Request_Guild_Member_Regist>(CM_GUILD_MEMBER_REGIST, guild), SM_GUILD_MEMBER_REGIST_A);
+  const auto passDay = [this] {
+    Wait(1);
+    server.world.daysAhead += std::chrono::days(1);
+    Wait(1);
+  };
+  passDay();
+  EXPECT_FALSE(guild.Leader().player->hasClient);
+  Hero().purse.Add(WealthType::guild_Contribution, 100'000);
+  passDay();
+  EXPECT_EQ(guild.Leader().player, Client().player);
 }
 
 TEST_F(GuildOverTheWire, TheFoundersAttendanceIsRewardedForThoseWhoJoinLater) {
