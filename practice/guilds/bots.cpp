@@ -79,18 +79,34 @@ const std::set<std::uint64_t>& TurnedAwayToday(const WorldService& world, Guild&
   return away.bots;
 }
 
-// Returns a bot that seeks a guild: one that has left or been refused by another one, or a new one.
+// Returns the average level of the players in the guild.
+int LevelOfPlayers(const Guild& guild) {
+  int sum = 0, count = 0;
+  for (const GuildMember& member : guild.members) {
+    if (!member.player->hasClient) continue;
+    sum += member.player->Leader().Level();
+    ++count;
+  }
+  return sum / std::max(count, 1);
+}
+
+// Returns a bot of about the players' level that seeks a guild: one that has left or been refused by another
+// one, or a new one.
 std::shared_ptr<Player> SeekerFor(WorldService& world, Guild& guild) {
-  constexpr int level = 25;
+  constexpr int mostApart = 5, leastLevel = 5;
+  const int near = std::clamp(LevelOfPlayers(guild), leastLevel, Hero::grownLevel);
   const auto& absent = world.realm.absent;
   const auto seeker = std::ranges::find_if(absent, [&](const auto& bot) {
     return bot->world == guild.world && !bot->guild.lock() &&
+           std::abs(bot->Leader().Level() - near) <= mostApart &&
            !TurnedAwayToday(world, guild).contains(bot->key) &&
            std::ranges::none_of(GuildsOf(world, guild.world), [&bot](const auto& other) {
              return std::ranges::count(other->applicants, bot) > 0;
            });
   });
-  return seeker == absent.end() ? NewPerson(world, guild.world, level) : *seeker;
+  if (seeker != absent.end()) return *seeker;
+  const int below = static_cast<int>(guild.members.size()) % mostApart;
+  return NewPerson(world, guild.world, std::max(near - below, 1));
 }
 
 void Attract(WorldService& world, const std::weak_ptr<Guild>& attracting, double seconds) {

@@ -83,6 +83,8 @@ TEST_F(GuildOverTheWire, IsFoundedForGoldAndReadyForAWar) {
 TEST_F(GuildOverTheWire, PeopleComeAndAreLed) {
   Found();
   EXPECT_TRUE(InTime([this] { return Own().applicants.size() == 2; }));
+  for (const auto& applicant : Own().applicants)
+    EXPECT_NEAR(applicant->Leader().Level(), Hero().Level(), 5) << "people of his kind";
   const auto refused = Own().applicants.front()->key;
   player.world.Send(Of<Request_Guild_Member_Not_Approval>(CM_GUILD_MEMBER_NOT_APPROVAL, refused));
   player.world.Await(SM_GUILD_MEMBER_NOT_APPROVAL);
