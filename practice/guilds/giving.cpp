@@ -35,11 +35,6 @@ struct BotAttendance {
   std::chrono::local_days day{}; // last day for which the bots have brought guild experience
 };
 
-// State of a guild.
-struct Rewarded {
-  std::uint32_t points = 0; // points for which `Reward` was called last
-};
-
 std::uint64_t AmountIn(int variable) {
   return static_cast<std::uint64_t>(variables.Row(variable).value);
 }
@@ -106,33 +101,6 @@ const TableDataGuildDailyReward* RewardsOf(const Guild& guild) {
   return row == rows.end() ? nullptr : *row;
 }
 
-// Posts the rewards that the guild has reached today to all members who have attended, each of them once. A
-// member gets one letter for each kind of item. Does nothing if nobody has attended or joined since the last
-// call.
-void Reward(WorldService& world, Guild& guild) {
-  const std::uint32_t points = CountAttended(world, guild) * pointsOfAttendance;
-  const auto* row = RewardsOf(guild);
-  if (!row || std::exchange(guild.Of<Rewarded>().points, points) == points) return;
-  const auto isReached = [points](std::int32_t threshold) {
-    return std::cmp_greater_equal(points, threshold);
-  };
-  const auto reached = static_cast<std::size_t>(std::ranges::count_if(row->need_point, isReached));
-  for (const auto& member : guild.members) {
-    Player& player = *member.player;
-    if (!player.hasClient || !HasAttended(world, player)) continue;
-    std::map<std::int32_t, std::uint64_t> sums;
-    for (std::size_t& tier = player.Of<Attendance>().rewards; tier < reached; ++tier) {
-      for (int i = 0; i < 4; ++i)
-        sums[row->reward_id[tier][i]] += static_cast<std::uint64_t>(std::max(row->reward_value[tier][i], 0));
-    }
-    std::vector<ItemAmount> goods;
-    for (const auto& [item, count] : sums) {
-      if (count > 0) goods.emplace_back(item, count);
-    }
-    if (!goods.empty()) MailItems(world, player, guildMail, goods);
-  }
-}
-
 // Adds the guild experience that the bots have earned by attending each day since the last call.
 void AttendAsBots(const WorldService& world, Guild& guild) {
   constexpr std::chrono::days longestAbsence(30);
@@ -156,7 +124,7 @@ void Attend(WorldService& world, WorldClient& client, const Request_Guild_Member
   auto state =
       StateOf<Receive_Guild_Member_Attendance>(world, *guild, *client.player, SM_GUILD_MEMBER_ATTENDANCE);
   if (const auto* row = RewardsOf(*guild)) guild->exp += static_cast<std::uint64_t>(row->reward_exp);
-  Reward(world, *guild);
+  RewardAttendance(world, *guild);
   world.Send(client, state);
 }
 
@@ -180,10 +148,7 @@ struct Visit {
 
 // Lets the guild's bots attend, and notifies the client after midnight that the player can attend again.
 void FollowDays(WorldService& world, WorldClient& client, double) {
-  if (const auto guild = client.player->guild.lock()) {
-    AttendAsBots(world, *guild);
-    Reward(world, *guild); // bots that join count, too
-  }
+  if (const auto guild = client.player->guild.lock()) AttendAsBots(world, *guild);
   if (!client.place) return; // the client asks for this itself when it enters a place
   const auto day = std::exchange(client.Of<Visit>().day, world.Today());
   if (day == world.Today() || day == Visit().day) return;
@@ -201,5 +166,29 @@ const WorldFeature giving([](WorldService& world) {
 });
 
 } // namespace
+
+void RewardAttendance(WorldService& world, const Guild& guild) {
+  const std::uint32_t points = CountAttended(world, guild) * pointsOfAttendance;
+  const auto* row = RewardsOf(guild);
+  if (!row) return;
+  const auto isReached = [points](std::int32_t threshold) {
+    return std::cmp_greater_equal(points, threshold);
+  };
+  const auto reached = static_cast<std::size_t>(std::ranges::count_if(row->need_point, isReached));
+  for (const auto& member : guild.members) {
+    Player& player = *member.player;
+    if (!player.hasClient || !HasAttended(world, player)) continue;
+    std::map<std::int32_t, std::uint64_t> sums;
+    for (std::size_t& tier = player.Of<Attendance>().rewards; tier < reached; ++tier) {
+      for (int i = 0; i < 4; ++i)
+        sums[row->reward_id[tier][i]] += static_cast<std::uint64_t>(std::max(row->reward_value[tier][i], 0));
+    }
+    std::vector<ItemAmount> goods;
+    for (const auto& [item, count] : sums) {
+      if (count > 0) goods.emplace_back(item, count);
+    }
+    if (!goods.empty()) MailItems(world, player, guildMail, goods);
+  }
+}
 
 } // namespace practice

@@ -125,6 +125,11 @@ void MakeEnemies(WorldService& world, const std::shared_ptr<Guild>& one, const s
 void AddApplicant(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player);
 void SendApplicants(WorldService& world, const Guild& guild);
 
+// Posts the rewards for today's attendance that the guild has reached to all members who have attended, each
+// reward once (giving.cpp). A member gets one letter for each kind of item. Call this when somebody has
+// attended or joined.
+void RewardAttendance(WorldService& world, const Guild& guild);
+
 // The following are in bots.cpp. Bots sign in at least once a day, and contribute something each time.
 std::uint64_t LastVisit(WorldService& world, Player& member); // bots and players; in seconds since 1970
 // Returns what the member has contributed to this guild, with all his heroes.

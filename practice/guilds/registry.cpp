@@ -246,6 +246,7 @@ void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
   }
   ShowGuild(world, *player);
   HonourAnew(world, *player);
+  RewardAttendance(world, *guild);
 }
 
 void LeaveGuild(WorldService& world, Player& player) {

@@ -273,7 +273,6 @@ TEST_F(GuildOverTheWire, TheFoundersAttendanceIsRewardedForThoseWhoJoinLater) {
   };
   const auto first = gifts();
   while (Own().members.size() < 8) practice::RunDebugCommand(server.world, "guild-seeker");
-  Wait(1);
   const auto all = gifts();
   EXPECT_GT(all, first);
   Wait(5);
