@@ -222,7 +222,8 @@ CSPACKET_BOSSRAID_REWARD RewardOf(const Zone& zone, const Run& run, const ZoneHe
   const float exp = worth * OwnShare(winner, StatusOptionType::GETITEM_EXP_RATE);
   const float gold = worth / 2 * OwnShare(winner, StatusOptionType::GETITEM_GOLD_RATE);
   winner.Earn(static_cast<std::uint32_t>(gold), static_cast<std::uint64_t>(exp));
-  if (WorldClient* client = zone.ClientOf(hero.objectId)) SendWealth(zone.world, *client, WealthType::Gold);
+  WorldClient* client = zone.ClientOf(hero.objectId);
+  if (client) SendWealth(zone.world, *client, WealthType::Gold);
   const bool isWhole =
       std::ranges::all_of(run.conditions, [](const auto& entry) { return entry.second == 0; });
   CSPACKET_BOSSRAID_REWARD reward;
@@ -230,6 +231,8 @@ CSPACKET_BOSSRAID_REWARD RewardOf(const Zone& zone, const Run& run, const ZoneHe
   reward.totalExp = winner.totalExp;
   reward.level = winner.Level();
   reward.isLevelUp = winner.Level() > level;
+  // `SendLevelGains` does this for clients that are connected.
+  if (reward.isLevelUp && hero.player->hasClient && !client) PostLevelGifts(zone.world, *hero.player);
   reward.normalReward = Award(zone, hero, run.raid->clear_reward_group);
   if (isWhole) reward.addReward = Award(zone, hero, run.raid->add_condition_reward_group);
   return reward;

@@ -95,19 +95,6 @@ void NoteLowHeroes(WorldService&, WorldClient& client) {
   }
 }
 
-void PostLevelGifts(WorldService& world, Player& player) {
-  constexpr int firstLevel = 10, lastLevel = 30, step = 5, firstReason = 16;
-  Hero& hero = player.Leader();
-  if (WasCreatedGrown(hero)) return;
-  int& posted = hero.Of<LevelGifts>().posted;
-  for (int level = firstLevel; level <= std::min(hero.Level(), lastLevel); level += step) {
-    if (level <= posted) continue;
-    posted = level;
-    const auto reason = static_cast<std::uint8_t>(firstReason + (level - firstLevel) / step);
-    MailItems(world, player, reason, {ItemAmount(WealthType::Crystal, 10 * level)});
-  }
-}
-
 void SendBelongings(WorldService& world, WorldClient& client) {
   for (const auto send : {SendInventory, SendSkills, SendPoints, SendQuickSlots, SendTokens, SendBattlePower,
                           SendAdRewards, SendSeason, SendMailMark, SendParty})
@@ -217,6 +204,19 @@ void SendLevelGains(WorldService& world, WorldClient& client) {
   SendBattlePower(world, client);
   PostLevelGifts(world, *client.player);
   if (client.place) SendHealth(world, client);
+}
+
+void PostLevelGifts(WorldService& world, Player& player) {
+  constexpr int firstLevel = 10, lastLevel = 30, step = 5, firstReason = 16;
+  Hero& hero = player.Leader();
+  if (WasCreatedGrown(hero)) return;
+  int& posted = hero.Of<LevelGifts>().posted;
+  for (int level = firstLevel; level <= std::min(hero.Level(), lastLevel); level += step) {
+    if (level <= posted) continue;
+    posted = level;
+    const auto reason = static_cast<std::uint8_t>(firstReason + (level - firstLevel) / step);
+    MailItems(world, player, reason, {ItemAmount(WealthType::Crystal, 10 * level)});
+  }
 }
 
 bool WasCreatedGrown(const Hero& hero) {

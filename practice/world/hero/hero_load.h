@@ -32,6 +32,9 @@ bool GiveExpSilently(WorldService& world, WorldClient& client, std::uint64_t exp
 // Sends what comes with a new level: points to spend, power, and sometimes a gift. Call this each time a hero
 // gains a level.
 void SendLevelGains(WorldService& world, WorldClient& client);
+// Posts the gifts for the levels that the player's hero has reached, each of them once. Call this if he has
+// gained a level while his player was offline.
+void PostLevelGifts(WorldService& world, Player& player);
 // Returns true if the hero was created with a high level, so that he has never gained the lower ones.
 bool WasCreatedGrown(const Hero& hero);
 // Sends the free and the total stat and skill points.
