@@ -51,6 +51,8 @@ float VisitBonus(Place& place); // region_times.cpp
 
 // Returns true if the region is a raid of guilds.
 bool IsGuildRaid(std::int32_t region); // guild_raids.cpp
+// Sends the hero from a raid to his guild's lobby, or to the town if he has left the guild.
+void LeaveGuildRaid(WorldService& world, WorldClient& client); // guild_raids.cpp
 // Returns true while the player's guild has opened that raid.
 bool IsOpenToGuildOf(WorldService& world, const Player& player, std::int32_t raid); // guild_raids.cpp
 

@@ -215,7 +215,7 @@ void CountSlain(Zone& zone, ZoneMonster&, ZoneHero* killer) {
   }
 }
 
-// Sends the player back to the guild's lobby when the time is up.
+// Ends the visit when the time is up, or when the player has left his guild.
 void LeadOut(WorldService& world, WorldClient& client, double) {
   if (!IsInRaid(client) || client.player->warp) return;
   const auto guild = client.player->guild.lock();
@@ -223,7 +223,7 @@ void LeadOut(WorldService& world, WorldClient& client, double) {
   if (guild)
     world.chat.SendNotice(*client.player,
                           CountOf(world, guild->Of<Raids>(), "The raid is over. Slain by your guild: {}"));
-  SendRegionWarp(world, client, guildLobbyRegion, StartOf(guildLobbyRegion));
+  LeaveGuildRaid(world, client);
 }
 
 const WorldFeature guildRaids([](WorldService& world) {
@@ -243,6 +243,11 @@ const FightFeature hunts({.monsterDied = CountSlain});
 // Scene, region and raid have the same id.
 bool IsGuildRaid(std::int32_t region) {
   return guildRaidTable->GetData(region) != nullptr;
+}
+
+void LeaveGuildRaid(WorldService& world, WorldClient& client) {
+  const std::int32_t region = client.player->guild.expired() ? townRegion : guildLobbyRegion;
+  SendRegionWarp(world, client, region, StartOf(region));
 }
 
 bool IsOpenToGuildOf(WorldService& world, const Player& player, std::int32_t raid) {

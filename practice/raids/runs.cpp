@@ -164,7 +164,7 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
 void Leave(WorldService& world, WorldClient& client, Place& place, const Request_Indun_Leave& request) {
   if (E_SceneType{place.Scene().sceneType} == E_SceneType::GUILD_RAID) {
     world.Send(client, FIELD_SM_INDUN_LEAVE);
-    return SendRegionWarp(world, client, guildLobbyRegion, StartOf(guildLobbyRegion));
+    return LeaveGuildRaid(world, client);
   }
   const auto portals = portalTable->GetDatas();
   const auto exit = std::ranges::find(portals, place.region, &TableDataPortal::departure_region);
