@@ -72,11 +72,14 @@ std::optional<HeroAttack> AttackOf(Zone& zone, WorldClient& client, const auto& 
 
 // Revives a dead hero where he lies (revivals.cpp).
 void Rise(const Zone& zone, std::uint32_t heroId);
-// The following seven are in player_kills.cpp.
+// The following eight are in player_kills.cpp.
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target);
 bool IsSafe(const Zone& zone, const ZoneHero& hero); // true if no player may attack the hero where he stands
 // Sets whom the hero may attack, and notifies all clients that see him.
 void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode);
+// Call this when two players get into the same party, also if they were together before. The mode that
+// attacks everybody then spares both until they choose it again.
+void MakePartners(Player& one, Player& other);
 std::uint8_t ModeOf(const Hero& hero); // whom he may attack: a PK_MODE
 std::uint8_t BlameOf(const Hero& hero); // whether he is an attacker or a murderer: a PK_STATE
 std::uint32_t PenaltyTime(const Hero& hero); // seconds for which the hero is still punished as a murderer

@@ -282,12 +282,6 @@ void SpareNewPartners(Zone& zone, double) {
     const auto hero = zone.HeroOf(client);
     const auto party = PartyOf(*client.player);
     const auto isNew = [&hero](const auto& member) { return IsNewPartner(*hero, *member); };
-    // A member who leaves and joins again is a new one.
-    if (hero)
-      std::erase_if(StandingOf(*hero).partners, [&party](std::uint64_t key) {
-        return !party ||
-               std::ranges::none_of(party->members, [key](const auto& member) { return member->key == key; });
-      });
     if (hero && party && StandingOf(*hero).mode == PKM_PK && std::ranges::any_of(party->members, isNew))
       TakeMode(zone, *hero, PKM_GUILDPARTY);
   }
@@ -355,6 +349,11 @@ void TakeMode(Zone& zone, const ZoneHero& hero, std::uint8_t mode) {
     for (const auto& member : party->members) standing.partners.insert(member->key);
   }
   SendMode(zone, hero);
+}
+
+void MakePartners(Player& one, Player& other) {
+  for (Hero& hero : one.heroes) hero.Of<Standing>().partners.erase(other.key);
+  for (Hero& hero : other.heroes) hero.Of<Standing>().partners.erase(one.key);
 }
 
 bool MayAttack(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {

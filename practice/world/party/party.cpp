@@ -1,7 +1,7 @@
 #include "practice/world/party/party.h"
 
 #include "practice/chat_service.h"
-#include "practice/field/zone.h"
+#include "practice/field/hero_attacks.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
@@ -489,6 +489,7 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
         std::make_shared<Party>(Party{Player::keys.Next(), {host}, world.Uptime()}));
     host->Of<Membership>() = {true, party};
   }
+  for (const auto& member : party->members) MakePartners(*member, *newcomer);
   party->members.push_back(newcomer);
   newcomer->Of<Membership>() = {true, party};
   newcomer->Of<Search>() = {}; // only the host searches from now on

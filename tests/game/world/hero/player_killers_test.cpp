@@ -102,6 +102,12 @@ TEST_F(PlayerKillers, WhoJoinsHisPartyIsSafeFromAModeChosenBefore) {
   EXPECT_FALSE(attacks());
   Frame(5);
   EXPECT_EQ(Hero()->pkMode, PKM_GUILDPARTY);
+
+  practice::TakeMode(zone, *zone.HeroOf(Client()), PKM_PK);
+  EXPECT_TRUE(attacks()) << "the player has chosen it again";
+  practice::LeaveParty(server.world, rook, ePARTYLEAVE_TYPE::LEAVE);
+  ASSERT_TRUE(practice::JoinParty(server.world, rook, Client().player));
+  EXPECT_FALSE(attacks()) << "a friend who joins again";
 }
 
 TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
