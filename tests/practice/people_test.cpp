@@ -127,9 +127,10 @@ TEST_F(People, OfOlderFilesGetTheLevelOfTheirHome) {
   server.world.Leave(*Client().place, bot);
   server.realm.bots.push_back(bot);
   server.world.botCount = 1;
-  Wait(1);
-  EXPECT_EQ(bot->Leader().Level(), 27);
+  server.world.HasReturned();
+  EXPECT_EQ(bot->Leader().Level(), 27) << "before a player has been there";
   EXPECT_GT(practice::equipmentTable.Row(bot->Leader().bag.WornOn(ItemKind::WEAPON).itemID).grade, 1);
+  Wait(1);
   EXPECT_EQ(server.world.PlaceOf(*bot), Client().place);
 }
 

@@ -64,12 +64,11 @@ std::vector<int> LevelsOfOrdinaryMonsters(std::int32_t region) {
   return levels;
 }
 
-// Returns the level for one of `count` bots: that of monsters in the place, so that a player who hunts there
+// Returns the level for one of `count` bots: that of monsters in the region, so that a player who hunts there
 // finds partners. In towns and on the Duel Grounds, the bots have all levels.
-int LevelIn(const Place& place, std::size_t number, int count) {
+int LevelIn(std::int32_t region, std::size_t number, int count) {
   const float part = std::min((static_cast<float>(number) + 0.5f) / static_cast<float>(count), 0.99f);
-  const auto levels =
-      place.region == battleRegion ? std::vector<int>() : LevelsOfOrdinaryMonsters(place.region);
+  const auto levels = region == battleRegion ? std::vector<int>() : LevelsOfOrdinaryMonsters(region);
   return levels.empty() ? static_cast<int>(std::lerp(leastLevel, Hero::grownLevel, part))
                         : levels[static_cast<std::size_t>(part * static_cast<float>(levels.size()))];
 }
@@ -100,7 +99,7 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   const auto heroClass = static_cast<std::int32_t>(heroClasses[world.realm.bots.size() % heroClasses.size()]);
   player->heroes.push_back(NewHero(heroClass));
   player->Choose(heroClass);
-  BringUp(*player, LevelIn(place, number, world.botCount));
+  BringUp(*player, LevelIn(place.region, number, world.botCount));
   player->Of<Upbringing>().isDone = true;
   if (number % 3 != 0) JoinGuild(world, GuildsOf(world, place.world)[number % largeGuilds], player);
   world.realm.bots.push_back(player);
@@ -113,8 +112,6 @@ void Populate(WorldService& world, Place& place, Strollers& strollers) {
   if (isFull()) return;
   for (const auto& person : world.realm.bots) {
     if (isFull() || !IsAtHome(*person, place) || PartyOf(*person) || world.PlaceOf(*person)) continue;
-    if (!std::exchange(person->Of<Upbringing>().isDone, true))
-      BringUp(*person, LevelIn(place, strollers.bots.size(), world.botCount));
     Settle(world, place, strollers, person);
   }
   while (!isFull()) AddBot(world, place, strollers);
@@ -164,12 +161,24 @@ void Stroll(WorldService& world, Place& place, double seconds) {
   }
 }
 
+// Gives all bots the level and the equipment of their homes, because players find them in parties, guilds and
+// rankings before they visit these places.
+void BringUpAll(WorldService& world) {
+  const int count = std::max(world.botCount, 1);
+  std::map<std::int32_t, std::size_t> countByRegion;
+  for (const auto& person : world.realm.bots) {
+    const std::int32_t region = HomeRegionOf(*person);
+    const std::size_t number = countByRegion[region]++ % static_cast<std::size_t>(count);
+    if (!std::exchange(person->Of<Upbringing>().isDone, true))
+      BringUp(*person, LevelIn(region, number, count));
+    else
+      Dress(*person);
+  }
+}
+
 const WorldFeature bots([](WorldService& world) {
   world.OnUpdate(Stroll);
-  // Rankings list bots before a player meets them again.
-  world.OnReturn([](WorldService& service) {
-    for (const auto& person : service.realm.bots) Dress(*person);
-  });
+  world.OnReturn(BringUpAll);
 });
 
 } // namespace

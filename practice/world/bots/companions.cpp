@@ -249,6 +249,10 @@ bool IsAtHome(Player& person, const Place& place) {
   return person.world == place.world && home.region == place.region && home.channel == place.channel;
 }
 
+std::int32_t HomeRegionOf(Player& person) {
+  return person.Of<Home>().region;
+}
+
 void GoHome(WorldService& world, const std::shared_ptr<Player>& person) {
   const Home& home = person->Of<Home>();
   const auto place = home.place.lock();

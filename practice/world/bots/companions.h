@@ -41,6 +41,7 @@ void BringTo(WorldService& world, Place& place, const std::shared_ptr<Player>& p
 // Stores the bot's present position. It returns there when its party ends.
 void SetHome(WorldService& world, Player& person);
 bool IsAtHome(Player& person, const Place& place); // true if the bot's home is in that place
+std::int32_t HomeRegionOf(Player& person); // 0 if the bot has no home yet
 void GoHome(WorldService& world, const std::shared_ptr<Player>& person);
 // Greets the bot's new party in the chat.
 void SayHello(WorldService& world, const std::shared_ptr<Player>& person);
