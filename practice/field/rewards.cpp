@@ -67,6 +67,15 @@ float ShareOf(const ZoneMonster& slain, int heroLevel) {
   return slain.IsBoss() ? 1 : std::max(1 - lossPerLevel * static_cast<float>(farBelow), least);
 }
 
+// Returns the share of the place's bonus that the hero gets for a monster. It falls for those who are far
+// stronger, or the first raid of a guild would be the best ground for heroes of every level.
+float ShareOfBonus(const ZoneMonster& slain, int heroLevel) {
+  constexpr int levelsForAll = 20;
+  constexpr float lossPerLevel = 0.06f, least = 0.33f;
+  const int farBelow = std::max(heroLevel - slain.row.level - levelsForAll, 0);
+  return std::max(1 - lossPerLevel * static_cast<float>(farBelow), least);
+}
+
 // Returns the price of a piece that the hero would only sell, because he wears something as good, or can't
 // wear it. Returns 0 for all other items.
 std::uint64_t PriceIfCommon(const Hero& hero, std::int32_t id) {
@@ -150,7 +159,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
 
   Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
   reward.targetObjectID = slain.objectId;
-  const float ofVisit = VisitBonus(zone.place);
+  const float ofVisit = VisitBonus(zone.place) * ShareOfBonus(slain, level);
   const float shared =
       (HuntersBonus(zone) + HotTimeBonus(zone.world) + PartyBonus(zone, *killer.player) + ofVisit) / certain;
   const float share = ShareOf(slain, level);

@@ -46,7 +46,8 @@ std::optional<Refusal> WhyShut(WorldService& world, Player& player, const TableD
 void NoteGate(WorldService& world, Player& player, const TableDataPortal& portal);
 
 // Returns by how much experience, gold and drops are raised in the place, in ten-thousandths: more than 0 in
-// regions that can only be entered a few times a day. Raids pay for the victory instead.
+// regions that can only be entered a few times a day, and in raids that a guild has to open. Other raids pay
+// for the victory instead.
 float VisitBonus(Place& place); // region_times.cpp
 
 // Returns true if the region is a raid of guilds.

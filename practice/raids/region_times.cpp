@@ -55,7 +55,8 @@ const WorldFeature regionTimes([](WorldService& world) {
 
 float VisitBonus(Place& place) {
   constexpr float bonus = 15'000;
-  return regionTable.Row(place.region).max_daily_entercnt > 0 && !RaidIn(place) ? bonus : 0;
+  const bool isLimited = regionTable.Row(place.region).max_daily_entercnt > 0 || IsGuildRaid(place.region);
+  return isLimited && !RaidIn(place) ? bonus : 0;
 }
 
 } // namespace practice
