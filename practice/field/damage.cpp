@@ -5,6 +5,7 @@
 #include "practice/field/steering.h"
 #include "practice/player/elements.h"
 #include "practice/player/hero_stats.h"
+#include "practice/raids/battle_of_worlds.h"
 #include "protocol/field/damage_kinds.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/chance.h"
@@ -162,7 +163,8 @@ std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach
 }
 
 // Returns the factor for the difference in levels. A monster of a higher level than the hero takes less
-// damage and deals more.
+// damage and deals more. There is no difference in the Battle of Worlds: its king fits the strongest visitor,
+// and all others help.
 float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const ZoneHero* struckHero,
                   std::uint32_t attackerId) {
   constexpr int mostLevels = 7;
@@ -172,7 +174,7 @@ float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const Zone
   const auto monster = struckMonster ? nullptr : zone.Find<ZoneMonster>(attackerId);
   const ZoneHero* weak = struckHero ? struckHero : hero.get();
   const ZoneMonster* strong = struckMonster ? struckMonster : monster.get();
-  if (!weak || !strong) return 1;
+  if (!weak || !strong || IsBattleOfWorlds(zone.place)) return 1;
   const int gap = std::clamp(strong->row.level - weak->player->Leader().Level(), 0, mostLevels);
   const float taken = strong->IsBoss() ? takenFromBossPerLevel : takenPerLevel;
   return std::pow(struckHero ? taken : dealtPerLevel, static_cast<float>(gap));
