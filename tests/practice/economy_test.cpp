@@ -273,3 +273,10 @@ TEST_F(Economy, WhateverIsAskedForHasASource) {
   }
   EXPECT_EQ(missing, std::vector<std::string>());
 }
+
+TEST_F(Economy, NoRecipeTakesARuneThatCannotHelp) {
+  for (const auto* row : recipeTable->GetDatas()) {
+    if (row->Success_Rate >= practice::certain)
+      EXPECT_EQ(row->Success_ItemId + row->Success_ItemId_2 + row->protect_ItemId, 0) << row->reference_id;
+  }
+}
