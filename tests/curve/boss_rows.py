@@ -54,8 +54,9 @@ def strength(heroes, level):
     # A player finds a new weapon some levels sooner or later than the ordinary hero.
     near = [heroes[other] for other in range(level - 2, level + 3) if other in heroes]
     attack, health = (sum(column) / len(near) for column in zip(*near))
-    # From level 41 on, players find armour later than the ordinary hero.
-    blow = min(0.11 + 0.01 * level, 0.25 if level < 41 else 0.23) * health
+    # From level 41 on, players find armour later than the ordinary hero, and most of all from 52 to 58.
+    share = 0.25 if level < 41 else 0.19 if 51 < level < 59 else 0.23
+    blow = min(0.11 + 0.01 * level, share) * health
     # From level 26 on, players also have gems, options and enchanted pieces.
     strengthened = 1.15 if level > 25 else 1
     return {
