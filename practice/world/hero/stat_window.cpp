@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <numeric>
 
 #include "practice/field/buffs.h"
@@ -86,6 +87,20 @@ void PlacePoints(WorldService& world, WorldClient& client, const Request_Hero_St
   SendHealth(world, client);
 }
 
+// Places new points evenly, as most players do. The client of the edition KW can't place any.
+void PlaceForPlayer(WorldService& world, WorldClient& client, double) {
+  if (world.edition != e_Server_Mode::KW) return;
+  Hero& hero = client.player->Leader();
+  const std::uint32_t earned = EarnedStatPoints(hero), placed = PlacedStatPoints(hero);
+  if (placed >= earned) return;
+  for (std::uint32_t left = earned - placed; left > 0; --left) ++*std::ranges::min_element(hero.placedPoints);
+  SendPoints(world, client);
+  auto answer = StandingOf<Receive_Hero_Stat_Info>(hero, SM_HERO_STAT_INFO);
+  world.Send(client, answer);
+  SendBattlePower(world, client);
+  if (client.place) SendHealth(world, client);
+}
+
 void TakePointsBack(WorldService& world, WorldClient& client, const Request_Hero_Stat_Reset& request) {
   Hero& hero = client.player->Leader();
   const auto& level = hero.LevelRow();
@@ -125,6 +140,7 @@ const WorldFeature statWindow([](WorldService& world) {
   world.On(CM_HERO_STATWINDOW_ALLINFOS, SendStats);
   world.On(CM_HERO_STAT_SET, PlacePoints);
   world.On(CM_HERO_STAT_RESET, TakePointsBack);
+  world.OnUpdate(PlaceForPlayer);
 });
 
 } // namespace

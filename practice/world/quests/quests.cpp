@@ -142,12 +142,17 @@ Quests& QuestsOf(Hero& hero) {
   return quests;
 }
 
-// Completes the quests about buttons that the edition KW lacks.
-void PassQuestsWithoutButtons(Quests& quests) {
+// Completes the next quests that are about buttons which the edition KW lacks. Returns true if there were any.
+bool PassQuestsWithoutButtons(Quests& quests) {
   using namespace eQuestIdTutorial;
-  for (const std::int32_t id : {USE_SKILL_CHARGE, USE_SKILL_DEMON}) {
-    if (quests.done.contains(questTable.Row(id).questid_prequest)) quests.done.insert(id);
+  bool hasPassed = false;
+  for (const std::int32_t id :
+       {USE_SKILL_CHARGE, USE_SKILL_DEMON, static_cast<std::int32_t>(Lesson::PlacePoint)}) {
+    if (!quests.done.contains(questTable.Row(id).questid_prequest)) continue;
+    hasPassed |= quests.done.insert(id).second;
+    std::erase_if(quests.running, [id](const auto& quest) { return std::cmp_equal(IdOf(quest), id); });
   }
+  return hasPassed;
 }
 
 std::optional<Refusal> WhyNotAccept(const Hero& hero, const Quests& quests, const TableDataQuestMMO* row) {
@@ -435,6 +440,7 @@ void Complete(WorldService& world, WorldClient& client, Place& place, const Requ
   HandIn(world, client, request, *row, *quest);
   std::erase_if(quests.running, isMeant);
   quests.done.insert(row->questID);
+  if (world.edition == e_Server_Mode::KW && PassQuestsWithoutButtons(quests)) ListQuests(world, client);
   CountDeed(world, *client.player, QuestTitleType::CONDITION_QUEST_COMPLETE, row->questID);
 }
 

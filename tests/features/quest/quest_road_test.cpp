@@ -28,6 +28,7 @@
 #include "player/records_of.h"
 #include "player/store_key.h"
 #include "practice/field/damage.h"
+#include "practice/player/hero_stats.h"
 #include "practice/single/single_play.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/hero/hero_load.h"
@@ -1256,21 +1257,22 @@ TEST_F(QuestRoad, WhoCarriesSomethingBetterIsTaughtToWearIt) {
 
 TEST_F(QuestRoad, InKwNothingIsAskedForThatNoButtonDoes) {
   using namespace eQuestIdTutorial;
-  constexpr std::int32_t stats = 11014, beforeStats = 11021;
+  constexpr std::int32_t stats = 11014, beforeStats = 11021, potions = 11016;
   PlayInKw();
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(16);
   for (const std::int32_t done : {beforeStats, USE_SKILL_THRICE}) practice::FinishQuests(hero, done);
   Guide().Refresh_LocalPlayerLevel(16);
   Guide().Request_QuestInfo();
-  ASSERT_TRUE(InTime([] { return Tracked(stats) && Tracked(USE_SKILL_SPECIAL); }));
-  EXPECT_FALSE(Tracked(USE_SKILL_CHARGE) || Tracked(USE_SKILL_DEMON));
-  for (const std::int32_t passed : {USE_SKILL_CHARGE, USE_SKILL_DEMON}) {
+  ASSERT_TRUE(InTime([] { return Tracked(potions) && Tracked(USE_SKILL_SPECIAL); }));
+  for (const std::int32_t passed : {USE_SKILL_CHARGE, USE_SKILL_DEMON, stats}) {
+    EXPECT_FALSE(Tracked(passed)) << passed;
     const auto* row = TableManager::instance->tableDataQuestMMO.GetData(passed);
     EXPECT_NE(ProductType{row->reward1_type}, ProductType::Equip) << passed << " pays nobody there";
   }
-  TapQuest(Tracked(stats));
-  EXPECT_TRUE(InTime([] { return !Tracked(stats) || Tracked(stats)->Complete; }));
+  EXPECT_GT(practice::PlacedStatPoints(hero), 0);
+  EXPECT_EQ(practice::PlacedStatPoints(hero), practice::EarnedStatPoints(hero));
+  EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().StatPoint, 0);
 }
 
 } // namespace
