@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/base/missing.h"
 #include "engine/widgets/label.h"
@@ -25,6 +26,10 @@ std::string TextOf(TableParser<Row> TableManager::* table, Key id) {
 std::string Raw(std::string_view id) {
   if (!TableManager::instance) return GameOption::GetDownloadLocalize(id);
   if (id == "0") return ""; // tables write 0 for no text
+  if (IsKwEdition()) {
+    if (const auto* own = TableManager::instance->tableLocalize.GetData(fmt::format("{}_KW", id)))
+      return own->text;
+  }
   return TextOf(&TableManager::tableLocalize, id);
 }
 

@@ -284,7 +284,7 @@ bool NoticeManager::ExistStatPoint() {
 
 bool NoticeManager::ExistSkillPoint() {
   const auto window = UI_SkillManagement::instance;
-  return ThisHero().Of<UnseenGains>().skillPoints && !(window && window->IsSkillManagement);
+  return ThisHero().Of<UnseenGains>().skillPoints && !IsKwEdition() && !(window && window->IsSkillManagement);
 }
 
 bool NoticeManager::ExistAchievement() {

@@ -81,7 +81,9 @@ void UI_Popup_LevelUp_Simple::SetContentAbility() {
 }
 
 void UI_Popup_LevelUp_Simple::SetContentPoint() {
-  const int status = IsKwEdition() ? 0 : data.levelupInfo.point_status, skill = data.levelupInfo.point_skill;
+  const bool hasPoints = !IsKwEdition();
+  const int status = hasPoints ? data.levelupInfo.point_status : 0,
+            skill = hasPoints ? data.levelupInfo.point_skill : 0;
   const bool both = status > 0 && skill > 0;
   statusRow->SetActive(status > 0);
   skillRow->SetActive(skill > 0);

@@ -98,7 +98,8 @@ SharedSkills UI_SkillManagement::GetSkillGroup(SKILL_GROUP group) const {
   };
   add(ACTIVE_SKILL, listActiveSkill);
   for (const auto& [number, ofGroup] : dicPassiveGroupInfo) add(PASSIVE_SKILL, ofGroup);
-  add(METAMORPHOSIS_SKILL, listMetamorphosisSkill);
+  // Heroes can't transform in KW, so nobody should pay for these skills.
+  if (!IsKwEdition()) add(METAMORPHOSIS_SKILL, listMetamorphosisSkill);
   return skills;
 }
 

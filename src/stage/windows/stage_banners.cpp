@@ -2,6 +2,7 @@
 
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/stage_hero.h"
+#include "core/settings/edition.h"
 #include "core/sound/sound_manager.h"
 #include "gear/bag/ui_char_management.h"
 #include "player/account/played_stage.h"
@@ -42,6 +43,7 @@ std::string Advice() {
   const std::string advice = Killer() + Text("IDS_Defeat_Advice");
   if (GameItem::instance && UI_CharManagement::HasBetterEquipment())
     return advice + "/n" + Text("IDS_Defeat_BetterGear");
+  if (IsKwEdition()) return advice; // players have no points to spend there
   if (hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
   if (hero.SkillPoint > 0) return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
   return advice;
