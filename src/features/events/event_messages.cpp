@@ -109,7 +109,7 @@ void HandleExchange(const Receive_Event_Roulette_Point_BuyItem& bought) {
       static_cast<std::int32_t>(bought.rouletteID));
   if (!row) return;
   const ProductType type = GameItem::GetItemType_ProductType(row->resultId);
-  CM::CreateEventOpenTooltip(GameItem::GetItemName(type, row->resultId) + Text("IDS_System_Chat_Notice_016"));
+  CM::CreateEventOpenTooltip(Text("IDS_System_Chat_Notice_016", GameItem::GetItemName(type, row->resultId)));
 }
 
 void AddRoulettes(PacketHandlers& handlers) {

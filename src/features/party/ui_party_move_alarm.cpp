@@ -10,7 +10,6 @@
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/korean_particles.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -100,7 +99,7 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   portalIndex = static_cast<int>(ask.portalID);
   remainEventRaidTime = ask.remainOpenTime;
   const std::string place = Portals::GetAreaName_DestPortalArea(portalIndex);
-  alarmMessage = WithParticles(place + Text("IDS_Alarm_Detail_PartyMove0001"));
+  alarmMessage = Text("IDS_Alarm_Detail_PartyMove0001", place);
   const bool isRaid = Portals::GetPortalSceneType(portalIndex, false) == E_SceneType::DUNGEON;
   eCurrentType = isRaid ? SIMPLE : DEFAULT;
   limitTimeDay = UniversalNow() + std::chrono::seconds(DIALOGTIME_SEC);

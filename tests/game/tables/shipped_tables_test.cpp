@@ -843,6 +843,13 @@ TEST_F(ShippedTables, AreWhole) {
     return found;
   };
   const auto korean = keys();
+  // A particle fits the word before it only if both are in one text.
+  for (const auto* text : Tables().tableLocalize.GetDatas()) {
+    for (const std::string_view particle : {"을(를)", "이(가)", "(으)로"})
+      EXPECT_FALSE(text->text.starts_with(particle)) << text->reference_code;
+    for (const std::string_view unknown : {"은(는)", "와(과)", "과(와)", "(이)"})
+      EXPECT_EQ(text->text.find(unknown), text->text.npos) << text->reference_code;
+  }
   // The language can also be changed in a hard-core world, which has separate tables.
   NetworkManager::instance().worldType = NetworkManager::WorldType::HardCore;
   GameOption::appliedLanguage = e_Game_language::ENGLISH;
