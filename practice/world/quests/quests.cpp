@@ -142,7 +142,8 @@ Quests& QuestsOf(Hero& hero) {
   return quests;
 }
 
-// Completes the next quests that are about buttons which the edition KW lacks. Returns true if there were any.
+// Completes the next quests that are about buttons which the edition KW lacks. Returns true if there were
+// any.
 bool PassQuestsWithoutButtons(Quests& quests) {
   using namespace eQuestIdTutorial;
   bool hasPassed = false;
