@@ -37,15 +37,33 @@ auto Read(const Table& table, std::span<const std::uint8_t> message) {
   return reply;
 }
 
+// Returns true for requests that go out every few seconds, or with each step and blow of the hero. Their
+// lines are traces, because they would drown the others in a player's log.
+template <class Id>
+bool IsFrequent(Id id) {
+  if constexpr (std::is_same_v<Id, WorldMap_CM_Protocol>) {
+    switch (id) {
+      using enum WorldMap_CM_Protocol;
+      case LOBBY_CM_HERO_MAPMOVE:
+      case FIELD_CM_UPDATE_POSITION:
+      case FIELD_CM_ADJUST_POSITION:
+      case FIELD_CM_MOVE_START:
+      case FIELD_CM_MOVE_END:
+      case FIELD_CM_NORMALATTACK:
+      case FIELD_CM_SKILLATTACK:
+        return true;
+      default:
+        break;
+    }
+  }
+  return id == Id::CM_SYS_KEEPALIVE;
+}
+
 template <class Request>
 auto Write(Request& request) {
   auto bytes = Encode(request, ServerMode());
   if (bytes) {
-    // A keep-alive goes out every few seconds. Its line is a trace, because it would drown the others in a
-    // player's log.
-    using Kind = decltype(request.protocol);
-    const LogEnum group =
-        request.protocol == Kind::CM_SYS_KEEPALIVE ? LogEnum::Default : LogEnum::SendReceive;
+    const LogEnum group = IsFrequent(request.protocol) ? LogEnum::Default : LogEnum::SendReceive;
     LogMgr::Log(group, "Send {}", NameOf(request.protocol));
     Trace(request);
   } else {
