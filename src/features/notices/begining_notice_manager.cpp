@@ -37,7 +37,7 @@ bool IsDue(DailyNotice notice) {
   return account && account->firstLogin && IsSwitchedOn(notice);
 }
 
-// A day that has begun since the client's start.
+// Stores whether a day has begun since the client's start whose notices the player hasn't seen.
 struct NewDay {
   bool isUnseen = false;
 };

@@ -4,8 +4,8 @@
 #include "engine/scene/object.h"
 
 // Shows several notices in a row, once after each start of the client, in the first scene in which the player
-// plays. When a notice's window closes, it requests the next notice. The manager is destroyed after the last.
-// A new day or season creates it again, because on a phone the client runs for days.
+// plays. When a notice's window closes, it requests the next notice. The manager is destroyed after the last
+// notice. It is created again when a new day or season begins, because on a phone the client runs for days.
 class BeginingNoticeManager : public Component {
  public:
   enum class BeginingNoticeEvent : std::int32_t { ImplementNextBeginingNotice };

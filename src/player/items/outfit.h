@@ -19,7 +19,7 @@ class Outfit {
   void Change(const SharedItems& lost, const SharedItems& changed);
   float Power() const { return Sheet().GetCalculateTotalPower(); }
   StatusData Sheet() const; // the hero's stats in this equipment
-  Status_Item Stats() const; // the equipment's part of them
+  Status_Item Stats() const; // the part of the hero's stats that this equipment gives
 
  private:
   std::map<ItemKind, SharedItem> pieces; // by part; null if nothing is worn there

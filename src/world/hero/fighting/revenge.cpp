@@ -13,7 +13,7 @@
 namespace {
 
 constexpr double offerInterval = 30; // seconds
-constexpr std::string_view question = "revenge"; // its name
+constexpr std::string_view question = "revenge"; // name of the popup's question
 
 } // namespace
 
