@@ -110,14 +110,14 @@ std::int32_t RegionHere() {
 // Returns what the ground is worth to the hero. Monsters bring less experience if they are more than ten
 // levels below him, so a stronger ground can be the better one even if he sometimes falls there.
 double WorthOf(const Ground& ground, int level) {
-  constexpr int full = 10, levelsToGrow = 3; // until he tries the stronger monsters again
-  constexpr double secondsToAvoid = 7200;
+  constexpr int full = 10, levelsToGrow = 5; // until he tries the stronger monsters again
+  constexpr double secondsToAvoid = 10800;
   const int gap = std::clamp(level - ground.level - full, 0, full - 1);
   double worth = ground.level * (full - gap);
   for (const Beating& beating : Learnt().beatings) {
     if (ground.level >= beating.monsters && level < beating.level + levelsToGrow &&
         RealTime() < beating.at + secondsToAvoid)
-      worth /= 2;
+      worth /= 3;
   }
   return worth;
 }

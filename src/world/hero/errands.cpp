@@ -64,7 +64,9 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
   peace = now.isScreenTaken ? 0 : peace + seconds;
   sinceSetOut += seconds;
   sinceInput = now.hasInput ? 0 : sinceInput + seconds;
-  const bool isUnderWay = (now.isWalking || now.isOnAuto || now.isInFight) && !huntsMeanwhile;
+  const bool fights =
+      now.isInFight && !now.isPlayerAway; // weak monsters may hit an absent player's hero for ever
+  const bool isUnderWay = (now.isWalking || now.isOnAuto || fights) && !huntsMeanwhile;
   if (isUnderWay || (huntsMeanwhile && now.isPlayerAway)) hasToldWhy = false;
   if (!now.isReady) {
     rested = 0;

@@ -145,6 +145,7 @@ TEST(Errands, HuntWhileOnlyThePlayerCanGoOn) {
 
   now.quests = {stage};
   now.isOnAuto = false;
+  now.isInFight = true; // with monsters that are too weak to hurt him
   now.mayHunt = true;
   EXPECT_EQ(Starts(errands, now), (Errand{Hint, story}));
   EXPECT_EQ(Starts(errands, now), Errand{Hunt});
