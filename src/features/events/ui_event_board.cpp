@@ -1,5 +1,6 @@
 #include "features/events/ui_event_board.h"
 
+#include "core/helpers/ui_server_time.h"
 #include "core/settings/game_option.h"
 #include "engine/base/color.h"
 #include "engine/base/replaced.h"
@@ -148,6 +149,11 @@ void Board::ShowChosen() {
     list->Reveal(listItemDepth[static_cast<std::size_t>(chosen - events.begin())].Object());
 }
 
+void Board::OnFrame() {
+  CommonPopup::OnFrame();
+  if (isEventBoard && changes.HasPassedOne()) Refresh();
+}
+
 void Board::Select(std::uint32_t eventID) {
   selected = eventID;
   Refresh();
@@ -156,6 +162,10 @@ void Board::Select(std::uint32_t eventID) {
 void Board::Refresh() {
   if (!isEventBoard) return;
   const std::vector<const EventInfo*> events = Listed(eventTab);
+  std::vector<DateTime> moments{UI_ServerTime::ServerToday() + std::chrono::days(1)};
+  for (const EventInfo* event : events)
+    moments.push_back(EventDate(event->date_end) + std::chrono::seconds(1));
+  changes.Set(std::move(moments));
   const auto chosen = std::ranges::find(events, selected, &EventInfo::eventID);
   const EventInfo* shown = events.empty() ? nullptr : chosen == events.end() ? events.front() : *chosen;
   tabs->SetInvenTab(static_cast<int>(eventTab));

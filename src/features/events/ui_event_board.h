@@ -1,6 +1,7 @@
 #pragma once
 #include "features/events/event_data.h"
 #include "ui/popups/common_popup.h"
+#include "ui/widgets/countdown.h"
 
 class EventPanel;
 class ScrollView;
@@ -15,6 +16,7 @@ class UI_EventBoard : public CommonPopup {
 
   static void Describe(Kind<UI_EventBoard>& kind);
   void OnCreate() override;
+  void OnFrame() override;
 
   void Refresh(); // call this when the events have changed
   void Select(std::uint32_t eventID);
@@ -38,6 +40,7 @@ class UI_EventBoard : public CommonPopup {
   std::uint32_t shownEvent = 0; // event that the panel shows
   eEventTab eventTab = eEventTab::TAB_BENEFIT;
   std::uint32_t selected = 0;
+  Deadlines changes; // ends of the listed events, and midnight, which may begin others
   bool isEventBoard = false; // true while the board is open
   // The notices at the start of the game wait for the server's events. True once these notices have
   // continued.

@@ -1,3 +1,4 @@
+#include "core/helpers/ui_server_time.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/events/event_data.h"
 #include "features/events/ui_event_board.h"
@@ -83,6 +84,20 @@ TEST_F(Events, TheBoardOpensWhereSomethingIsOnAndForNoEventThatIsOver) {
   EXPECT_FALSE(IsShown("UI_Common/UI_EventBoard"));
   Open();
   EXPECT_EQ(TextAt("Event_Depth1(Clone)/lbl_text"), Text("IDS_Event_OwnHunt"));
+}
+
+TEST_F(Events, OneThatEndsLeavesTheOpenBoard) {
+  Receive_Event_TableInfo table(WorldMap_SM_Protocol::SM_EVENT_TABLE_INFO);
+  table.lst_event = {Event(week), Event(ownHunt)};
+  const std::uint64_t start = table.lst_event[0].date_start;
+  const auto passed = std::chrono::floor<std::chrono::seconds>(UI_ServerTime::ServerNow() - EventDate(start));
+  table.lst_event[0].date_end = start + static_cast<std::uint64_t>(passed.count()) + 5;
+  Handle(table);
+  Open(week);
+  EXPECT_TRUE(IsShown("Event_Depth1(Clone)"));
+  Wait(8);
+  EXPECT_FALSE(IsShown("Event_Depth1(Clone)"));
+  EXPECT_TRUE(IsShown("UI_EventBoard/Frame/Empty")) << "the other event is in the other tab";
 }
 
 TEST_F(Events, AGoalIsClaimedOnceAndTheNextClaimGoesOut) {
