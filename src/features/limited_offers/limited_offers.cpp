@@ -27,9 +27,11 @@ bool HasOfferStarted(const TableDataEventMissionLimitShop& offer) {
   return Store().Has(KeyOf(offer));
 }
 
+// Returns no more than the offer's whole time, because the device's clock may have been put back since.
 double SecondsLeftOf(const TableDataEventMissionLimitShop& offer) {
   const auto end = ParseDate(Store().GetText(KeyOf(offer)), endPattern);
-  return end ? std::max(std::chrono::duration<double>(*end - LocalNow()).count(), 0.0) : 0;
+  const std::chrono::duration<double> longest = std::chrono::minutes(offer.durationtime);
+  return end ? std::clamp(std::chrono::duration<double>(*end - LocalNow()), longest * 0, longest).count() : 0;
 }
 
 void StartOffer(const TableDataEventMissionLimitShop& offer) {
