@@ -7,6 +7,7 @@
 //   build/run/tests/road 2 1 8 /tmp/heroes     also saves his heroes at each level, for `advised`
 //   ROAD_DIARY=1 build/run/tests/road 2 1 5     also prints what he does
 //   ROAD_EAGER=1 build/run/tests/road 2 1 5     spends all gold on equipment of the next grade
+//   ROAD_CARELESS=1 build/run/tests/road 2 1 5     only taps what the game marks
 // The last lines list what he gained in an hour, by tens of levels, and in eager plays what he wanted.
 #include "core/settings/game_option.h"
 #include "curve/keeper.h"
@@ -141,6 +142,8 @@ class Road : public curve::Keeper {
   std::map<std::int32_t, int> taps; // on each quest, since the last level or stage
   double busyAt = 0, noWindowAt = 0; // when he was last busy, and when he last saw no window
   int improvedAt = 0; // level
+  double awayUntil = 0; // a careless player touches nothing before then
+  double restsSince = 0; // when a careless player last began to wait for a new quest
   bool isInTrial = false;
   int trialsTried = 0; // since he last came into the lobby of the trials
   std::uint32_t lastWon = 0; // stage of the story
@@ -149,6 +152,7 @@ class Road : public curve::Keeper {
   std::uint64_t lastPiece = 0; // highest id of a piece so far
   double countedAt = 0;
   bool isEager = Setting("ROAD_EAGER", 0) != 0;
+  bool isCareless = Setting("ROAD_CARELESS", 0) != 0;
 };
 
 void Road::Play(double hours) {
@@ -162,6 +166,14 @@ void Road::Play(double hours) {
   while (RealTime() < hours * 3600 && MainQuest()) {
     Pass(IsBusy() ? 2 : 0.5);
     Record();
+    if (RealTime() < awayUntil) {
+      if (ActiveScene() == "StageSelectTemp4") Back();
+      continue;
+    }
+    if (std::exchange(awayUntil, 0) > 0) {
+      Note("comes back at level {}", Self().Level());
+      ++days, server.world.daysAhead += std::chrono::days(1);
+    }
     std::ranges::any_of(habits, [this](auto habit) { return (this->*habit)(); });
   }
 }
@@ -251,7 +263,7 @@ bool Road::PlayStory() {
   if (ActiveScene() != "StageSelectTemp4") return false;
   if (Touch({"UI_ScrollItemSelectGuardian"}))
     return Pass(0.5), Touch({"DecisionButton"}), true; // his partner
-  if (wasBeaten) return Back(), true;
+  if (wasBeaten && !isCareless) return Back(), true;
   const auto map = FindInScene<scStageUIMgr>();
   if (!map || Touch({"StartButton"})) return true;
   const practice::Entries& entries = practice::EntriesOf(*player, SingleDungeonType::STORY);
@@ -263,7 +275,10 @@ bool Road::PlayStory() {
     map->SelectStage(std::min(scStageUIMgr::GetPlayStage(E_ScenarioType::MAIN_SCENARIO), wanted), 0);
     return true;
   }
-  if (!hasEntry) ++days, server.world.daysAhead += std::chrono::days(1);
+  // A careless player puts the game down for an hour. His hero hunts by himself meanwhile.
+  constexpr double hour = 3600;
+  if (!hasEntry && isCareless) awayUntil = std::max(awayUntil, RealTime() + hour);
+  if (!hasEntry && !isCareless) ++days, server.world.daysAhead += std::chrono::days(1);
   Back();
   return true;
 }
@@ -280,6 +295,12 @@ bool Road::PlayTrial() {
 
 bool Road::LeaveStage() {
   if (!IsInFightAlone()) return false;
+  if (Touch({"UI_InGamelStageFail/Frame/WearButton"})) {
+    Pass(1);
+    Touch({yes});
+    Pass(1);
+    return Note("wears the best: power {}", practice::HeroStats(Self()).BattlePower()), true;
+  }
   if (!Touch({"btn_02", "btn_01", "btn_03", "ExitButton", "btn_Exit"})) return true;
   if (std::exchange(isInTrial, false)) return Pass(3), true;
   const bool hasWon = practice::LastClearedStory(*player) > lastWon;
@@ -336,6 +357,7 @@ bool Road::CloseWindow() {
 
 // Improves the hero once for each level, whenever he is in the town.
 bool Road::Improve() {
+  if (isCareless) return false;
   if (ActiveScene() != town || !IsConnected() || !WorldHero() || WorldHero()->IsNavigation()) return false;
   if (std::exchange(improvedAt, Self().Level()) == Self().Level() && !wasBeaten) return false;
   PlacePoints();
@@ -526,7 +548,7 @@ bool Road::GoOn() {
   const auto hero = FieldHero();
   hunts &= hero != nullptr;
   const bool hasPotions = Self().bag.quickSlots.contains(0);
-  if (hunts && (Self().Level() > improvedAt || !hasPotions)) return GoToTown(), true;
+  if (!isCareless && hunts && (Self().Level() > improvedAt || !hasPotions)) return GoToTown(), true;
   if (IsBusy()) busyAt = RealTime();
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (!tracker || RealTime() < busyAt + patience) return false;
@@ -535,7 +557,13 @@ bool Road::GoOn() {
     const bool isMain = listed->QuestID == quest->questID;
     return (isMain || IsHunt(*listed)) && taps[listed->QuestID] < (isMain ? tries : 1);
   });
-  if (next == tracker->listQuestInfo.end()) return hasPotions ? Hunt() : GoToTown(), true;
+  if (next == tracker->listQuestInfo.end()) {
+    if (!isCareless) return hasPotions ? Hunt() : GoToTown(), true;
+    // He waits, until his hero hunts by himself, and later tries the quests again.
+    constexpr double pause = 600;
+    if (RealTime() > restsSince + pause) taps.clear(), restsSince = RealTime();
+    return false;
+  }
   const std::int32_t id = (*next)->QuestID;
   ++taps[id];
   Note("taps the quest {}", id);
