@@ -15,11 +15,9 @@
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_rows.h"
-#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
-#include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
@@ -265,12 +263,7 @@ void UI_Inventory::OnClick_AutoEquip() {
     return ShowTooltipText(!isCostume && HasPieceForLater() ? "IDS_Inventory_Msg_AutoEquipLevel"
                                                             : "IDS_Inventory_Msg_AutoEquipComp");
   }
-  const auto isFree = [](const SharedItem& item) {
-    return item->equip_item && item->equip_item->belong == 0;
-  };
-  if (CommandNumber(bindingCommand) != 1 || std::ranges::none_of(better, isFree))
-    return PutOnAll(better, set);
-  AskPlayer({.text = Text("IDS_Itme_attribution_Desc01"), .onYes = [set, better] { PutOnAll(better, set); }});
+  AskToPutOnAll(better, set);
 }
 
 void UI_Inventory::OnClickConsumeAutoUse() {

@@ -9,6 +9,10 @@
 #include "player/items/item_info.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "tables/system_values.h"
+#include "ui/popups/alerts.h"
 
 namespace {
 
@@ -41,6 +45,15 @@ void PutOnAll(const SharedItems& pieces, std::int32_t set) {
     return static_cast<std::uint64_t>(piece->GetUniqueID());
   });
   AskOnce(request, NoCallbacks());
+}
+
+void AskToPutOnAll(const SharedItems& pieces, std::int32_t set) {
+  const auto isFree = [](const SharedItem& item) {
+    return item->equip_item && item->equip_item->belong == 0;
+  };
+  if (CommandNumber(bindingCommand) != 1 || std::ranges::none_of(pieces, isFree))
+    return PutOnAll(pieces, set);
+  AskPlayer({.text = Text("IDS_Itme_attribution_Desc01"), .onYes = [pieces, set] { PutOnAll(pieces, set); }});
 }
 
 void ShowPowerGain() {

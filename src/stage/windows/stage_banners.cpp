@@ -4,9 +4,12 @@
 #include "combat/team/stage_hero.h"
 #include "core/settings/edition.h"
 #include "core/sound/sound_manager.h"
+#include "engine/widgets/button.h"
 #include "gear/bag/ui_char_management.h"
+#include "gear/items/put_on.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
@@ -36,13 +39,19 @@ std::string Killer() {
   return monster ? Text("IDS_Death_By", Text(monster->name_kor)) + "/n" : "";
 }
 
+// Returns true if the bag has better equipment for the hero. Returns false in the arena, whose result says
+// more.
+bool HasBetterGear() {
+  return PlayedStage::type != E_StageEventType::PVE && GameItem::instance &&
+         UI_CharManagement::HasBetterEquipment();
+}
+
 // Returns advice for the next try. If the hero has better equipment or unspent points, a second line says so.
 std::string Advice() {
   if (PlayedStage::type == E_StageEventType::PVE) return {}; // the arena's result says more
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
   const std::string advice = Killer() + Text("IDS_Defeat_Advice");
-  if (GameItem::instance && UI_CharManagement::HasBetterEquipment())
-    return advice + "/n" + Text("IDS_Defeat_BetterGear");
+  if (HasBetterGear()) return advice + "/n" + Text("IDS_Defeat_BetterGear");
   if (IsKwEdition()) return advice; // players have no points to spend there
   if (hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
   if (hero.SkillPoint > 0) return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
@@ -115,6 +124,10 @@ void UI_InGameStageFail::OnCreate() {
   music = SoundDefine::ConnectionName::MISSION_FAIL;
   SetUp(OpenStageFailUI, CloseStageFailUI);
   BindButton(retryButton, ClickedButtonRepeat);
+  FindWidget<Button>(Object(), "Frame/WearButton")->click.Add(*this, [] { PutOnTheBest(); });
+  OnChange(*this, Change::Bag, [this] {
+    if (Object().Active() && isDefeat) Advise();
+  });
   SetLabel("Frame/ExitButton/Label", Text("IDS_Result_Btn_Exit"));
 }
 
@@ -122,5 +135,16 @@ void UI_InGameStageFail::Explain(std::string_view reason) {
   SetShown(Object().FindNamed(retryButton), reason.empty() && HasEntry());
   SetLabel("Frame/RetryButton/Label", RetryText());
   SetLabel("Frame/Headline", Text(reason.empty() ? "IDS_Result_Defeat" : reason));
-  SetLabel("Frame/Note", reason.empty() ? Advice() : Text(std::string(reason) + "_Desc"));
+  isDefeat = reason.empty();
+  if (!isDefeat) SetLabel("Frame/Note", Text(std::string(reason) + "_Desc"));
+  Advise();
+}
+
+void UI_InGameStageFail::Advise() const {
+  const bool canDressBetter = isDefeat && HasBetterGear();
+  if (isDefeat) SetLabel("Frame/Note", Advice());
+  SetShown(Object().FindNamed("WearButton"), canDressBetter);
+  // Only one button is golden: the one that helps most.
+  FindWidget<Button>(Object(), "Frame/ExitButton")
+      ->SetSprite(Button::State::Normal, canDressBetter ? "common/button" : "common/button_gold");
 }

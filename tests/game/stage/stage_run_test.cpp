@@ -1,7 +1,9 @@
 #include "kit/stage_game.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "player/stats/status_data.h"
+#include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
@@ -177,6 +179,28 @@ TEST_F(StageDeaths, WhoCannotPayFailsAndMayTryAgain) {
   ASSERT_TRUE(PlayUntil([run] { return !run && Is(Started); }));
   EXPECT_EQ(Main::stageId, 101);
   EXPECT_EQ(TimesReceived(CM_GAME_START_GROW), 2);
+}
+
+TEST_F(StageDeaths, TheBannerPutsOnTheBetterGearInTheBag) {
+  constexpr std::string_view wear = "UI_InGamelStageFail/Frame/WearButton";
+  const float armed = Fighter().statusData->GetCalculateTotalPower();
+  const auto weapon = [this] { return Leader().bag.WornOn(ItemKind::WEAPON).uniqueID; };
+  Request_EquipItem_UnEquip off(CM_EQUIPITEM_UNEQUIP);
+  off.info = {Leader().bag.chosenSet, static_cast<std::uint8_t>(ItemKind::WEAPON)};
+  SendRequest(off);
+  ASSERT_TRUE(PlayUntil([&] { return weapon() == 0; }));
+  UserInfo::instance().SetCrystal(0); // no revival
+  Die();
+  Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  Choose(wear);
+  Choose("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo"); // new pieces are bound to him
+  ASSERT_TRUE(PlayUntil([&] { return weapon() != 0; }));
+  Frame(3);
+  EXPECT_FALSE(IsShown(wear));
+  const auto run = InGameManager::instance;
+  Choose("UI_InGamelStageFail/Frame/RetryButton");
+  ASSERT_TRUE(PlayUntil([run] { return !run && Is(Started); }));
+  EXPECT_GE(Fighter().statusData->GetCalculateTotalPower(), armed);
 }
 
 TEST_F(StageDeaths, TheBannerNamesTheMonsterThatHasFelledHim) {
