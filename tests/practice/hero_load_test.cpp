@@ -383,6 +383,28 @@ TEST_F(HeroLoad, AStepsPreviewShowsTheServersHeroAfterIt) {
   EXPECT_GT(steps, 100);
 }
 
+// Costumes give a part of their stats even if they aren't worn.
+TEST_F(HeroLoad, APreviewMissesACostumeThatIsTakenApart) {
+  WirePlayer player(server, "Player 2");
+  player.EnterTown();
+  HeroesByChance heroes;
+  int steps = 0;
+  for (int count = 0; count < 60 && !HasFailure(); ++count) {
+    practice::Hero& hero = Lead(heroes.Next(), player.world);
+    SCOPED_TRACE(fmt::format("hero {}, level {}", count, hero.Level()));
+    const auto costume = std::ranges::find_if(hero.bag.pieces, [&hero](const auto& entry) {
+      return IsCostume(ItemKind{entry.second.equipType}) && hero.bag.IsSpare(entry.second);
+    });
+    if (costume == hero.bag.pieces.end()) continue;
+    const StepPreview preview = PreviewStep({Find(costume->first)}, {});
+    hero.bag.pieces.erase(costume);
+    WearTheBest(hero);
+    ExpectFigures(preview.later, hero);
+    ++steps;
+  }
+  EXPECT_GT(steps, 20);
+}
+
 // The first piece gives the product its enchant level. If crafting fails, only the piece is lost.
 TEST_F(HeroLoad, APreviewOfCraftingShowsTheServersHeroAfterSuccessAndFailure) {
   WirePlayer player(server, "Player 2");

@@ -18,7 +18,7 @@ float MainStatOf(const SharedItem& piece) {
 
 } // namespace
 
-Outfit::Outfit(std::int32_t set) {
+Outfit::Outfit(std::int32_t set, const SharedItems& lost) {
   const std::int32_t worn = UserInfo::instance().GetQuickEquipSlotIndex();
   for (const std::int32_t each : {set == GameItem::costumeSet ? worn : set, GameItem::costumeSet}) {
     for (const SharedItem& piece : GameItem::instance->GetQuickEquipList(each)) {
@@ -32,6 +32,10 @@ Outfit::Outfit(std::int32_t set) {
   for (auto category = ItemCategory::COSTUME_ARMS; category <= ItemCategory::COSTUME_PAYMENT;
        category = ItemCategory{static_cast<std::int32_t>(category) + 1}) {
     for (const SharedItem& costume : GameItem::instance->GetFindItem_Category(category)) {
+      const auto isThis = [&costume](const SharedItem& item) {
+        return item->GetUniqueID() == costume->GetUniqueID();
+      };
+      if (std::ranges::any_of(lost, isThis)) continue;
       const auto* row = EquipmentRow(costume->GetTableID());
       if (!row || !costume->equip_item || !counted.insert(row->id).second) continue;
       Status_Item whole;

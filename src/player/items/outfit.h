@@ -10,7 +10,8 @@ enum class ItemKind : std::int32_t;
 // Equipment that the player's hero could wear, to compare how strong he would be in it.
 class Outfit {
  public:
-  explicit Outfit(std::int32_t set); // starts with the set's pieces and the worn costumes
+  // Starts with the set's pieces and the worn costumes. The lost costumes no longer give anything.
+  explicit Outfit(std::int32_t set, const SharedItems& lost = {});
 
   // Tries the pieces one after another, and keeps each one on that makes the hero stronger. Returns those
   // that he wears in the end. The caller checks that the hero can wear them.

@@ -30,7 +30,7 @@ SharedItems Wearable(const SharedItems& lost, const SharedItems& gained) {
 }
 
 HeroFigures BestAfter(const SharedItems& lost, const SharedItems& gained) {
-  Outfit outfit(UserInfo::instance().GetQuickEquipSlotIndex());
+  Outfit outfit(UserInfo::instance().GetQuickEquipSlotIndex(), lost);
   outfit.Change(lost, gained);
   const SharedItems pieces = Wearable(lost, gained);
   // A piece can make another one better or worse, for example if both belong to a set.
