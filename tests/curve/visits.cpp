@@ -43,6 +43,7 @@ struct Goal {
   std::int32_t gate = 0; // portal of a raid; 0: the server brings him there
   bool isHunt = false; // the hero looks for monsters of his level
   int bots = 0; // who fight beside him
+  std::int32_t raid = 0; // 0: the raid to which the portal leads
 };
 
 constexpr std::array goals{
@@ -55,6 +56,8 @@ constexpr std::array goals{
     Goal{"nest", 6001, 25},
     Goal{"vault", 6002, 45},
     Goal{"king", 3001, 30, 107},
+    Goal{"king-normal", 3001, 30, 107, false, 0, 302},
+    Goal{"king-hard", 3001, 35, 107, false, 0, 303},
     Goal{"shadow-easy", 3002, 45, 121},
     Goal{"shadow-normal", 3002, 50, 123},
     Goal{"shadow-hard", 3002, 55, 124},
@@ -67,6 +70,13 @@ struct Yield {
   std::map<std::string, int> things;
   bool hasWon = false;
 };
+
+// Returns the portal to the goal's raid.
+TableDataPortal GateTo(const Goal& goal) {
+  TableDataPortal gate = *practice::portalTable->GetData(goal.gate);
+  if (goal.raid != 0) gate.dungeonID = goal.raid;
+  return gate;
+}
 
 class Visitor : public Keeper {
  public:
@@ -104,7 +114,7 @@ class Visitor : public Keeper {
  private:
   void Travel(const Goal& goal, int level) {
     if (goal.gate != 0) {
-      const auto& gate = *practice::portalTable->GetData(goal.gate);
+      const TableDataPortal gate = GateTo(goal);
       TravelTo(gate.departure_region, {100, 180});
       practice::RunDebugCommand(server.world, "seal-broken");
       practice::GoThrough(server.world, gate, Client());
@@ -195,7 +205,7 @@ void PrintYield(const Goal& goal, int card, int level) {
 void PrintBoard(const Goal& goal) {
   constexpr int classes = 4, most = 3;
   constexpr double longest = 620;
-  const std::int32_t dungeon = practice::portalTable->GetData(goal.gate)->dungeonID;
+  const std::int32_t dungeon = GateTo(goal).dungeonID;
   int streak = 0;
   for (int level = goal.opensAt - 5; level <= topLevel; ++level) {
     int won = 0, power = 0;
