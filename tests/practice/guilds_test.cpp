@@ -1,15 +1,18 @@
 // Founding, joining, leading, developing and leaving guilds, through a test client.
 #include <gmock/gmock.h>
 
+#include "kit/stand.h"
 #include "kit/wire_game.h"
 #include "practice/castles/castles.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/party/party.h"
+#include "practice/world/travel/travel.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/guild/guild_raid.h"
 #include "protocol/guild/hostile_guilds.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/mail.h"
+#include "tables/known_ids.h"
 
 using practice::GuildGrade;
 using practice::Refusal;
@@ -246,6 +249,18 @@ TEST_F(GuildOverTheWire, ABotThatLeadsPlayersForADayDecidesNothingForThem) {
   EXPECT_EQ(practice::ClaimOf(server.world, Own()).appliedFor, 0) << "that siege is over";
   Wait(1);
   EXPECT_EQ(Own().Leader().player, Client().player);
+}
+
+TEST_F(GuildOverTheWire, ARaidLeadsToTheGuildsLobbyOnlyForItsMembers) {
+  constexpr std::int32_t raid = 6001;
+  Found();
+  for (const std::int32_t destination : {guildLobbyRegion, townRegion}) {
+    Stand(server.world, Client(), raid, practice::StartOf(raid));
+    Wait(1);
+    ASSERT_TRUE(Client().player->warp);
+    EXPECT_EQ(Client().player->warp->region, destination);
+    practice::LeaveGuild(server.world, *Client().player);
+  }
 }
 
 TEST_F(GuildOverTheWire, BotsLetAPlayerLeadWhoHasGivenMore) {
