@@ -143,7 +143,8 @@ void Welcome(Zone& zone, WorldClient& client) {
   BeginWith(zone, client, secondsToStart);
 }
 
-// Begins the war also for a player who is there already when the time for it comes. He waits for his friends.
+// Begins the war also if a player of these guilds is in the castle already when the sieges begin. His friends
+// get time to come.
 void BeginInTime(Zone& zone, double) {
   for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {
     if (client.hasEntered) BeginWith(zone, client, secondsToGather);

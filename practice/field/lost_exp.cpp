@@ -64,8 +64,8 @@ void SendLoss(WorldService& world, WorldClient& client) {
   world.Send(client, info);
 }
 
-// Takes experience from a hero who has died. He always keeps the level that he has reached. At the highest
-// level he loses nothing, or he would pay for experience that is of no use to him.
+// Takes experience from a dead hero, but never a level. A hero of the highest level loses nothing: he has no
+// use for experience, and would pay to get it back.
 void LoseExp(Zone& zone, ZoneHero& fallen, std::uint32_t) {
   WorldClient* client = zone.ClientOf(fallen.objectId);
   if (!client || zone.place.region == battleRegion) return;

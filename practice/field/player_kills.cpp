@@ -78,8 +78,8 @@ bool IsHostile(const Zone& zone, const ZoneHero& hero, const ZoneHero& target) {
   return own && other && std::ranges::count(HostileGuildsOf(zone.world, *own), other->id) > 0;
 }
 
-// Returns true if that player has joined the hero's party since the hero's mode was chosen. Nobody has
-// decided to attack him.
+// Returns true if that player has joined the hero's party after the hero's player chose the attack mode. The
+// choice wasn't meant for him.
 bool IsNewPartner(const ZoneHero& hero, const Player& other) {
   const auto party = PartyOf(*hero.player);
   return party && party == PartyOf(other) && &other != hero.player.get() &&
@@ -170,8 +170,8 @@ std::uint64_t LoseEquipment(Zone& zone, WorldClient& client) {
   return lost.uniqueID;
 }
 
-// With a small chance, gives the winner a copy of a killed bot's weapon. The bot keeps its own, so the copy
-// is bound to the winner: the market would pay crystals for it. Returns an empty record if the winner gets
+// Gives the winner a copy of a killed bot's weapon, with a small chance. The copy is bound to the winner,
+// because he could sell copies for crystals on the market. Returns an empty record if the winner gets
 // nothing.
 CSPACKET_EQUIPITEMINFO TakeWeapon(Hero& winner, const Player& loser) {
   constexpr float chance = 3000;
@@ -249,7 +249,7 @@ void JudgeKill(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
   for (const std::uint32_t id : {killerId, victim.objectId}) {
     if (WorldClient* client = zone.ClientOf(id)) zone.world.Send(*client, result);
   }
-  // In a war for a castle, nobody loses anything.
+  // Heroes lose neither gems nor equipment in a war for a castle.
   if (!AreFoesInWar(zone.place, *killer->player, *victim.player)) HandOverSpoils(zone, *killer, victim);
   SendToGuilds(zone, *killer, victim);
 }

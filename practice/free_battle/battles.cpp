@@ -29,7 +29,7 @@ enum ScoreChange : std::uint8_t { kill = 1, death, survival, monsterSlain };
 
 // Kills in one battle, by object id.
 struct Tally {
-  std::uint64_t battle = 0; // number of the half hour in which the battle is
+  std::uint64_t battle = 0; // half hours from 1970 to the battle
   std::map<std::uint32_t, std::uint32_t> kills;
   std::size_t toldCount = 0; // number of heroes, as last sent to clients
 };

@@ -29,7 +29,7 @@ constexpr std::array endings{"a", "an", "bert", "da", "en", "ia", "mund", "ric",
 
 constexpr double secondsToFirst = 5, secondsToNext = 15;
 constexpr std::size_t enoughForWar = 8;
-constexpr std::size_t refusalsToStay = 3; // after these, no bot seeks the guild until the next day
+constexpr std::size_t refusalsToStay = 3; // refusals after which no bot seeks the guild until the next day
 constexpr std::uint64_t secondsPerHour = 3600, secondsPerDay = 24 * secondsPerHour;
 
 struct Folk {
@@ -237,7 +237,7 @@ std::uint64_t ContributionOf(const WorldService& world, const GuildMember& membe
 }
 
 void TurnAway(const WorldService& world, Guild& guild, const Player& player) {
-  TurnedAwayToday(world, guild); // forgets those of earlier days
+  TurnedAwayToday(world, guild); // forgets the bots of earlier days
   if (!player.hasClient) guild.Of<TurnedAway>().bots.insert(player.key);
 }
 

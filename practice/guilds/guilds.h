@@ -88,8 +88,8 @@ void JoinGuild(WorldService& world, const std::shared_ptr<Guild>& guild,
                const std::shared_ptr<Player>& player, GuildGrade grade = GuildGrade::Member);
 // Removes the player. A guild without members is deleted. If the leader leaves, his successor leads.
 void LeaveGuild(WorldService& world, Player& player);
-// Returns the player with the highest grade, or the bot if there is no player. The one who joined first goes
-// before others of his grade.
+// Returns the player with the highest grade, or a bot if the guild has no player. If several members have
+// that grade, returns the first who joined.
 GuildMember& SuccessorIn(Guild& guild);
 // Makes the member the leader, and the old leader a sub-leader. Informs both, the new one also if he is
 // offline.

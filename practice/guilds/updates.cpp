@@ -1,5 +1,5 @@
-// Keeps the guild's data of all members up to date. Each client receives the data again when it has changed,
-// no matter who or what has changed it, and where the client's hero is. So features only change the guild.
+// Keeps the guild's data of all members up to date. Each client receives the data again after each change,
+// wherever its hero is. So features only change the guild, and notify nobody.
 #include "practice/guilds/guilds.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -18,7 +18,7 @@ struct LastUpdate {
 // Returns the bytes to compare. Leaves out what changes all the time.
 Bytes ToCompare(Receive_Guild_Info info, std::uint64_t now) {
   constexpr std::uint64_t secondsOfPresence = 60;
-  info.m_MyInfo = {}; // the list contains it, too
+  info.m_MyInfo = {}; // the list contains the same record
   info.m_GuildInfo.masterBattlePower = 0;
   for (CSPACKET_Guild_Member_Info& member : info.m_listMembers) {
     if (member.visitDate + secondsOfPresence > now) member.visitDate = 0;

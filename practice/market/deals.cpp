@@ -142,10 +142,11 @@ void Buy(WorldService& world, WorldClient& client, const Request_AuctionBuy& req
 }
 
 struct SalesReport {
-  double waited = 0; // seconds since the last look at the player's offers
+  double waited = 0; // seconds since the server last checked the player's offers
 };
 
-// Notifies the seller of new sales, whoever has bought and wherever the seller was meanwhile.
+// Notifies the seller of his new sales to players and bots, also of those that he has missed while he was
+// offline.
 void ReportSales(WorldService& world, WorldClient& client, double seconds) {
   constexpr double interval = 10; // also gives a new client time to enter the chat
   double& waited = client.Of<SalesReport>().waited;

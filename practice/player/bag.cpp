@@ -25,11 +25,12 @@ void Bag::Layout(StateCodec& io) {
 
 namespace {
 
-// Returns the present value for one that an older table had. Both have the same grade.
+// Returns the option's value in the present table, if it has a value of an older one. The grade stays the
+// same.
 std::uint16_t PresentValue(const CSPACKET_RANDOMOPTION& option) {
   constexpr struct {
     std::uint16_t stat;
-    std::array<std::uint16_t, 5> values; // of the five grades
+    std::array<std::uint16_t, 5> values; // by grade
   } older[]{{201, {15, 26, 37, 48, 60}}, {301, {38, 66, 94, 122, 150}}, {320, {38, 66, 94, 122, 150}}};
   for (const auto& [stat, values] : older) {
     const auto found = std::ranges::find(values, option.value);
@@ -37,7 +38,7 @@ std::uint16_t PresentValue(const CSPACKET_RANDOMOPTION& option) {
     const auto grade = static_cast<std::size_t>(found - values.begin());
     return static_cast<std::uint16_t>(randomOptionTable.Row(option.statusID).list_grade.at(grade));
   }
-  // These two had a tenth of their present values.
+  // In an older table, two stats had a tenth of their present values.
   constexpr int factor = 10, highestOldValue = 30;
   const bool hasGrown = option.statusID == 2005 || option.statusID == 3003;
   if (!hasGrown || option.value == 0 || option.value > highestOldValue) return option.value;

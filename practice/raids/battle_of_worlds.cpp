@@ -22,7 +22,8 @@ struct Briefing {
   bool isSent = false;
 };
 
-// Returns the strongest king who isn't above the strongest visitor, or else the weakest one.
+// Returns the king with the highest level that the strongest visitor has reached, or the weakest king if
+// there is none.
 std::shared_ptr<ZoneMonster> KingFor(const Zone& zone) {
   int level = 0;
   for (const WorldClient& client : zone.world.ClientsIn(zone.place))

@@ -33,7 +33,7 @@ struct LimitedVisit {
   void Layout(StateCodec& io) { io(region, left); }
 
   std::int32_t region = 0; // 0 if the hero is on no such visit
-  double left = 0; // seconds of the visit, or of the raid's run, that are left; 0 in a region without a limit
+  double left = 0; // remaining seconds of the visit or of the raid's run; 0 in a region without a limit
   std::uint64_t number = 0; // see Destination::visit
 };
 

@@ -95,7 +95,7 @@ void List(WorldService& world, WorldClient& client, const Request_GuildRaidInfo&
   info.guildRaidID = IsOpen(world, raids) ? raids.open : 0;
   info.finishTime = raids.finish;
   info.lst_GuildRaidUnlock = raids.unlocked;
-  client.player->Of<Call>().finish = raids.finish; // he sees it in the list
+  client.player->Of<Call>().finish = raids.finish; // don't call a player who sees the open raid in the list
   world.Send(client, info);
 }
 
@@ -131,7 +131,8 @@ void Open(WorldService& world, WorldClient& client, const Request_GuildRaid_Open
   SendOpenRaid(world, client, raids);
 }
 
-// Calls each member to a raid that has been opened, also if he signs in or comes back from a stage later.
+// Calls each member to the open raid once. Members who are offline or in a stage are called when they enter a
+// place.
 void CallMember(WorldService& world, WorldClient& client, double) {
   const auto guild = client.player->guild.lock();
   if (!guild || !client.place || client.played < secondsToLookAround) return;

@@ -42,7 +42,7 @@ void Begin(WorldService& world, WorldClient& client) {
 void CountDown(WorldService& world, WorldClient& client, double seconds) {
   LimitedVisit& visit = client.player->Of<LimitedVisit>();
   if (!client.place || client.place->region != visit.region || visit.left <= 0) return;
-  if (RaidIn(*client.place)) return; // its run counts the time (runs.cpp)
+  if (RaidIn(*client.place)) return; // the raid's run counts the time (runs.cpp)
   if ((visit.left -= seconds) <= 0) SendRegionWarp(world, client, townRegion, StartOf(townRegion));
 }
 

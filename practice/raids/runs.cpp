@@ -47,7 +47,7 @@ enum ConditionType { withCharacter = 1, withStatus };
 struct Run {
   const TableDataWorld_BossRaid* raid = nullptr;
   std::set<std::uint64_t> ready; // the visits of heroes who are ready
-  std::set<std::uint64_t> over; // the visits whose run has ended, also those of earlier runs
+  std::set<std::uint64_t> over; // visits whose run has ended; contains those of earlier runs
   bool isOn = false;
   double seconds = 0;
   std::map<std::uint32_t, double> damage;
@@ -150,7 +150,7 @@ void Begin(WorldService& world, WorldClient& client, Place& place, const Request
   run.ready.insert(VisitOf(*client.player));
   if (run.isOn) return SendRun(zone, client, run);
   const double used = SecondsUsed(*client.player, place, *raid);
-  run.seconds = isFirst ? used : std::min(run.seconds, used); // the party gets the time of a fresh entry
+  run.seconds = isFirst ? used : std::min(run.seconds, used); // the longest time that a member has left
   const auto isAwaited = [&](const auto& member) {
     const std::uint64_t visit = VisitOf(*member);
     return IsOnHisWay(*member, place) && !run.ready.contains(visit) && !run.over.contains(visit);
@@ -197,7 +197,7 @@ std::vector<CSPACKET_BOSSRAID_ITEM> Award(const Zone& zone, const ZoneHero& hero
   if (WorldClient* client = zone.ClientOf(hero.objectId))
     gains = Give(zone.world, *client, goods);
   else if (hero.player->hasClient)
-    gains = GiveSilently(zone.world, *hero.player, goods); // his client loads the bag when it connects again
+    gains = GiveSilently(zone.world, *hero.player, goods); // the client loads the bag when it connects again
   else
     gains.mailed = goods; // bots only show theirs
   for (const auto& piece : gains.pieces) note(piece.uniqueID, piece.itemID, 1);

@@ -219,7 +219,8 @@ std::string NameKeyOf(const Ware& ware) {
 }
 
 CSPACKET_SHOP_TBL_PACKAGEGOODS PackageRowOf(const Ware& ware) {
-  // Whom the package serves. All heroes work on the missions of a pass, and its rewards come by mail.
+  // The heroes who can use the package. A pass is for all: each of them works on its missions, and its
+  // rewards come by mail.
   enum BuyType : std::uint16_t { forAllHeroes, forBuyer };
   CSPACKET_SHOP_TBL_PACKAGEGOODS row;
   row.nID = ware.id;

@@ -43,13 +43,13 @@ constexpr int challengeRivals = 3;
 constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
                            "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
 
-// When and for whom the player's opponents were last created.
+// State of a player: day on which his opponents were last created, and the hero for whom they were.
 struct RivalsMade {
   static constexpr std::string_view savedAs = "arena rivals' day";
   void Layout(StateCodec& io) { io(day, leader); }
 
   std::chrono::local_days day{};
-  std::uint32_t leader = 0; // class of the hero who led the team; 0 in older files
+  std::uint32_t leader = 0; // class of the team's leader; 0 in older files
 };
 
 const TableDataRankTier& TierOf(const ArenaStanding& standing) {

@@ -34,7 +34,7 @@ struct Post {
 
   CSPACKET_POST_INFO info; // contains the complete text
   std::uint64_t sender = 0; // key of the player who wrote it; 0 for the game's own mail and in older files
-  bool isListed = false; // the player has seen the list of its box
+  bool isListed = false; // true if the player has seen the mail's box since it was posted
   bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
   ItemAmount Gift() const { return ItemAmount(info.nItemID, info.nItemValue); }
   bool HasGift() const { return Purse::IsCurrency(Gift().id) || Bag::MayHold(Gift().id); }
@@ -136,7 +136,7 @@ void ListMail(WorldService& world, WorldClient& client, const Request_Post_List&
     post.isListed |= post.IsIn(asked); // also on later pages, because the list shows how many there are
     if (!post.IsIn(asked) || place++ < request.nStart || page.listPost.size() == pageSize) continue;
     CSPACKET_POST_INFO& shown = page.listPost.emplace_back(post.info);
-    shown.nItemID = reader.VariantOf(post.info.nItemID); // what the hero gets who opens it
+    shown.nItemID = reader.VariantOf(post.info.nItemID); // the piece for the reader's class
     shown.wstrMessage = Beginning(shown.wstrMessage, shownLength);
     shown.wstrSendernickName = SenderOf(world.realm, client.player->world, post);
   }

@@ -26,7 +26,7 @@ constexpr vector2 nearCorner{-12, -3}, farCorner{12, 7}; // relative to the midd
 constexpr double reportInterval = 0.2;
 constexpr std::size_t largeGuilds = 5;
 constexpr float shortestPause = 2, longestPause = 9;
-constexpr float leastLevel = 5; // of bots in towns
+constexpr float leastLevel = 5; // lowest level of a bot in a town
 
 struct Bot {
   std::shared_ptr<Player> player;

@@ -36,7 +36,7 @@ struct Wardrobe {
 
 struct Errand {
   double wait = 0; // seconds until the next step or hit
-  float speed = 0; // as last sent to clients
+  float speed = 0; // the bot's speed that clients have received last
 };
 
 constexpr std::array<std::string_view, 5> smallTalk{

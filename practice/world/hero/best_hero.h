@@ -1,8 +1,8 @@
 #pragma once
 #include "practice/realm.h"
 
-// What counts for an account, such as a contest or an achievement, goes by the best of its heroes. Don't ask
-// `player.Leader()` for that: it would depend on the hero whom the player happens to play.
+// Contests, achievements and everything else that counts for a whole account use the account's best hero.
+// Don't use `player.Leader()` for them: the result would change each time the player plays another hero.
 namespace practice {
 
 // Returns the player's hero with the highest score. The player must have heroes.

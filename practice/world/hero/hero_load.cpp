@@ -85,10 +85,11 @@ struct LevelGifts {
   void Layout(StateCodec& io) { io(posted, hasBegunLow); }
 
   int posted = 0; // the highest level whose gifts were posted
-  bool hasBegunLow = false; // true if the hero was seen below the level of heroes who are created grown
+  bool hasBegunLow = false; // true if the hero once had a lower level than `Hero::grownLevel`
 };
 
-// Notes which heroes have begun with a low level, because a partner can grow up at another hero's side.
+// Notes which heroes have a low level. Later they may look like heroes who were created grown, because
+// partners also gain levels while the player plays another hero.
 void NoteLowHeroes(WorldService&, WorldClient& client) {
   for (Hero& hero : client.player->heroes) {
     if (!hero.IsGrown()) hero.Of<LevelGifts>().hasBegunLow = true;

@@ -256,15 +256,16 @@ void HandOver(WorldService& world, WorldClient& client, const Request_Party_Dele
   if (const auto member = MemberOf(world, client, request, true)) MakeHost(world, *PartyOf(*member), member);
 }
 
-// Returns the member who should lead next: the strongest player who is online.
+// Returns the next leader: the online player with the highest level, or the strongest member if nobody is
+// online.
 std::shared_ptr<Player> NextHost(WorldService& world, const Party& party) {
   return *std::ranges::max_element(party.members, {}, [&world](const auto& member) {
     return std::pair(world.ClientOf(*member) != nullptr, member->Leader().Level());
   });
 }
 
-// Replaces a host who has been offline for a while. A bot gives its place to a player after a few seconds,
-// because it searches for nobody and goes nowhere.
+// Replaces a host who has been offline for a while. A bot hands over to a player after a few seconds, because
+// a bot that leads invites nobody and stays where it is.
 void ReplaceHost(WorldService& world, WorldClient& client, double) {
   constexpr double patience = 60, patienceWithBots = 5; // seconds
   const auto party = PartyOf(*client.player);
@@ -332,7 +333,7 @@ void Decide(WorldService& world, const std::shared_ptr<Player>& invited, bool ag
   const Invitation invitation = std::exchange(invited->Of<Invitation>(), {});
   const auto inviter = invitation.from.lock();
   if (!inviter) return;
-  // Two players who have invited each other are together after the first answer.
+  // If two players have invited each other, the first answer has brought them together already.
   const auto party = PartyOf(*invited);
   const bool joins = agrees && ((party && party == PartyOf(*inviter)) || JoinParty(world, inviter, invited));
   const auto reply = agrees && !joins ? static_cast<std::uint16_t>(Refusal::PartyFull) : joins ? 1 : 0;
@@ -398,7 +399,7 @@ void Reply(WorldService& world, WorldClient& client, const RequestPacket& reques
   const bool isTogether = party && inviter && party == PartyOf(*inviter);
   if (reply == 1 && inviter && !isTogether) {
     const bool isGone = inviter->hasClient && !world.ClientOf(*inviter);
-    // An inviter who has joined somebody else meanwhile can't decide who else joins.
+    // The inviter may have joined another party meanwhile. Only its leader can invite.
     if (isGone || !Leads(*inviter)) {
       invitation = {};
       return world.Refuse(client, request, isGone ? Refusal::MemberIsAway : Refusal::NoSuchInvitation);

@@ -607,8 +607,9 @@ void CountForQuests(Zone& zone, ZoneMonster& monster, ZoneHero* killer) {
   }
 }
 
-// Notes for all heroes that their past was counted, while they are below the level of heroes who were created
-// grown. A partner can reach that level at another hero's side, and still has all of his quests to do.
+// Creates the quests of all heroes while their levels are low. `QuestsOf` takes a hero of a high level
+// without quests for one who was created grown, and completes the quests of his past. A partner may also
+// reach that level at another hero's side.
 void CountPasts(WorldService&, WorldClient& client) {
   for (Hero& hero : client.player->heroes) QuestsOf(hero);
 }
