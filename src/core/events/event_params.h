@@ -29,6 +29,8 @@ struct EventParamQuestion : EventParam {
   VoidVoidDelegate otherwise; // runs if the question ends without a yes
   VoidVoidDelegate outcome; // runs in place of the other callbacks, however the question ends
   bool waits = false; // the game leaves the question open until the scene ends
+  bool needsTap = false; // the back key gives no answer
+  bool isNote = false; // has no callback, so it makes no difference how it ends
 };
 
 struct EventParamPopupOneBtn : EventParamQuestion {
@@ -81,7 +83,6 @@ struct EventParamPopupTwoBtnCost : EventParamQuestion {
   std::int32_t cost_id = 0;
   CostType cost_type{};
   bool isShow_haveCost = false;
-  bool needsTap = false; // the back key gives no answer
   OnClickConfirm onConfirmMethod;
   OnClickCancel onCancelMethod;
   std::int32_t elapsedTimeToClose = 0; // seconds; 0: never closes automatically

@@ -4,11 +4,13 @@
 
 #include "core/events/event_params.h"
 #include "engine/widgets/tap_guard.h"
+#include "ui/popups/alerts.h"
 
-// The player wouldn't see a difference between two questions with the same text.
+// Two questions with the same text may be about different things. But nobody needs to read the same note
+// twice.
 bool AskingPopup::Question::IsRenewedBy(const Question& next) const {
   if (!name.empty() || !next.name.empty()) return name == next.name;
-  return text == next.text && !otherwise && !next.otherwise;
+  return isNote && next.isNote && text == next.text;
 }
 
 void AskingPopup::Question::EndWithoutAnswer() const {
@@ -16,7 +18,8 @@ void AskingPopup::Question::EndWithoutAnswer() const {
 }
 
 void AskingPopup::Ask(const EventParamQuestion& asked, VoidVoidDelegate show) {
-  Question next{asked.name, TextOf(asked), asked.otherwise, asked.outcome, std::move(show), asked.waits};
+  Question next{asked.name,      TextOf(asked), asked.otherwise, asked.outcome,
+                std::move(show), asked.waits,   asked.needsTap,  asked.isNote};
   const auto earlier =
       std::ranges::find_if(questions, [&next](const Question& open) { return open.IsRenewedBy(next); });
   if (earlier == questions.end()) {
@@ -35,9 +38,19 @@ void AskingPopup::ShowFirst(bool hasWaited) {
 }
 
 void AskingPopup::StackQuestion(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent) {
-  const Stays stays = questions.front().waits ? Stays::InItsScene : Stays::Never;
-  Stack(state, std::move(closeEvent), std::move(subcloseEvent),
-        {.dropped = {this, &AskingPopup::Drop}, .stays = stays});
+  const Question& open = questions.front();
+  const EventDelegate byBackKey = open.needsTap ? EventDelegate(this, &AskingPopup::AskForTap) : closeEvent;
+  const Stays stays = open.waits ? Stays::InItsScene : Stays::Never;
+  stack = [=, this] {
+    Stack(state, byBackKey, subcloseEvent, {.dropped = {this, &AskingPopup::Drop}, .stays = stays});
+  };
+  stack();
+}
+
+// The back key has removed the question's entry.
+void AskingPopup::AskForTap() {
+  stack();
+  ShowTooltipText("IDS_Popup_Choose");
 }
 
 void AskingPopup::End(VoidVoidDelegate answer, bool isYes) {

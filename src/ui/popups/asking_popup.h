@@ -28,11 +28,13 @@ class AskingPopup : public CommonPopup {
 
     std::string name, text;
     VoidVoidDelegate otherwise, outcome, show;
-    bool waits = false;
+    bool waits = false, needsTap = false, isNote = false;
   };
 
   void Drop() { End({}); }
+  void AskForTap();
   void ShowFirst(bool hasWaited);
 
   std::deque<Question> questions; // the first one is open
+  VoidVoidDelegate stack; // puts the open question on the back stack again
 };

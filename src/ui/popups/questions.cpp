@@ -16,10 +16,13 @@ Param& PostQuestion(CommonEvent event, Question& question) {
   param.name = std::move(question.name);
   param.otherwise = std::move(question.otherwise);
   param.waits = static_cast<bool>(question.onNo);
+  param.isNote = !question.onYes && !question.onNo && !question.otherwise;
   if constexpr (requires { question.outcome; }) {
     param.outcome = std::move(question.outcome);
     param.waits = param.waits || param.outcome;
+    param.isNote = param.isNote && !param.outcome;
   }
+  if constexpr (requires { question.needsTap; }) param.needsTap = question.needsTap;
   return param;
 }
 
@@ -106,7 +109,6 @@ void CommonMethod::CreateEventOpenPopupTwoButtonCost(PriceQuestion question) {
   param.cost_id = question.costId;
   param.cost_type = question.costType;
   param.isShow_haveCost = question.showsOwn;
-  param.needsTap = question.needsTap;
   param.elapsedTimeToClose = question.seconds;
 }
 

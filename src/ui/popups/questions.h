@@ -13,7 +13,8 @@
 //   otherwise    runs whenever the question ends without a yes, also if the game closes it. It tidies up.
 //   outcome      replaces all three for a message that can only end in one way. It always runs.
 //   name         by which the caller closes its question, without running a callback. Asking again under that
-//                name replaces the question, as does the same text without a name.
+//                name brings the question up to date. No other question replaces it.
+//   needsTap     the back key gives no answer, because even a no costs the player something.
 // If the game closes all windows, a question with `onNo` or `outcome` waits for its answer. Others close.
 namespace CommonMethod {
 
@@ -41,6 +42,7 @@ struct TitledMessage {
   std::string yes{};
   VoidVoidDelegate onYes{}, onNo{}, otherwise{}, outcome{};
   bool hasCloseButton = true;
+  bool needsTap = false;
   std::int32_t seconds = 0; // until the popup closes automatically; 0: never
   std::string name{};
 };
@@ -81,7 +83,7 @@ struct PriceQuestion {
   CostType costType = CostType::WEALTH;
   bool showsOwn = false; // shows how much of the currency the player has
   std::int32_t seconds = 0; // until the popup closes automatically; 0: never
-  bool needsTap = false; // even a no costs the player something, so the back key gives no answer
+  bool needsTap = false;
   std::string name{};
 };
 void CreateEventOpenPopupTwoButtonCost(PriceQuestion question);

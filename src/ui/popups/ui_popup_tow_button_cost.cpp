@@ -10,7 +10,6 @@
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
-#include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -76,19 +75,9 @@ void UI_Popup_TowButton_Cost::Fill(const EventParamPopupTwoBtnCost& param) {
   SetHaveCost();
   Show();
   CloseAfter(data.elapsedTimeToClose);
-  Stack();
-}
-
-void UI_Popup_TowButton_Cost::Stack() {
   StackQuestion(UI_POPUP_STATE::COMMONE_POPUP_TWO_BUTTON_COST,
-                {this, &UI_Popup_TowButton_Cost::CloseByBackKey},
+                {this, &UI_Popup_TowButton_Cost::CloseEventCancel},
                 {this, &UI_Popup_TowButton_Cost::CloseEventConfirm});
-}
-
-void UI_Popup_TowButton_Cost::CloseByBackKey() {
-  if (!data.needsTap) return CloseEventCancel();
-  Stack(); // the back key has removed the entry
-  ShowTooltipText("IDS_Popup_Choose");
 }
 
 void UI_Popup_TowButton_Cost::SetCost() {

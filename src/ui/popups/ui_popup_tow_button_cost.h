@@ -21,8 +21,6 @@ class UI_Popup_TowButton_Cost : public AskingPopup {
   void SetHaveCost();
   void CloseEventConfirm() { End(data.onConfirmMethod, true); }
   void CloseEventCancel() { End(data.onCancelMethod); }
-  void CloseByBackKey();
-  void Stack();
 
   Ref<Label> titleLabel, contentLabel, costLabel, costDescLabel, haveCostValueLabel;
   Ref<Sprite> costIcon, haveCostIcon;

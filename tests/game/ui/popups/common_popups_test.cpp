@@ -249,6 +249,19 @@ TEST_F(CommonPopups, ASecondQuestionWaits) {
   EXPECT_FALSE(IsShown(titled) || hub.IsPopup());
 }
 
+TEST_F(CommonPopups, TheSameTextMayAskAboutTwoThings) {
+  for (const auto piece : {"sword", "shield"})
+    CM::CreateEventOpenTitlePopup_OneBtn({.text = "Take it apart?", .onYes = Notes(piece)});
+  for (int time = 0; time < 2; ++time) CM::CreateEventOpenTitlePopup_OneBtn({.text = "The bag is full."});
+  for (int tap = 0; tap < 3; ++tap) {
+    Frame();
+    ASSERT_TRUE(IsShown(titled));
+    Tap(titled + frame + "ButtonOK");
+  }
+  EXPECT_THAT(Answers(), ElementsAre("sword", "shield"));
+  EXPECT_FALSE(IsShown(titled)); // nobody needs to read the same note twice
+}
+
 TEST_F(CommonPopups, APageThatOpensLateHidesNoQuestion) {
   CM::CreateEventOpenTitlePopup_OneBtn({.text = "First"});
   Frame();
