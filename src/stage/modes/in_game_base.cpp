@@ -2,7 +2,6 @@
 
 #include "combat/fight_director.h"
 #include "combat/team/character_manager.h"
-#include "engine/base/game_time.h"
 #include "hud/in_game_events.h"
 #include "hud/stage/ui_in_game.h"
 #include "stage/guild_war/in_game_guild_war.h"
@@ -114,9 +113,7 @@ void InGameBase::StartAfterBanner(std::string_view top, std::string_view bottom)
 }
 
 void InGameBase::ReviveHeroes() {
-  CommonMethod::MonsterPause(false);
-  // The player may have paused the game before the answer came.
-  if (!InGameManager::instance->Is(InGameManager::InGameStatus::Pause)) Time().scale = 1;
+  InGameManager::instance->HoldForRevival(false);
   CharacterManager::instance->Revival();
   ShowHud(true);
   InGameManager::CreateEventCloseDecisionRevival();

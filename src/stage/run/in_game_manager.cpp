@@ -109,6 +109,7 @@ void InGameManager::GameFinish(StageResult result) {
 }
 
 void InGameManager::StopFighting() {
+  awaitsRevival = false;
   if (Time().scale == 0) Time().scale = 1; // a question had stopped it
   if (const auto team = CharacterManager::instance) {
     team->SetEndStage();

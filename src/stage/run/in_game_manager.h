@@ -115,6 +115,8 @@ class InGameManager : public Component {
 
   // Asks the player whether to revive the fallen hero.
   void Revival();
+  // Stops the fight until the fallen hero is revived.
+  void HoldForRevival(bool held);
   void SendAgain() const; // sends waiting requests again after a reconnection
   void OnClickResurrectionOK();
   void OnClickResurrectionCancel();
@@ -164,6 +166,7 @@ class InGameManager : public Component {
   void EventClickedButtonExit(EventParam& event);
   void EventClickedButtonLobby(EventParam& event);
   static void ResetJoystick();
+  void SetTimeFlow();
 
   UI_Status status;
   std::unique_ptr<InGameBase> inGame;
@@ -171,5 +174,6 @@ class InGameManager : public Component {
   std::int32_t score = -1, count = -1; // values that the HUD shows
   float playTime = 0, playTotalTime = 0, limitTime = 0;
   float damageMultiplier = 1;
+  bool awaitsRevival = false;
   BackEntry pauseEntry;
 };

@@ -67,7 +67,7 @@ void InGameManager::EventClickedButtonPause(EventParam& event) {
   if (!team || team->GetEndStage() || Is(InGameStatus::Pause) || HudIsAway()) return;
   Set(InGameStatus::Pause, true);
   CreateEventRefresh();
-  Time().scale = 0;
+  SetTimeFlow();
   inGame->EventClickedButtonPause(event);
   pauseEntry.Open(UI_POPUP_STATE::ADEVENTURE_PAUSE, {this, &InGameManager::PauseBack});
 }
@@ -79,7 +79,7 @@ void InGameManager::PauseBack() {
 void InGameManager::EventClickedButtonContinue(EventParam& event) {
   Set(InGameStatus::Pause, false);
   CreateEventRefresh();
-  Time().scale = 1;
+  SetTimeFlow();
   inGame->EventClickedButtonContinue(event);
   ResetJoystick();
   pauseEntry.Remove();
@@ -100,16 +100,26 @@ void InGameManager::EventClickedButtonLobby(EventParam& event) {
   inGame->EventClickedButtonLobby(event);
 }
 
+void InGameManager::SetTimeFlow() {
+  Time().scale = Is(InGameStatus::Pause) || awaitsRevival ? 0 : 1;
+}
+
+// Stops time, too: everything that has begun continues after the revival, such as a boss's entrance, a
+// catapult, poison and cool-times. The player may pause the game and continue while the server hasn't
+// answered.
+void InGameManager::HoldForRevival(bool held) {
+  awaitsRevival = held;
+  CommonMethod::MonsterPause(held);
+  SetTimeFlow();
+}
+
 void InGameManager::Revival() {
   if (TooLateToRevive()) return;
   const auto* price =
       TableManager::instance->tableDataRevival.GetData(std::min(revival_count + 1, dearestRevival));
   if (!price) return;
 
-  // Stops time, too: everything that has begun continues after the answer, such as a boss's entrance, a
-  // catapult, poison and cool-times.
-  CommonMethod::MonsterPause(true);
-  Time().scale = 0;
+  HoldForRevival(true);
   const std::string title = Text("IDS_System_Msg_ChaDeath");
   const auto accept =
       std::bind_front(&EventDelegate::Execute, EventDelegate(this, &InGameManager::OnClickResurrectionOK));
@@ -120,7 +130,8 @@ void InGameManager::Revival() {
                                                            .text = Text("IDS_System_Revival_shortage"),
                                                            .yes = Text("IDS_System_Button_Accept"),
                                                            .outcome = refuse,
-                                                           .hasCloseButton = false});
+                                                           .hasCloseButton = false,
+                                                           .needsTap = true});
   }
   const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(

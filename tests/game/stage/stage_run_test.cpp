@@ -144,18 +144,22 @@ TEST_F(StageDeaths, EachRevivalCostsWhatItsOfferSays) {
   EXPECT_FALSE(Is(Finish));
 }
 
-TEST_F(StageDeaths, APauseBeforeTheAnswerLastsUntilThePlayerContinues) {
-  Die();
-  ASSERT_TRUE(Shows(payRevival));
-  Pass(0.6);
-  PostInGameEvent(InGameEvent::ClickedButtonRevival);
-  PostInGameEvent(InGameEvent::ClickedButtonPause); // by the back key
-  Frame();
-  ASSERT_EQ(Fighter().hp, 0);
-  ASSERT_TRUE(PlayUntil([] { return Fighter().hp > 0; }));
-  EXPECT_EQ(Time().scale, 0);
-  Choose("ButtonContinue");
-  EXPECT_EQ(Time().scale, 1);
+TEST_F(StageDeaths, TimeGoesOnWhenTheHeroIsRevivedAndThePauseIsOver) {
+  for (const bool continuesFirst : {false, true}) {
+    Die();
+    ASSERT_TRUE(Shows(payRevival));
+    Pass(0.6);
+    PostInGameEvent(InGameEvent::ClickedButtonRevival);
+    PostInGameEvent(InGameEvent::ClickedButtonPause); // by the back key
+    if (continuesFirst) PostInGameEvent(InGameEvent::ClickedButtonContinue);
+    Frame();
+    ASSERT_EQ(Fighter().hp, 0);
+    EXPECT_EQ(Time().scale, 0);
+    ASSERT_TRUE(PlayUntil([] { return Fighter().hp > 0; }));
+    EXPECT_EQ(Time().scale, continuesFirst ? 1 : 0);
+    if (!continuesFirst) Choose("ButtonContinue");
+    EXPECT_EQ(Time().scale, 1);
+  }
 }
 
 TEST_F(StageDeaths, ARefusedRevivalFinishesOnceThoughTheClockRunsOut) {
@@ -171,6 +175,8 @@ TEST_F(StageDeaths, ARefusedRevivalFinishesOnceThoughTheClockRunsOut) {
 TEST_F(StageDeaths, WhoCannotPayFailsAndMayTryAgain) {
   UserInfo::instance().SetCrystal(4);
   Die();
+  ASSERT_TRUE(Shows("UI_TitlePopup_OneButton"));
+  Back(); // must not end the run
   Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(Shows(failExit));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
