@@ -39,6 +39,8 @@ E_EVENT_TYPE StageManager::GetCurrentEventType() const {
   return currentActiveArea ? currentActiveArea->GetCurrentEventType() : E_EVENT_TYPE::NONE;
 }
 
+// The events of one area run at a time, one after the other. So none of them ends the entrance of another
+// when it resets `isShowEvent`.
 bool StageManager::SetArea(StageArea& area) {
   if (isAreaLock) return false;
   isAreaLock = true;
