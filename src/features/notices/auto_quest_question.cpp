@@ -1,9 +1,7 @@
 #include "features/notices/auto_quest_question.h"
 
-#include "core/helpers/lasting_instance.h"
 #include "core/settings/game_option.h"
 #include "engine/host/store.h"
-#include "engine/scene/scene.h"
 #include "features/notices/begining_notice_manager.h"
 #include "player/records_of.h"
 #include "player/store_key.h"
@@ -25,40 +23,24 @@ std::string KeyOfChoice() {
   return StoreKey(NameOf(E_OptionKeyName::AUTO_QUEST_PROCESS), KeyOwner::Hero);
 }
 
-constexpr std::string_view questionName = "automatic quests";
-
-// Stores "off" after some seconds, even if the scene has changed meanwhile. The question closes then, too.
-class AutoQuestPatience : public Component {
- public:
-  static void Describe(Kind<AutoQuestPatience>&) {}
-  Routine Wait(int seconds) {
-    co_await Seconds(seconds);
-    CommonMethod::CreateEventCloseTitlePopup_TwoBtn(questionName);
-    AnswerAutoQuests(false);
-  }
-};
-COMPONENT(AutoQuestPatience);
-
-AutoQuestPatience& Patience() {
-  return LastingInstance<AutoQuestPatience>("AutoQuestPatience");
-}
-
 } // namespace
 
 bool AskAboutAutoQuests() {
-  Patience().StopAllRoutines(); // the last question may have been for another hero
   if (GameOption::instance) GameOption::instance->isAutoQuestProcess = Store().GetInt(KeyOfChoice(), 1) != 0;
   const auto* command = AutoQuestCommand();
   if (!command || command->listParams[0] != 1 || Store().Has(KeyOfChoice())) return false;
+  // If the scene ends before the hero's answer, he is asked again in the next one.
+  const auto answer = [asked = KeyOfChoice()](bool on) {
+    if (asked == KeyOfChoice()) AnswerAutoQuests(on);
+  };
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_Login_Title_Guide"),
                                                   .text = Text("IDS_Function_Desc_01"),
                                                   .yes = Text("IDS_Party_Button_Label_Yes"),
                                                   .no = Text("IDS_Party_Button_Label_No"),
-                                                  .onYes = [] { AnswerAutoQuests(true); },
-                                                  .onNo = [] { AnswerAutoQuests(false); },
+                                                  .onYes = std::bind_front(answer, true),
+                                                  .onNo = std::bind_front(answer, false),
                                                   .seconds = command->listParams[1],
-                                                  .name = std::string(questionName)});
-  Patience().StartRoutine(Patience().Wait(command->listParams[1]));
+                                                  .name = "automatic quests"});
   return true;
 }
 
@@ -71,5 +53,4 @@ void AnswerAutoQuests(bool on) {
   ChooseAutoQuests(on);
   if (on) ThisHero().Of<Errands>().GoOn();
   if (BeginingNoticeManager::instance) CommonMethod::CreateEventImplementNextBeginingNotice();
-  Patience().StopAllRoutines();
 }
