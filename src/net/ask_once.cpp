@@ -95,6 +95,7 @@ class OpenRequests : public Component {
 
   void Handle(const ReceivePacket& message) {
     answered.reset();
+    askedAt.reset();
     if (requests.empty()) return;
     const auto refused = RefusedRequest(message);
     const auto found = std::ranges::find_if(requests, [&](const Request& out) {
@@ -102,6 +103,7 @@ class OpenRequests : public Component {
                      : std::ranges::count(out.answers, message.protocol) > 0;
     });
     if (found == requests.end()) return;
+    askedAt = found->sentAt;
     answered = std::move(*found);
     refusal = refused;
     requests.erase(found);
@@ -110,8 +112,11 @@ class OpenRequests : public Component {
   void FinishHearing(const ReceivePacket& message) {
     const auto ended = std::exchange(answered, std::nullopt);
     if (!ended) return;
-    if (refusal) return Fail(*ended, {.error = refusal->error});
-    End(*ended, [&message](const AskCallbacks& callbacks) { callbacks.answered(message); });
+    if (refusal)
+      Fail(*ended, {.error = refusal->error});
+    else
+      End(*ended, [&message](const AskCallbacks& callbacks) { callbacks.answered(message); });
+    askedAt.reset();
   }
 
   void OnFrame() override {
@@ -136,6 +141,7 @@ class OpenRequests : public Component {
 
   std::vector<Request> requests; // unanswered requests
   std::optional<Request> answered; // the request that the present message answers
+  std::optional<double> askedAt; // when the answered request was sent; also set during its callbacks
   std::optional<Refusal> refusal; // set if the present message refuses a request
 };
 
@@ -167,6 +173,10 @@ bool IsAnythingAsked(double seconds) {
 const RequestPacket* AskedRequest() {
   const auto& answered = OpenRequests::Instance().answered;
   return answered ? answered->packet.get() : nullptr;
+}
+
+std::optional<double> AskedAt() {
+  return OpenRequests::Instance().askedAt;
 }
 
 AskAnswer::AskAnswer(const ReceivePacket& message) : message(message) {

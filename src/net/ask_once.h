@@ -111,6 +111,9 @@ const Request* Asked() {
   return dynamic_cast<const Request*>(AskedRequest());
 }
 
+// Returns when the request was sent that the message being handled answers. Also works in its callbacks.
+std::optional<double> AskedAt();
+
 // Exists while a message is handled. Only the connection uses it.
 class AskAnswer {
  public:

@@ -13,6 +13,7 @@
 #include "protocol/guild/guild_membership.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "ui/hub/page.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
@@ -58,7 +59,10 @@ void UI_MainCategory::OnGuildManager_MyGuild() {
 }
 
 void UI_MainCategory::SetGuildData() {
-  const AskCallbacks opens{instance, [] { UI_GuildManager::instance->Open(); }, Nothing};
+  const auto open = [] {
+    if (!OpensTooLate()) UI_GuildManager::instance->Open();
+  };
+  const AskCallbacks opens{instance, open, Nothing};
   if (GuildData::IsGuild())
     AskOrJoin(Request_Guild_Info(CM_GUILD_INFO), opens);
   else

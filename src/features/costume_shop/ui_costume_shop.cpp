@@ -10,7 +10,6 @@
 #include "gear/bag/ui_inven_tap.h"
 #include "gear/hero/character_view_manager.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "net/when_reconnected.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
@@ -102,7 +101,7 @@ void UI_CostumeShop::Describe(Kind<UI_CostumeShop>& kind) {
 void UI_CostumeShop::Ask() {
   Request_Shop_Costume_Infos request(WorldMap_CM_Protocol::CM_SHOP_COSTUME_INFOS);
   request.nShopVersion = static_cast<std::uint32_t>(Catalogue().version);
-  SendRequest(request);
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_CostumeShop::ReadAgain() {

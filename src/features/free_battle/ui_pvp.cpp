@@ -119,7 +119,8 @@ bool UI_Pvp::IsUnlocked() {
 }
 
 void UI_Pvp::Ask() {
-  if (!ShowIfLevelIsTooLow(SingleDungeonType::PVP)) SendRequest(Request_FreeBattle_Info(CM_FREEBATTLE_INFO));
+  if (!ShowIfLevelIsTooLow(SingleDungeonType::PVP))
+    AskOnce(Request_FreeBattle_Info(CM_FREEBATTLE_INFO), NoCallbacks());
 }
 
 void UI_Pvp::Handle(const Receive_FreeBattle_Info& info) {

@@ -3,7 +3,6 @@
 #include "features/shortcuts/seen_war_notices.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
@@ -52,9 +51,9 @@ void UI_Shortcut_MMO::OnClickGuildDonation() {
 }
 
 void UI_Shortcut_MMO::OnClickGuildAttendance() {
-  SendRequest(Request_Guild_Attendance_Info(CM_GUILD_ATTENDANCE_INFO));
+  AskOnce(Request_Guild_Attendance_Info(CM_GUILD_ATTENDANCE_INFO), NoCallbacks());
 }
 
 void UI_Shortcut_MMO::OnClickGuildRaid() {
-  SendRequest(Request_GuildRaidInfo(CM_GUILD_RAID_INFO));
+  AskOnce(Request_GuildRaidInfo(CM_GUILD_RAID_INFO), NoCallbacks());
 }

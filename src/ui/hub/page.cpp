@@ -6,7 +6,9 @@
 #include "core/events/common_event.h"
 #include "core/events/common_event_bus.h"
 #include "core/settings/edition.h"
+#include "engine/base/game_time.h"
 #include "engine/base/log.h"
+#include "net/ask_once.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/support_manager.h"
@@ -17,6 +19,7 @@ struct Entry {
   PageOptions look;
   void (*open)();
   Ref<SceneObject> window;
+  double openedAt = 0;
 
   bool IsOpen() const { return window && window->Active() && !window->Leaving(); }
 };
@@ -64,8 +67,9 @@ PageRow::PageRow(Page page, const PageOptions& look, void (*open)()) : page(page
 }
 
 Ref<SceneObject> PageRow::MakeObject() const {
-  const auto& [look, open, window] = Pages().at(page);
-  if (IsOpen(page)) return {};
+  const auto& [look, open, window, openedAt] = Pages().at(page);
+  // A page without `open` is the server's own notice, which the player would miss.
+  if (IsOpen(page) || (open && OpensTooLate())) return {};
   const auto made = CreateWindow(IsKwEdition() ? look.kwPath : look.path);
   if (made) OpenAs(page, *made);
   return made;
@@ -74,6 +78,7 @@ Ref<SceneObject> PageRow::MakeObject() const {
 void OpenAs(Page page, SceneObject& window) {
   Entry& entry = Pages().at(page);
   entry.window = window;
+  entry.openedAt = Time().unscaledTime;
   PageSideEffects& rest = window.GetOrAdd<PageSideEffects>();
   rest.look = entry.look;
   rest.OnShown(window.Shown());
@@ -86,6 +91,13 @@ void Open(Page page) {
 
 bool IsOpen(Page page) {
   return Pages().at(page).IsOpen();
+}
+
+bool OpensTooLate() {
+  const std::optional<double> asked = AskedAt();
+  return asked && std::ranges::any_of(Pages(), [asked](const auto& page) {
+           return page.second.IsOpen() && page.second.openedAt > *asked;
+         });
 }
 
 bool LeadsBack(Page page) {
