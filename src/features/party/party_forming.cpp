@@ -97,6 +97,7 @@ void UI_Party_mmo::AutoRequestParty() {
   hasBegun = true;
   DisplayTabGroup(TAB_TYPE::PARTY);
   OnClickBtn_RequestParty();
+  ThisAccount().Of<AutoParty>().isSearching = party.IsSearching();
 }
 
 bool UI_Party_mmo::PartyRequest_Dirty() const {
@@ -210,6 +211,10 @@ std::string UI_Party_mmo::GetPlayerNickName(std::uint32_t objectID) {
 }
 
 namespace {
+
+const DefineHook ending(EndAutomaticSearch, [] {
+  if (ThisAccount().Of<AutoParty>().isSearching) StopSearching();
+});
 
 const RequestRule leaving({LOBBY_CM_ACCOUNT_CHECKOUT, FIELD_CM_ACCOUNT_CHECKOUT}, [](auto) {
   UI_Party_mmo::LeaveScene();

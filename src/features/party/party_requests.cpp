@@ -2,6 +2,7 @@
 
 #include "core/global_util.h"
 #include "net/send_request.h"
+#include "player/account/auto_party.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/social/party.h"
@@ -40,6 +41,7 @@ void StopSearching() {
   Party& party = ThisHero().Of<Party>();
   if (!party.IsSearching()) return;
   party.SetSearching(false);
+  ThisAccount().Of<AutoParty>().isSearching = false;
   SendByScene(Request_Party_Halt(LOBBY_CM_PARTY_HALT), FIELD_CM_PARTY_HALT);
 }
 

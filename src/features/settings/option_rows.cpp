@@ -68,8 +68,10 @@ void ChoosePush(GameOption&, int agreement) {
 }
 
 void ChooseAutoParty(GameOption& options, int on) {
-  if (on) ThisAccount().Of<AutoParty>().hasBegun = true;
   options.SetAutoParty(on);
+  if (!on) return EndAutomaticSearch();
+  ThisAccount().Of<AutoParty>().hasBegun = true;
+  ShowTooltipText("IDS_Option_AutoParty_Later");
 }
 
 // Switches automatic quests. Starts with the current quest when switched on.

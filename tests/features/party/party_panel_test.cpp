@@ -117,6 +117,8 @@ TEST_F(PartyPanel, LooksForAPartyByItselfOnceInARun) {
     EXPECT_FALSE(IsShown("JoinParty/Member"));
     Wait(3.2);
     EXPECT_EQ(ThisHero().Of<Party>().IsSearching(), isFirst);
+    EndAutomaticSearch(); // the player has switched it off
+    EXPECT_FALSE(ThisHero().Of<Party>().IsSearching());
   }
 }
 
