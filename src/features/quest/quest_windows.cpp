@@ -2,6 +2,8 @@
 
 #include "core/events/notices.h"
 #include "core/global_util.h"
+#include "core/helpers/lasting_routine.h"
+#include "engine/base/game_time.h"
 #include "engine/scene/scene.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/quest/quest_guide_manager.h"
@@ -24,6 +26,7 @@
 #include "ui/popups/alerts.h"
 #include "world/hero/errands.h"
 #include "world/hero/world_hero.h"
+#include "world/messages/receivers.h"
 #include "world/travel/ask_for_ticket.h"
 #include "world/travel/path_guide_manager.h"
 
@@ -71,11 +74,28 @@ void PlayOtherMission(const QuestInfo& quest) {
   ShowAlert(Text("IDS_Next_Cquest"));
 }
 
+bool IsInSpecialPlace() {
+  return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE;
+}
+
+// Taps the quest again when the hero has come out of a castle for it. A fight may hold him there for a while.
+Routine TapOutside(std::int32_t questID) {
+  constexpr double patience = 60; // the player may want something else by then
+  const double agreedAt = RealTime();
+  const std::string scene(ActiveScene());
+  co_await Until([&scene] {
+    const auto guide = QuestGuideManager::instance;
+    return ActiveScene() != scene && WorldHero() && guide && guide->HasQuestList();
+  });
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  if (tracker && !IsInSpecialPlace() && RealTime() < agreedAt + patience)
+    tracker->Exception_QuestSlot_Click(questID);
+}
+
 void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
-  // No dungeon can be entered from a castle, the mine or a battle. Offer to leave, and let automatic quests
-  // go on in the town.
-  if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE)
-    return Shortcuts::AskToLeave([] { ThisHero().Of<Errands>().GoOn(); });
+  // No dungeon can be entered from a castle, the mine or a battle.
+  if (IsInSpecialPlace())
+    return Shortcuts::AskToLeave([id = quest.QuestID] { StartLastingRoutine(TapOutside(id)); });
   if (BlockedByGameMode()) return;
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [id = quest.QuestID, open] {
                ThisHero().Of<Errands>().GoesToStage(id);

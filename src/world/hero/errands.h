@@ -63,7 +63,7 @@ class Errands {
   std::optional<Errand> Next(const HeroNow& now, double seconds);
 
   // The player has switched on automatic quests, a lesson has left the hero idle, or he is about to leave for
-  // a lesson or out of a castle. He goes on with the main quest.
+  // one. He goes on with the main quest.
   void GoOn();
   void HandedIn(QuestRepeatType group); // the server has rewarded the hero for a quest of this group
   void Refused(); // the server has refused a hand-in, or the player a gate's question

@@ -297,7 +297,8 @@ TEST_F(QuestRoad, ATapOnAStageLeadsOutOfTheDuelGroundsToo) {
   TapQuest(Tracked(stage));
   if (InTime([] { return IsShown("UI_Conversation2"); })) Back();
   TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-  EXPECT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+  ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+  EXPECT_TRUE(InTime([] { return bool(FindText("IDS_Ask_MoveDungeon")); })) << "without a second tap";
 }
 
 TEST_F(QuestRoad, NorDoesALessonInSkillsThatOtherwiseTakesHimBack) {
