@@ -157,6 +157,7 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
   constexpr double secondsToRead = 8; // longest time for which the hero waits for banners
   constexpr double secondsToFight = 6; // after this time without input, the player isn't fighting
   constexpr double secondsBetweenTalks = 4; // in which the player can touch something before the next talk
+  constexpr double secondsToNextTap = 3; // while he taps his way through buttons, a talk would take his tap
   const QuestNow* quest = Find(now, errand.quest);
   if (errand.kind == HandIn && IsJob(quest)) return true;
   if (now.isOnPlayersAuto) return false;
@@ -164,15 +165,18 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
   // A hero who is only being hit has to leave, or he stands there until he dies.
   const bool fightsByHand = now.isInFight && sinceInput < secondsToFight;
   const bool isBusy = ((now.isWalking || now.isOnAuto) && !huntsMeanwhile) || now.isSteered || fightsByHand;
-  const bool mayTakeScreen = HasLeftInPeace() && !fightsByHand;
+  const bool isTapping = sinceInput < secondsToNextTap;
+  const bool mayTakeScreen = HasLeftInPeace() && !fightsByHand && !isTapping;
   switch (errand.kind) {
     case OfferFightLesson:
     case Thanks:
-      return hasRead && HasLeftInPeace();
+      return hasRead && HasLeftInPeace() && !isTapping;
     case WalkOn:
       return true;
     case NextQuest: // leaves a fight, too, or the hero would stand among monsters until he dies
-      return hasRead && (!quest || !quest->takesScreen || (peace > secondsBetweenTalks && !fightsByHand)) &&
+      return hasRead &&
+             (!quest || !quest->takesScreen ||
+              (peace > secondsBetweenTalks && !fightsByHand && !isTapping)) &&
              !(isBusy && IsSentElsewhere(now, errand.quest));
     case HandIn: { // only in a pause, unless he hunts for nothing but the level that the quest asks for
       const bool huntsForLevel = quest && !quest->isHunt && now.isOnAuto && now.followed == quest->id;
