@@ -309,7 +309,7 @@ void WorldService::EnterWorld(Client& client) {
   Player& player = *client.player;
   Spot spot = player.Leader().stoodAt;
   if (!IsOpen(spot.region)) spot = {townRegion, StartOf(townRegion)};
-  spot.position = FreeSpot(*this, player, spot.region, spot.position);
+  spot.position = FreeSpot(*this, player, spot.region, OutsideGates(spot.region, spot.position));
   player.whereabouts = {.region = spot.region, .position = spot.position, .entrance = client.entrance};
   player.location.position = spot.position;
   Receive_Map_Web_Enter enter(SM_MAP_WEB_ENTER);

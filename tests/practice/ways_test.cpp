@@ -285,4 +285,15 @@ TEST_F(Ways, AFriendWhoseRaidWasInterruptedTakesNobodysTime) {
   EXPECT_EQ(traveller.world.Await<Receive_Indun_Start>(FIELD_SM_INDUN_START).play_time, 600u);
 }
 
+TEST_F(Ways, WhoHasLeftInsideAGateComesBackInFrontOfIt) {
+  constexpr std::int32_t toShore = 103;
+  const Vec3 gate = practice::portalTable.Row(toShore).startPos;
+  Stand(bori, practice::portalTable.Row(toShore).departure_region, {gate.x, gate.z});
+  bori->NotePlace();
+  bori->whereabouts.reset(); // he has signed out
+  WirePlayer again(server, "other");
+  again.EnterTown();
+  EXPECT_NEAR(practice::Distance(bori->location.position, {gate.x, gate.z}), 10, 2);
+}
+
 } // namespace

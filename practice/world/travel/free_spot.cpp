@@ -1,6 +1,7 @@
 #include "practice/world/travel/free_spot.h"
 
 #include "practice/field/steering.h"
+#include "practice/shared_tables.h"
 
 namespace practice {
 
@@ -17,6 +18,17 @@ vector2 FreeSpot(WorldService& world, const Player& comer, std::int32_t region, 
   if (isFree(spot)) return spot;
   for (const vector2 way : ways) {
     if (const vector2 beside = Ahead(spot, way, step); isFree(beside)) return beside;
+  }
+  return spot;
+}
+
+vector2 OutsideGates(std::int32_t region, vector2 spot) {
+  constexpr float insideGate = 5; // metres
+  for (const TableDataPortal* gate : portalTable->GetDatas()) {
+    const TableDataPortal* wayBack = portalTable->GetData(gate->targetPortalIndex);
+    if (gate->departure_region == region && wayBack && wayBack->arrival_region == region &&
+        Distance({gate->startPos.x, gate->startPos.z}, spot) < insideGate)
+      return {wayBack->endPos.x, wayBack->endPos.z};
   }
   return spot;
 }
