@@ -1,11 +1,16 @@
 #include "engine/base/format.h"
 #include "kit/monster_game.h"
+#include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/stats/status_data.h"
 #include "practice/field/buffs.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/rewards.h"
 #include "practice/items/random_options.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/party/party.h"
+#include "protocol/hero/skills.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 namespace {
@@ -228,6 +233,20 @@ TEST_F(FieldStats, BuffsCountAsEquipmentDoes) {
     practice::EndBuff(zone, Fighter().objectId, buff);
     EXPECT_LT((this->*measure)(), 1.1f * without);
   }
+}
+
+TEST_F(FieldStats, TheSheetCountsBuffsAsFightsDo) {
+  Give(HP_RATE, 3000);
+  for (const auto& [status, value] :
+       {std::pair{StateAttribute::TARISMAN_INCREASE_HP, 1000}, {StateAttribute::HP_UP_VALUE, 500}}) {
+    practice::Zone zone = Zone();
+    practice::GiveBuff(
+        zone, Fighter().objectId,
+        {practice::BuffWithStatus(static_cast<std::int32_t>(status)), 60, static_cast<float>(value)});
+  }
+  SendRequest(Request_Hero_StatWindow_AllInfos(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS));
+  Wait(1);
+  EXPECT_NEAR(UserInfo::instance().GetCurrentCharacterStatusData().GetMaxHP(), Live(), 2);
 }
 
 // Conditions have the numbers of their states. The tests below cover them and the cooldowns.

@@ -13,6 +13,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/chance.h"
 
 namespace practice {
 
@@ -21,8 +22,29 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
+// The client adds up the shares of equipment and buffs, and applies them to all points. In truth, the buffs
+// come on top of what the equipment gives. Changes their gains so that the client's result is right.
+void PutOnTop(HeroStats::Sums& gains, const HeroStats& stats) {
+  using enum StatusOptionType;
+  const auto raisedBy = [&stats](StatusOptionType share) {
+    float sum = 0;
+    for (const HeroStats::Sums* source : {&stats.ofItems, &stats.ofRest}) {
+      const auto found = source->find(static_cast<std::int32_t>(share));
+      sum += found == source->end() ? 0 : found->second;
+    }
+    return 1 + sum * perTenThousand;
+  };
+  for (const StatusOptionType share : {ATK_DMG_RATE, HP_RATE, DEF_RATE})
+    gains[static_cast<std::int32_t>(share)] *= raisedBy(share);
+  for (const auto& [share, points] : {std::pair{ATK_DMG_RATE, ATK_DMG_MIN_VALUE},
+                                      {ATK_DMG_RATE, ATK_DMG_MAX_VALUE},
+                                      {HP_RATE, HP_VALUE},
+                                      {DEF_RATE, DEF_VALUE}})
+    gains[static_cast<std::int32_t>(points)] /= raisedBy(share);
+}
+
 // Returns what running buffs give, under the stat ids that the client adds up.
-HeroStats::Sums BuffedGains(Hero& hero) {
+HeroStats::Sums BuffedGains(Hero& hero, const HeroStats& stats) {
   using enum StatusOptionType;
   HeroStats::Sums gains;
   for (const auto* row : statTable->GetDatas()) {
@@ -36,6 +58,8 @@ HeroStats::Sums BuffedGains(Hero& hero) {
       gains[row->convert_mmo_status > 0 ? row->convert_mmo_status : row->reference_id] += gain;
     }
   }
+  PutOnTop(gains, stats);
+  std::erase_if(gains, [](const auto& gain) { return gain.second == 0; });
   return gains;
 }
 
@@ -45,7 +69,7 @@ void SendStats(WorldService& world, WorldClient& client, const Request_Hero_Stat
   window.info = stats.body;
   window.listItem = HeroStats::Listed(stats.ofItems);
   window.listEtc = HeroStats::Listed(stats.ofRest);
-  std::ranges::copy(HeroStats::Listed(BuffedGains(client.player->Leader())),
+  std::ranges::copy(HeroStats::Listed(BuffedGains(client.player->Leader(), stats)),
                     std::back_inserter(window.listEtc));
   world.Send(client, window);
 }
