@@ -62,6 +62,19 @@ int MonsterLevelAt(std::int32_t place) {
   return monster ? monster->level : 0;
 }
 
+// Returns the row with the strongest monsters that aren't too strong for the hero, or null if there is none.
+GuideRow BestFor(int level, const std::vector<GuideRow>& rows) {
+  GuideRow best = nullptr;
+  int strongest = 0;
+  for (const GuideRow row : rows) {
+    const int monsters = MonsterLevelAt(row->baseMapObject_id);
+    if (monsters <= strongest || monsters > level + harmlessLevels) continue;
+    best = row;
+    strongest = monsters;
+  }
+  return best;
+}
+
 // Shows the player why the hero can't go there.
 void Refuse(std::string_view reason, int level = 0) {
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
@@ -116,12 +129,12 @@ void Item::Describe(Kind<Item>& kind) {
   kind.Operation("OnClick_InfoButton", &Item::OnClick_InfoButton);
 }
 
-void Item::SetTabInfoItem(Ref<Guide> owner, const TableDataGradeGuide& shown, std::string_view entries,
+void Item::SetTabInfoItem(Ref<Guide> owner, const TableDataGradeGuide& shown, std::string_view note,
                           bool hasRedDot) {
   guide = owner;
   row = &shown;
   infoLabel->SetText(Text(shown.desc_localize_id));
-  countLabel->SetText(entries);
+  countLabel->SetText(note);
   redDotSprite->SetActive(hasRedDot);
 }
 
@@ -153,7 +166,12 @@ void Guide::Open(const std::vector<GuideRow>& rows, UI_POPUP_STATE state) {
   };
   for (auto& [group, members] : groups) std::ranges::sort(members, {}, turn);
   backEntry.Open(state, {this, &Guide::CloseEvent});
-  if (!rows.empty()) Set_TabInfoScrollView(rows.front()->group_id);
+  if (rows.empty()) return;
+  Set_TabInfoScrollView(rows.front()->group_id);
+  const std::vector<GuideRow>& shown = groups[currTabNum];
+  const auto best = std::ranges::find(shown, BestFor(UserInfo::instance().GetLevel(), shown));
+  if (best != shown.end())
+    tabInfoScroll->Reveal(items[static_cast<std::size_t>(best - shown.begin())].Object());
 }
 
 void Guide::ShowHero() const {
@@ -191,11 +209,14 @@ void Guide::ShowTabs() {
 }
 
 void Guide::ShowRows() {
+  const GuideRow best = BestFor(UserInfo::instance().GetLevel(), groups[currTabNum]);
   items.Fill(groups[currTabNum], "Prefabs/OutGame/GradeGuide/Row", *rowGrid,
-             [this](Item& item, GuideRow row) {
+             [this, best](Item& item, GuideRow row) {
                const auto entries = EntriesOf(*row);
                const std::string text =
-                   entries ? Text("IDS_BossEvent_EnterNum", std::max(entries->left, 0), entries->most) : "";
+                   entries       ? Text("IDS_BossEvent_EnterNum", std::max(entries->left, 0), entries->most)
+                   : row == best ? Text("IDS_Grade_Guide_Fits")
+                                 : "";
                item.SetTabInfoItem(*this, *row, text, HasRedDot(*row));
              });
 }

@@ -29,13 +29,13 @@ class UI_GradeGuideTab : public Component {
   std::int32_t tabGroupId = 0;
 };
 
-// Row of a guide: a destination, and how often the hero can still enter it today.
+// Row of a guide: a destination, and how often the hero can still enter it today, or that it fits his level.
 class UI_GradeGuideListItem : public Component {
  public:
   static void Describe(Kind<UI_GradeGuideListItem>& kind);
 
-  void SetTabInfoItem(Ref<UI_GradeGuideWindow> guide, const TableDataGradeGuide& row,
-                      std::string_view entries, bool hasRedDot);
+  void SetTabInfoItem(Ref<UI_GradeGuideWindow> guide, const TableDataGradeGuide& row, std::string_view note,
+                      bool hasRedDot);
   void OnClick_InfoButton();
 
  private:
