@@ -18,3 +18,14 @@ std::vector<std::int32_t> SeenNumbers::Get() const {
 void SeenNumbers::Set(const std::vector<std::int32_t>& numbers) const {
   Store().SetText(key, fmt::to_string(fmt::join(numbers, " ")));
 }
+
+void SeenNotice::Follow(bool isOn, DateTime moment, std::chrono::minutes step) {
+  const auto occasion = isOn ? static_cast<std::int32_t>(moment.time_since_epoch() / step) : 0;
+  if (std::exchange(present, occasion) == occasion) return;
+  isSeen = present != 0 && Stored().Get() == std::vector{present};
+}
+
+void SeenNotice::See() {
+  if (present == 0 || std::exchange(isSeen, true)) return;
+  Stored().Set({present});
+}

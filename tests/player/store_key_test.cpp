@@ -4,6 +4,7 @@
 #include "kit/headless_game.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
+#include "player/seen_numbers.h"
 
 namespace {
 
@@ -71,4 +72,22 @@ TEST_F(StoreKeys, GiveEachHeroWhatAnOlderVersionHasStoredForHim) {
   for (const auto* what : {"AUTO_QUEST_PROCESS", "SKILL2", "storyPartner"})
     EXPECT_EQ(Stored(what, KeyOwner::Hero), -1) << what;
   EXPECT_FALSE(Store().Has(StoreKey("chatEditCmd1", KeyOwner::Account)));
+}
+
+TEST_F(StoreKeys, ANoticeStaysSeenOverARestartUntilTheNextOne) {
+  const DateTime begin(std::chrono::hours(1000));
+  const auto isSeen = [](DateTime now) {
+    SeenNotice restarted("siege");
+    restarted.Follow(true, now, std::chrono::minutes(30));
+    return restarted.IsSeen();
+  };
+  Play("1", "Aru", swordsman);
+  SeenNotice notice("siege");
+  notice.Follow(true, begin, std::chrono::minutes(30));
+  EXPECT_FALSE(notice.IsSeen());
+  notice.See();
+  EXPECT_TRUE(isSeen(begin + std::chrono::minutes(20)));
+  EXPECT_FALSE(isSeen(begin + std::chrono::minutes(40)));
+  Play("2", "Bori", swordsman);
+  EXPECT_FALSE(isSeen(begin));
 }

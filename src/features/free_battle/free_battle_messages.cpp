@@ -4,6 +4,7 @@
 #include "core/events/event_manager.h"
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/ui_server_time.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
@@ -46,10 +47,11 @@ void ShowOpening(bool isJustOpened) {
 // Stores whether the battle is open. The server sends this each time that the zone is loaded, so the player
 // is only notified of a change.
 void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
-  auto& [isEventTime, isKnown, isSeen] = ThisAccount().Of<FreeBattleHours>();
+  auto& [isEventTime, isKnown, window] = ThisAccount().Of<FreeBattleHours>();
   const bool hasChanged = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;
   const bool wasKnown = std::exchange(isKnown, true);
-  isSeen = isSeen && !hasChanged;
+  // The battle opens once in each half an hour.
+  window.Follow(isEventTime, UI_ServerTime::ServerNow(), std::chrono::minutes(30));
   if (hasChanged && time.isEventTime && UI_Pvp::IsUnlocked()) ShowOpening(wasKnown);
   RefreshOfferButtons();
   if (const auto arena = UI_PvpArena::OfHud(); arena && hasChanged) arena->FollowEventTime();

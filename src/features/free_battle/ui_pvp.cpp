@@ -128,7 +128,7 @@ void UI_Pvp::Handle(const Receive_FreeBattle_Info& info) {
   const auto window = IsOpen(Page::FreeBattle) ? instance : battlePage.Make();
   if (!window) return;
   window->DataSetting(info);
-  ThisAccount().Of<FreeBattleHours>().isSeen = true;
+  ThisAccount().Of<FreeBattleHours>().window.See();
   RefreshOfferButtons();
 }
 

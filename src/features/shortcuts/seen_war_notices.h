@@ -1,7 +1,7 @@
 #pragma once
+#include "player/seen_numbers.h"
 
-// Whether the player has been where the notices about the guild's war and the siege lead since they began.
-// Get it with ThisAccount().Of<SeenWarNotices>().
+// The notices about the guild's war and the siege. Get them with ThisAccount().Of<SeenWarNotices>().
 struct SeenWarNotices {
-  bool ofWar = false, ofSiege = false;
+  SeenNotice ofWar{"guildWar"}, ofSiege{"siege"};
 };

@@ -31,7 +31,7 @@ void UI_Shortcut_MMO::OnClickGuildWarNotice() {
 }
 
 void UI_Shortcut_MMO::OnClickCastleAuction() {
-  ThisAccount().Of<SeenWarNotices>().ofSiege = true;
+  ThisAccount().Of<SeenWarNotices>().ofSiege.See();
   SetDirty_GuildWarOccupyNotice(false);
   if (UI_WorldMap::instance) UI_WorldMap::instance->SendCastleAuction();
 }

@@ -248,8 +248,10 @@ void UI_Shortcut_MMO::OnFrame() {
   const bool isAtWar = GuildData::GetGuildWarState() == GuildWarState::BATTLE,
              isSiegeOn = siegeChecker.CheckTimeRangePeriodically();
   auto& [ofWar, ofSiege] = ThisAccount().Of<SeenWarNotices>();
-  ofWar = isAtWar && (ofWar || SceneIs({GUILDLOBBY})); // mark the next one again
-  ofSiege = isSiegeOn && ofSiege;
+  ofWar.Follow(isAtWar, UI_ServerTime::ServerNow(), std::chrono::days(1));
+  // Sieges end at a full half an hour, which the client only knows to the second.
+  ofSiege.Follow(isSiegeOn, SiegeTimes().end + std::chrono::minutes(5), std::chrono::minutes(10));
+  if (SceneIs({GUILDLOBBY})) ofWar.See();
   ShowGuildWarNotice(isAtWar);
   ShowGuildWarOccupyNotice(isSiegeOn);
 }
@@ -350,7 +352,7 @@ void UI_Shortcut_MMO::ShowPvpNotice(bool adjustVisible) {
                      ThisAccount().Of<FreeBattleHours>().isEventTime && SceneIs({FIELD, LOBBY}) &&
                      SubType() != E_FIELDSCENE_SUBTYPE::PVP;
   pvpNoticeObject->SetActive(shown);
-  SetDirty_PvpNotice(shown && !ThisAccount().Of<FreeBattleHours>().isSeen);
+  SetDirty_PvpNotice(shown && !ThisAccount().Of<FreeBattleHours>().window.IsSeen());
   if (shown) CommonMethod::SetSprite(pvpNoticeObject->Get<Sprite>(), "UI/Prefab/Lobby_icon_01/lobby_icon_20");
 }
 
@@ -365,14 +367,14 @@ void UI_Shortcut_MMO::ShowGuildWarNotice(bool visible) {
   const bool shown = visible && MayCallToWar();
   if (guildWarNoticeObject->Active() == shown) return;
   guildWarNoticeObject->SetActive(shown);
-  SetDirty_GuildWarNotice(shown && !ThisAccount().Of<SeenWarNotices>().ofWar);
+  SetDirty_GuildWarNotice(shown && !ThisAccount().Of<SeenWarNotices>().ofWar.IsSeen());
 }
 
 void UI_Shortcut_MMO::ShowGuildWarOccupyNotice(bool visible) {
   const bool shown = visible && MayCallToWar();
   if (guildWarOccupyNoticeObject->Active() == shown) return;
   guildWarOccupyNoticeObject->SetActive(shown);
-  SetDirty_GuildWarOccupyNotice(shown && !ThisAccount().Of<SeenWarNotices>().ofSiege);
+  SetDirty_GuildWarOccupyNotice(shown && !ThisAccount().Of<SeenWarNotices>().ofSiege.IsSeen());
 }
 
 void UI_Shortcut_MMO::ShowShopEventNotice() {
