@@ -22,6 +22,7 @@ class Interruptions : public TrialGame,
                       public testing::WithParamInterface<std::tuple<Content, Interruption, int>> {
  protected:
   static constexpr double frame = 0.05;
+  static constexpr auto cannotPay = "UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK";
   static constexpr std::array<std::string_view, 5> ends{"UI_InGameResultTypeA", "UI_InGameResultTypeB",
                                                         "UI_InGameResultPVE", "UI_InGamelStageFail",
                                                         "UI_InGamelStageDraw"};
@@ -44,6 +45,7 @@ class Interruptions : public TrialGame,
   std::mt19937 chance{static_cast<std::uint32_t>(std::get<int>(GetParam()))};
   std::string question; // path of the button with which the player will answer; empty: nothing is asked
   double readsFor = 0; // seconds until he answers
+  bool hasGivenUp = false; // because he can't pay for another revival
 };
 
 void Interruptions::Begin(Content content) {
@@ -109,7 +111,7 @@ std::string Interruptions::OpenQuestion() {
   for (const std::string_view button :
        {wouldQuit ? "UI_PopupExit(Clone)/Frame/Right" : "UI_PopupExit(Clone)/Frame/Left",
         "UI_Popup_TowButton_Cost/Frame/ConfirmButton", "UI_InGameDecisionExit/Frame/ButtonContinue",
-        "DeadGuide(Clone)/Frame/ButtonClose"}) {
+        "DeadGuide(Clone)/Frame/ButtonClose", cannotPay}) {
     if (IsShown(button)) return std::string(button);
   }
   return {};
@@ -122,6 +124,7 @@ void Interruptions::Answer() {
   if (open != question) readsFor = Between(0.6, 9);
   question = open;
   if (question.empty() || (readsFor -= frame) > 0) return;
+  hasGivenUp = hasGivenUp || question == cannotPay;
   Tap(question);
   question.clear();
   Frame(3);
@@ -146,7 +149,7 @@ void Interruptions::LeaveRaid() {
 void Interruptions::EndStage(bool mayLose) {
   CharacterManager::instance->SetMainCharacterControll(true); // he may have tapped the button
   ASSERT_TRUE(PlayOn(300, IsOver)) << "stuck at " << Monkey::Sight();
-  if (!mayLose) EXPECT_EQ(Run().GetStageResult(), StageResult::Success);
+  if (!mayLose && !hasGivenUp) EXPECT_EQ(Run().GetStageResult(), StageResult::Success);
   ASSERT_TRUE(PlayOn(60, [] { return std::ranges::any_of(ends, IsShown); })) << Monkey::Sight();
   PostInGameEvent(InGameEvent::ClickedButtonLobby);
 }
