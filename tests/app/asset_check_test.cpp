@@ -1,5 +1,7 @@
 #include <filesystem>
 
+#include "engine/base/unicode.h"
+#include "engine/drawing/font.h"
 #include "engine/scene/template.h"
 #include "kit/headless_game.h"
 
@@ -33,4 +35,18 @@ TEST_F(AssetCheckTest, AllThatPeopleWroteIsSound) {
     for (const std::string& path : FilesOf(ending)) EXPECT_TRUE(LoadAsset(path, ending)) << path;
   }
   EXPECT_THAT(log, testing::IsEmpty());
+}
+
+// The machine's own font may have further signs, but other machines lack them.
+TEST_F(AssetCheckTest, TheClientShipsTheColouredSignsOfAllAtlases) {
+  constexpr char32_t firstPicture = 0x2000, shipped = U'⚔';
+  const Font& ours = PictureFont(shipped);
+  ASSERT_TRUE(ours.Has(shipped));
+  for (const std::string& path : FilesOf(".atlas")) {
+    for (const char32_t sign : ToUtf32(*ReadTextFile(*FindAssetFile(path, ".atlas")))) {
+      const Font& font = PictureFont(sign);
+      EXPECT_TRUE(sign < firstPicture || &font == &ours || !font.Has(sign))
+          << path << " has " << ToUtf8(sign) << ": run tools/make_sign_font.py";
+    }
+  }
 }
