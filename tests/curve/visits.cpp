@@ -51,6 +51,7 @@ constexpr std::array goals{
     Goal{"forest", 4001, 30, 0, true},
     Goal{"mist", 4002, 36, 0, true},
     Goal{"sun", 4003, 48, 0, true},
+    Goal{"mine", mineRegion, 10},
     Goal{"worlds", 3004, 30, 0, false, 6},
     Goal{"crater", 3003, 50},
     Goal{"nest", 6001, 25},
