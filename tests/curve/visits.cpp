@@ -147,10 +147,12 @@ class Visitor : public Keeper {
 
   // Returns the place of the strongest pack up to that level, or of the weakest one.
   static vector2 GroundFor(std::int32_t region, int level) {
+    constexpr int elite = 1; // bosses have higher classes
     std::map<int, const TableDataWorldMapRP*> packs;
     for (const auto* spawn : practice::spawnTable->GetDatas()) {
       const auto* monster = practice::monsterTable->GetData(spawn->monsterID);
-      if (spawn->regionCode == region && monster->monsterclass == 0) packs.try_emplace(monster->level, spawn);
+      if (spawn->regionCode == region && monster->monsterclass <= elite)
+        packs.try_emplace(monster->level, spawn);
     }
     auto pack = packs.upper_bound(level);
     if (pack != packs.begin()) --pack;
