@@ -6,6 +6,7 @@
 
 #include "core/global_util.h"
 #include "engine/base/game_time.h"
+#include "engine/host/absence.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "features/quest/quest_windows.h"
@@ -185,7 +186,10 @@ void HuntMeanwhile() {
     return;
   }
   if (!ground->isCastle) return UI_Shortcut_MMO::SpecialMapLeave();
-  LeaveAfterFight([castle = ground->region] { Enter(castle); }); // a strong hero fights nearly all the time
+  // A strong hero fights nearly all the time. The player may come back before the fight is over.
+  LeaveAfterFight([castle = ground->region] {
+    if (IsPlayerAway()) Enter(castle);
+  });
 }
 
 void NoteFall() {

@@ -1,5 +1,6 @@
 #include "features/quest/quest_windows.h"
 #include "core/settings/game_option.h"
+#include "engine/host/absence.h"
 #include "engine/widgets/tap_target.h"
 #include "features/quest/guide_ways.h"
 #include "features/quest/hunt_meanwhile.h"
@@ -342,12 +343,16 @@ class Hunts : public FieldGame {};
 
 TEST_F(Hunts, AnAbsentPlayersHeroFirstEndsHisFightAndThenLeavesForACastle) {
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
-  Hero()->SetBattleState(true);
-  ASSERT_TRUE(MayHuntMeanwhile());
-  HuntMeanwhile();
-  EXPECT_FALSE(MayHuntMeanwhile()) << "he is leaving";
-  Hero()->SetBattleState(false);
-  EXPECT_TRUE(InTime([] { return IsInCastle(); }));
+  for (const bool isAway : {false, true}) {
+    if (isAway) Frame(130, 0.5);
+    ASSERT_EQ(IsPlayerAway(), isAway);
+    Hero()->SetBattleState(true);
+    ASSERT_TRUE(MayHuntMeanwhile());
+    HuntMeanwhile();
+    EXPECT_FALSE(MayHuntMeanwhile()) << "he is leaving";
+    Hero()->SetBattleState(false);
+    EXPECT_EQ(InTime([] { return IsInCastle(); }), isAway) << "unless the player has come back";
+  }
 }
 
 } // namespace
