@@ -74,6 +74,17 @@ TEST_F(Stats, PlannedPointsAreSentOnceAndCanBeTakenBack) {
   EXPECT_EQ(Free(), free);
 }
 
+TEST_F(Stats, WhoPlansNothingIsOfferedTheStatOfHisClass) {
+  const int free = Free();
+  ASSERT_GT(free, 0);
+  Tap(placeButton);
+  Frame(3);
+  EXPECT_EQ(ServersHero().placedPoints[0], 0);
+  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  EXPECT_TRUE(InTime([&] { return ServersHero().placedPoints[0] == free; }));
+  EXPECT_TRUE(InTime([] { return Free() == 0; }));
+}
+
 TEST_F(Stats, ARefusedPlanCanBeSentAgainAndGoesWithTheWindow) {
   Tap(plus);
   server.world.Misbehave({practice::Fault::Kind::denied, "CM_HERO_STAT_SET"});
