@@ -2,6 +2,7 @@
 
 #include "core/events/common_event.h"
 #include "core/events/common_event_bus.h"
+#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/scene.h"
@@ -74,6 +75,7 @@ void UI_Mail::PacketResultOpenMailBox() {
   Object().SetActive(true);
   OpenAs(::Page::Mail, Object());
   NewMailSetting(false);
+  CommonMethod::CreateEventCloseNotice(); // it may still be calling the player here
   backEntry.Open(UI_STATE::MAIL, {this, &UI_Mail::EventCloseMail});
 }
 
