@@ -108,7 +108,8 @@ const std::map<std::string_view, std::string_view> korean{
     // Lines of bots and of the server
     {"Hunting", "같이 사냥해요"},
     {"{} welcome you!", "{} 길드에 잘 오셨습니다!"},
-    {"Whoever gives most to the guild leads it.", "길드에 가장 많이 기여한 분이 길드장이 됩니다."},
+    {"Give more than our leader, and you lead the guild the next day.",
+     "길드장보다 많이 기여하면 다음 날 길드장이 됩니다."},
     {"Good day, {}!", "{}님, 안녕하세요!"},
     {"Fine weather for a hunt, isn't it?", "사냥하기 좋은 날씨네요."},
     {"I'm saving up for a horse.", "저는 말을 사려고 골드를 모으고 있어요."},

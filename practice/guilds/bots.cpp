@@ -187,7 +187,8 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
     guild->joinType = joinTypes[place % joinTypes.size()];
     guild->mark = 1 + static_cast<std::uint32_t>(place % 3); // marks that guilds of every level can have
     guild->introduction = fmt::format(fmt::runtime(world.realm.InItsTongue("{} welcome you!")), name);
-    guild->notice = world.realm.InItsTongue("Whoever gives most to the guild leads it.");
+    guild->notice =
+        world.realm.InItsTongue("Give more than our leader, and you lead the guild the next day.");
     guild->exp = expOfPlace * place--;
     guild->gold = funds;
     guild->seals = funds / 100;
