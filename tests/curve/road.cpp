@@ -111,6 +111,7 @@ class Road : public curve::Keeper {
   bool AdvanceClass();
   bool SummonHorse();
   bool CloseWindow();
+  bool TakeOffers();
   bool Improve();
   bool GoOn();
 
@@ -355,9 +356,24 @@ bool Road::CloseWindow() {
   return IsWindowOpen();
 }
 
+// After a new level, taps the signs that lead a careless player to his free points and to the bag's button.
+bool Road::TakeOffers() {
+  if (ActiveScene() != town || !IsConnected() || !WorldHero() || WorldHero()->IsNavigation()) return false;
+  if (std::exchange(improvedAt, Self().Level()) == Self().Level()) return false;
+  WearTheBest();
+  Open(Page::Bag);
+  Pass(2);
+  for (const std::string_view button : {"Btn_Status", "MainStatus/Btn_ReinforceStatus"})
+    Touch({button}), Pass(1);
+  Touch({yes});
+  Pass(1);
+  CloseUIAll();
+  return true;
+}
+
 // Improves the hero once for each level, whenever he is in the town.
 bool Road::Improve() {
-  if (isCareless) return false;
+  if (isCareless) return TakeOffers();
   if (ActiveScene() != town || !IsConnected() || !WorldHero() || WorldHero()->IsNavigation()) return false;
   if (std::exchange(improvedAt, Self().Level()) == Self().Level() && !wasBeaten) return false;
   PlacePoints();
