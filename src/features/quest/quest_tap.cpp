@@ -451,7 +451,9 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
   if (way == TapStep::Ends) return;
   if (IsPlain(how) && !how.isTold && IsToldFromAfar(*quest)) return Tell(quest);
   const bool isNew = !quest->Complete && !quest->Proceeding;
-  if (way == TapStep::Checks && IsException(quest, how)) {
+  // A hero who hunts or walks for no quest may go on meanwhile.
+  const bool needsNoWalk = IsPlain(how) && IsPlayedWithoutWalk(*quest);
+  if ((way == TapStep::Checks || needsNoWalk) && IsException(quest, how)) {
     if (isNew) Accept(quest); // accept it first, or the server wouldn't count what the player does there
     return;
   }

@@ -301,6 +301,23 @@ TEST_F(QuestRoad, ATapOnAStageLeadsOutOfTheDuelGroundsToo) {
   EXPECT_TRUE(InTime([] { return bool(FindText("IDS_Ask_MoveDungeon")); })) << "without a second tap";
 }
 
+TEST_F(QuestRoad, ATapOnAStageIsAnsweredWhileTheHeroHunts) {
+  constexpr std::int32_t wayPoint = 11102, stage = 11103;
+  GameOption::instance->isAutoQuestProcess = false;
+  for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), done);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
+  Guide().Request_QuestProgress(stage, elder, true);
+  ASSERT_TRUE(InTime([] { return Tracked(stage)->Proceeding; }));
+  FieldHero()->AutoStart(QuestTitleType::NONE, 0);
+  Wait(1);
+  ASSERT_TRUE(FieldHero()->IsAutoMode());
+  TapQuest(Tracked(stage));
+  EXPECT_TRUE(InTime([] { return bool(FindText("IDS_Ask_MoveDungeon")); }));
+}
+
 TEST_F(QuestRoad, NorDoesALessonInSkillsThatOtherwiseTakesHimBack) {
   constexpr std::int32_t duelGrounds = 100002, lesson = eQuestIdTutorial::USE_SKILL_THRICE;
   practice::Player& player = *Newbie().player;
