@@ -81,6 +81,9 @@ void ClearStages(Player& player, int level);
 // For tests: opens the story up to that stage.
 void OpenStory(Player& player, std::uint32_t stage);
 std::uint32_t LastClearedStory(Player& player); // 0 if the player has cleared none
+// Returns how many stages the player still has to win up to that one, including it. 0 stands for the first
+// stage.
+int StagesUntil(Player& player, std::uint32_t stage);
 
 // Puts the prize into the bag or the mail, and into the lists of the result. Clients add them to the bag.
 void GivePrize(WorldService& world, Player& player, std::int32_t item, auto& finish,

@@ -234,6 +234,14 @@ std::uint32_t LastClearedStory(Player& player) {
   return cleared.empty() ? 0 : cleared.rbegin()->first;
 }
 
+int StagesUntil(Player& player, std::uint32_t stage) {
+  const std::uint32_t last = LastClearedStory(player);
+  return static_cast<int>(std::ranges::count_if(resultTable->GetIDList(), [=](std::int32_t id) {
+    return std::cmp_greater(id, last) && std::cmp_less_equal(id, std::max(stage, firstStage)) &&
+           !IsBonus(static_cast<std::uint32_t>(id));
+  }));
+}
+
 void ClearStages(Player& player, int level) {
   Progress& progress = player.Of<Progress>();
   const auto isTheme = [](const TableDataStageEvent* row) { return row->fn_mon_id == 0; };

@@ -7,6 +7,7 @@
 #include "practice/player/hero.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
+#include "practice/single/single_play.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/party/party.h"
 #include "practice/world/quests/quests.h"
@@ -283,6 +284,25 @@ TEST_F(Ways, AFriendWhoseRaidWasInterruptedTakesNobodysTime) {
   Wait(1);
   traveller.world.Send(Request_Indun_Ready(FIELD_CM_INDUN_READY));
   EXPECT_EQ(traveller.world.Await<Receive_Indun_Start>(FIELD_SM_INDUN_START).play_time, 600u);
+}
+
+TEST_F(Ways, AHerosQuestBringsTicketsOnceWhenAnotherHeroHasUsedUpTheFreePlays) {
+  constexpr std::int32_t firstVictory = 11103;
+  constexpr std::uint32_t boss = 11113;
+  bori->Leader().totalExp = practice::ExpOfLevel(10); // a grown hero would have won the boss's stage
+  practice::Entries& story = practice::EntriesOf(*bori, SingleDungeonType::STORY);
+  const auto tickets = [&] { return bori->Leader().bag.Count(story.ticket); };
+  practice::FinishQuests(bori->Leader(), firstVictory);
+  traveller.world.Send(About(CM_QUEST_PROGRESS, &Request_Quest_Progress::questID, boss));
+  Frame(3);
+  EXPECT_EQ(tickets(), 0) << "he has free plays";
+  story.freePlays = 0;
+  for (const int expected : {3, 0}) { // the boss is the third stage
+    traveller.world.Send(Request_Quest_Info(CM_QUEST_INFO));
+    Frame(3);
+    EXPECT_EQ(tickets(), expected);
+    bori->Leader().bag.AddToStack(story.ticket, -tickets());
+  }
 }
 
 TEST_F(Ways, WhoHasLeftInsideAGateComesBackInFrontOfIt) {

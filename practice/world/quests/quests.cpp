@@ -84,6 +84,14 @@ struct Quests {
   std::vector<CSPACKET_QUESTVALUE> interrupted; // the same for quests that the hero had begun; all pay is due
 };
 
+// Quests for whose stages the hero has got tickets.
+struct TicketsGiven {
+  static constexpr std::string_view savedAs = "quest tickets";
+  void Layout(StateCodec& io) { io(quests); }
+
+  std::set<std::int32_t> quests;
+};
+
 QuestTitleType KindOf(const auto& row) {
   return QuestTitleType{row.questType};
 }
@@ -178,6 +186,34 @@ void Give(Hero& hero, Quests& quests, std::int32_t id, std::uint32_t value) {
   if (running) running->value = std::max(running->value, value);
 }
 
+// Gives the hero tickets for the stages that his quests ask for, once for each quest, if the player has no
+// entry left. All heroes of a player share the free plays, so another one may have used them up.
+void SupplyTickets(WorldService& world, WorldClient& client) {
+  using enum QuestTitleType;
+  static constexpr std::pair<QuestTitleType, SingleDungeonType> contents[] = {
+      {SINGLE_DUNGEON_COMBAT, SingleDungeonType::HEROCOMBAT},
+      {SINGLE_DUNGEON_GROW, SingleDungeonType::STORY},
+      {SINGLE_DUNGEON_WEEK, SingleDungeonType::DAYDUNGEON},
+      {SINGLE_DUNGEON_ENDLESS, SingleDungeonType::TRIALTOWER},
+      {SINGLE_DUNGEON_MEMORY, SingleDungeonType::SEALSTONE}};
+  Player& player = *client.player;
+  std::vector<std::pair<std::uint32_t, int>> tickets;
+  for (const CSPACKET_QUESTVALUE& quest : QuestsOf(player.Leader()).running) {
+    const TableDataQuestMMO& row = questTable.Row(quest.ID);
+    const auto content =
+        std::ranges::find(contents, KindOf(row), [](const auto& pair) { return pair.first; });
+    if (content == std::end(contents) || std::cmp_greater_equal(quest.value, row.count_condition)) continue;
+    const int stages = KindOf(row) == SINGLE_DUNGEON_GROW
+                           ? StagesUntil(player, static_cast<std::uint32_t>(row.exception_condition))
+                           : row.count_condition - static_cast<int>(quest.value);
+    const Entries& entries = EntriesOf(player, content->second);
+    if (stages == 0 || entries.freePlays > 0 || entries.tickets > 0) continue;
+    if (!player.Leader().Of<TicketsGiven>().quests.insert(row.questID).second) continue;
+    tickets.emplace_back(entries.ticket, stages);
+  }
+  for (const auto& [ticket, count] : tickets) ChangeItems(world, client, ticket, count);
+}
+
 void ListQuests(WorldService& world, WorldClient& client) {
   Hero& hero = client.player->Leader();
   if (!world.givesQuests) FinishAllQuests(hero);
@@ -215,6 +251,7 @@ void ListQuests(WorldService& world, WorldClient& client) {
   }
   list.lst_scrollInfo = quests.scrolls;
   world.Send(client, list);
+  SupplyTickets(world, client);
 }
 
 void AnswerList(WorldService& world, WorldClient& client, const Request_Quest_Info&) {
@@ -278,6 +315,7 @@ void Advance(WorldService& world, WorldClient& client, Place& place, const Reque
     isBlessed = quest.grade == gradeA;
     if (HasDoneBefore(*client.player, *row)) quest.value = 1;
     if (quest.value == 0) SupplyLesson(world, client, *row);
+    SupplyTickets(world, client);
   }
   world.Send(client, answer);
   if (isBlessed) ListQuests(world, client); // the answer doesn't contain the grade
