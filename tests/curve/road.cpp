@@ -8,6 +8,7 @@
 //   ROAD_DIARY=1 build/run/tests/road 2 1 5     also prints what he does
 //   ROAD_EAGER=1 build/run/tests/road 2 1 5     spends all gold on equipment of the next grade
 //   ROAD_CARELESS=1 build/run/tests/road 2 1 5     only taps what the game marks
+//   ROAD_FIRST=30 build/run/tests/road 2 1 5     plays a second hero, after a first one of that level
 // The last lines list what he gained in an hour, by tens of levels, and in eager plays what he wanted.
 #include "core/settings/game_option.h"
 #include "curve/keeper.h"
@@ -48,8 +49,10 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/menu/event_delegate.h"
 #include "world/hero/errands.h"
 #include "world/hero/world_hero.h"
 #include "world/messages/receivers.h"
@@ -84,6 +87,7 @@ class Road : public curve::Keeper {
  private:
   using Quest = TableDataQuestMMO;
 
+  void ChangeFrom(int firstLevel);
   const Quest* MainQuest();
   static bool
   IsBusy() { // on AUTO, or on his way, unless he only passes the time until the player does something
@@ -161,9 +165,11 @@ void Road::Play(double hours) {
                                      &Road::PlayStory,    &Road::PlayTrial,    &Road::LeaveStage,
                                      &Road::Revive,       &Road::AdvanceClass, &Road::SummonHorse,
                                      &Road::CloseWindow,  &Road::Improve,      &Road::GoOn};
-  EnterTownAsNewcomer(heroClass);
-  GameOption::instance->isAutoQuestProcess = true;
+  const int firstLevel = Setting("ROAD_FIRST", 0);
+  EnterTownAsNewcomer(firstLevel > 0 ? (heroClass + 1) % 4 : heroClass);
   player = Client("Newbie").player;
+  if (firstLevel > 0) ChangeFrom(firstLevel);
+  GameOption::instance->isAutoQuestProcess = true;
   while (RealTime() < hours * 3600 && MainQuest()) {
     Pass(IsBusy() ? 2 : 0.5);
     Record();
@@ -177,6 +183,20 @@ void Road::Play(double hours) {
     }
     std::ranges::any_of(habits, [this](auto habit) { return (this->*habit)(); });
   }
+}
+
+// Lets the first hero use up what all heroes of the account share, and goes on with the one to play.
+void Road::ChangeFrom(int firstLevel) {
+  using enum SingleDungeonType;
+  Self().totalExp = practice::ExpOfLevel(firstLevel);
+  practice::ClearStages(*player, firstLevel);
+  for (const auto content : {STORY, TRIALTOWER, SEALSTONE, HEROCOMBAT, DAYDUNGEON})
+    practice::EntriesOf(*player, content).freePlays = 0;
+  Pass(2);
+  RunMenuEntry(eEventDelegate::CHARACTER_CHANGE);
+  TapWhenShown(fmt::format("Classes/Class{}", heroClass));
+  TapWhenShown("Btn_Select");
+  AwaitTown();
 }
 
 const Road::Quest* Road::MainQuest() {
