@@ -181,7 +181,14 @@ const WorldFeature applications([](WorldService& world) {
 CastleClaim& ClaimOf(WorldService& world, Guild& guild) {
   if (world.Of<Beginnings>().worlds.insert(guild.world).second) ClaimForBots(world, guild.world);
   CurrentSeason(world);
-  return guild.Of<CastleClaim>();
+  CastleClaim& claim = guild.Of<CastleClaim>();
+  // The free bid of a bots' guild ends when a player comes to lead it. He would lose all that he adds to it.
+  if (claim.payer == CastleClaim::Payer::Nobody && IsOfPlayers(world, guild)) {
+    claim.bidsFor = 0;
+    claim.bid = 0;
+    claim.payer = CastleClaim::Payer::Unsaid;
+  }
+  return claim;
 }
 
 std::optional<std::uint64_t> SiegesBegan(WorldService& world) {

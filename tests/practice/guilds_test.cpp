@@ -274,8 +274,11 @@ TEST_F(GuildOverTheWire, BotsLetAPlayerLeadWhoHasGivenMore) {
   passDay();
   EXPECT_FALSE(guild.Leader().player->hasClient);
   Hero().purse.Add(WealthType::guild_Contribution, 100'000);
+  practice::ClaimForBots(server.world, guild.world);
+  ASSERT_GT(practice::ClaimOf(server.world, guild).bid, 0);
   passDay();
   EXPECT_EQ(guild.Leader().player, Client().player);
+  EXPECT_EQ(practice::ClaimOf(server.world, guild).bid, 0) << "the bots' bid has cost nothing";
 }
 
 TEST_F(GuildOverTheWire, TheFoundersAttendanceIsRewardedForThoseWhoJoinLater) {
