@@ -67,13 +67,14 @@ float ShareOf(const ZoneMonster& slain, int heroLevel) {
   return slain.IsBoss() ? 1 : std::max(1 - lossPerLevel * static_cast<float>(farBelow), least);
 }
 
-// Returns the share of the place's bonus that the hero gets for a monster. It falls for those who are far
-// stronger, or the first raid of a guild would be the best ground for heroes of every level.
-float ShareOfBonus(const ZoneMonster& slain, int heroLevel) {
-  constexpr int levelsForAll = 20;
-  constexpr float lossPerLevel = 0.06f, least = 0.33f;
+// Returns the share of the place's bonus that the hero gets for a monster. In a guild's raid it falls for
+// those who are far stronger, or the first raid would be the best ground for heroes of every level.
+float ShareOfBonus(const Zone& zone, const ZoneMonster& slain, int heroLevel) {
+  constexpr int levelsForAll = 10;
+  constexpr float lossPerLevel = 0.07f, least = 0.33f;
   const int farBelow = std::max(heroLevel - slain.row.level - levelsForAll, 0);
-  return std::max(1 - lossPerLevel * static_cast<float>(farBelow), least);
+  return IsGuildRaid(zone.place.region) ? std::max(1 - lossPerLevel * static_cast<float>(farBelow), least)
+                                        : 1;
 }
 
 // Returns the price of a piece that the hero would only sell, because he wears something as good, or can't
@@ -159,7 +160,7 @@ void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain) {
 
   Receive_Monster_Reward_Info reward(SM_MONSTER_REWARD_INFO);
   reward.targetObjectID = slain.objectId;
-  const float ofVisit = VisitBonus(zone.place) * ShareOfBonus(slain, level);
+  const float ofVisit = VisitBonus(zone.place) * ShareOfBonus(zone, slain, level);
   const float shared =
       (HuntersBonus(zone) + HotTimeBonus(zone.world) + PartyBonus(zone, *killer.player) + ofVisit) / certain;
   const float share = ShareOf(slain, level);
