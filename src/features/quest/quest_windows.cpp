@@ -78,17 +78,24 @@ bool IsInSpecialPlace() {
   return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE;
 }
 
-// Taps the quest again when the hero has come out of a castle for it. A fight may hold him there for a while.
+// When the player last agreed to leave a place for a stage.
+struct LeavesForStage {
+  double agreedAt = 0; // game time
+};
+
+// Taps the quest again when the hero has come out of a castle for it. A fight may hold him there for a while,
+// in which the player may agree again, or change to another hero.
 Routine TapOutside(std::int32_t questID) {
   constexpr double patience = 60; // the player may want something else by then
-  const double agreedAt = RealTime();
+  const double agreedAt = ThisHero().Of<LeavesForStage>().agreedAt = RealTime();
   const std::string scene(ActiveScene());
   co_await Until([&scene] {
     const auto guide = QuestGuideManager::instance;
     return ActiveScene() != scene && WorldHero() && guide && guide->HasQuestList();
   });
   const auto tracker = UI_WorldQuest_Manager::instance;
-  if (tracker && !IsInSpecialPlace() && RealTime() < agreedAt + patience)
+  const bool isLast = ThisHero().Of<LeavesForStage>().agreedAt == agreedAt;
+  if (tracker && isLast && !IsInSpecialPlace() && RealTime() < agreedAt + patience)
     tracker->Exception_QuestSlot_Click(questID);
 }
 

@@ -289,16 +289,26 @@ TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
 
 TEST_F(QuestRoad, ATapOnAStageLeadsOutOfTheDuelGroundsToo) {
   constexpr std::int32_t duelGrounds = 100002, wayPoint = 11102, stage = 11103;
+  const std::string buttons = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/Button";
+  const auto isAskedAboutStage = [] { return bool(FindText("IDS_Ask_MoveDungeon")); };
   for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone})
     practice::FinishQuests(Newbie().player->Leader(), done);
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
   practice::SendRegionWarp(server.world, Newbie(), duelGrounds, {100, 100});
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
-  TapQuest(Tracked(stage));
-  if (InTime([] { return IsShown("UI_Conversation2"); })) Back();
-  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  for (int agreed = 0; agreed < 2; ++agreed) { // a fight holds him there, so the player taps on
+    for (int frame = 0; frame < 300 && !IsShown(buttons + "Two"); ++frame) {
+      FieldHero()->SetBattleState(true);
+      if (frame % 60 == 0) TapQuest(Tracked(stage));
+      if (IsShown("UI_Conversation2")) Back();
+      Frame();
+    }
+    Tap(buttons + "Two");
+  }
   ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
-  EXPECT_TRUE(InTime([] { return bool(FindText("IDS_Ask_MoveDungeon")); })) << "without a second tap";
+  ASSERT_TRUE(InTime(isAskedAboutStage)) << "without another tap";
+  Tap(buttons + "One");
+  EXPECT_FALSE(Within(3, isAskedAboutStage)) << "once";
 }
 
 TEST_F(QuestRoad, ATapOnAStageIsAnsweredWhileTheHeroHunts) {
