@@ -29,6 +29,7 @@ struct Request {
   std::vector<AskCallbacks> waiting;
   int connection = 0;
   double sentAt = 0;
+  double lastAskedAt = sentAt; // later than `sentAt` if somebody joined
 };
 
 bool IsCostly(const Request& lost) {
@@ -81,8 +82,10 @@ class OpenRequests : public Component {
 
   bool Join(WorldMap_CM_Protocol id, const AskCallbacks& callbacks) {
     const auto out = FindOut(id);
-    if (out != requests.end()) out->waiting.push_back(callbacks);
-    return out != requests.end();
+    if (out == requests.end()) return false;
+    out->waiting.push_back(callbacks);
+    out->lastAskedAt = Time().unscaledTime;
+    return true;
   }
 
   void GiveUp(WorldMap_CM_Protocol id) {
@@ -103,7 +106,7 @@ class OpenRequests : public Component {
                      : std::ranges::count(out.answers, message.protocol) > 0;
     });
     if (found == requests.end()) return;
-    askedAt = found->sentAt;
+    askedAt = found->lastAskedAt;
     answered = std::move(*found);
     refusal = refused;
     requests.erase(found);
@@ -141,7 +144,7 @@ class OpenRequests : public Component {
 
   std::vector<Request> requests; // unanswered requests
   std::optional<Request> answered; // the request that the present message answers
-  std::optional<double> askedAt; // when the answered request was sent; also set during its callbacks
+  std::optional<double> askedAt; // when the answered request was last asked for; also set in its callbacks
   std::optional<Refusal> refusal; // set if the present message refuses a request
 };
 

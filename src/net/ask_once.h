@@ -111,7 +111,7 @@ const Request* Asked() {
   return dynamic_cast<const Request*>(AskedRequest());
 }
 
-// Returns when the request was sent that the message being handled answers. Also works in its callbacks.
+// Returns when somebody last asked for what the message being handled answers. Also works in the callbacks.
 std::optional<double> AskedAt();
 
 // Exists while a message is handled. Only the connection uses it.

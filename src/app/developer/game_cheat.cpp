@@ -20,6 +20,7 @@
 #include "features/chat/system_notice.h"
 #include "features/chat/ui_chatting.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/tutorial/epilogue_manager.h"
 #include "gear/bag/ui_char_management.h"
 #include "hud/pad_keys.h"
 #include "hud/ui_buttons.h"
@@ -40,7 +41,6 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/page.h"
 #include "ui/hub/scene_change.h"
 #include "ui/menu/enter_content.h"
 #include "ui/menu/menu_guards.h"
@@ -131,7 +131,7 @@ constexpr Shortcut withShift[] = {
     {Key::F6, Enter<SingleDungeonType::STORY>},
     {Key::F7, Enter<SingleDungeonType::DAYDUNGEON>},
     {Key::F8, Enter<SingleDungeonType::TRIALTOWER>},
-    {Key::F9, [] { Open(Page::Epilogue); }},
+    {Key::F9, [] { CommonMethod::ShowEpilogue(1); }},
     {Letter('l'), [] { HandleSystemMessage(1001, 1); }}, // message about a boss who will appear soon
     {Letter('k'), [] { AnswerGuild("IDS_Guild_JoinSuccess"); }},
     {Letter('o'), [] { AnswerGuild("IDS_Guild_JoinFail"); }},

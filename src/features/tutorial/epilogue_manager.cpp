@@ -14,10 +14,8 @@ COMPONENT(EpilogueManager);
 
 namespace {
 
-const PageOf<EpilogueManager> epilogue(Page::Epilogue,
-                                       {.path = "Prefabs/OutGame/OutGameEtc/EpilogueManager",
-                                        .disablesChat = true},
-                                       [] { EpilogueManager::Open(EpilogueType::Type_1); });
+const PageOf<EpilogueManager> epilogue(Page::Epilogue, {.path = "Prefabs/OutGame/OutGameEtc/EpilogueManager",
+                                                        .disablesChat = true});
 
 } // namespace
 

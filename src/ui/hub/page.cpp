@@ -68,7 +68,7 @@ PageRow::PageRow(Page page, const PageOptions& look, void (*open)()) : page(page
 
 Ref<SceneObject> PageRow::MakeObject() const {
   const auto& [look, open, window, openedAt] = Pages().at(page);
-  // A page without `open` is the server's own notice, which the player would miss.
+  // A page without `open` is the server's own notice or a part of the story, which the player would miss.
   if (IsOpen(page) || (open && OpensTooLate())) return {};
   const auto made = CreateWindow(IsKwEdition() ? look.kwPath : look.path);
   if (made) OpenAs(page, *made);

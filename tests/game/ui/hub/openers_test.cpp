@@ -4,12 +4,14 @@
 #include "core/events/event_params.h"
 #include "engine/widgets/sprite.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
+#include "features/tutorial/epilogue_manager.h"
 #include "hud/small_buttons.h"
 #include "kit/asset_files.h"
 #include "kit/errors.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/field/field_dungeons.h"
@@ -52,6 +54,37 @@ TEST_F(Openers, APageIsOpenWhileItsWindowIsThereAndLetsTheChatRest) {
     hub.Object().Find("Window(Clone)")->Destroy();
     EXPECT_FALSE(IsOpen(Page::Smithy));
     EXPECT_FALSE(IsWindowOpen());
+  }
+}
+
+// The player opens the smithy before the answer comes.
+TEST_F(Openers, ALateAnswerOpensAPageOverAnotherOneOnlyIfItIsAskedForThere) {
+  Connect();
+  AssetFiles files;
+  for (const auto& [path, name] : {std::pair("NormalMakeItem/UI_MakeItem", "Smithy"),
+                                   {"OutGameEtc/UI_Friend", "Friends"},
+                                   {"OutGameEtc/EpilogueManager", "Epilogue"}})
+    files.Write(fmt::format("Prefabs/OutGame/{}.template", path),
+                fmt::format(R"(<template name="{}"/>)", name));
+  const Receive_FieldPlayInfo message(WorldMap_SM_Protocol::SM_PORTAL_FIELDPLAY_INFO);
+  const auto ask = [](VoidVoidDelegate answered) {
+    AskOrJoin(Request_FieldPlayInfo(CM_PORTAL_FIELDPLAY_INFO), {std::nullopt, std::move(answered), Nothing});
+  };
+  for (const bool asksAgain : {false, true}) {
+    ask([] {
+      Open(Page::Friends);
+      CommonMethod::ShowEpilogue(1);
+    });
+    Frame();
+    Open(Page::Smithy);
+    if (asksAgain) ask(Nothing);
+    {
+      const AskAnswer answer(message);
+    }
+    EXPECT_EQ(IsOpen(Page::Friends), asksAgain);
+    EXPECT_TRUE(IsOpen(Page::Epilogue)) << "the story comes only once";
+    hub.Object().Find("Smithy(Clone)")->Destroy();
+    Frame();
   }
 }
 
