@@ -48,5 +48,6 @@ void CommonMethod::WebRevonnect(Ref_CmdResult result) {
     CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                       .text = text,
                                       .outcome = GoToLogin,
-                                      .hasCloseButton = false});
+                                      .hasCloseButton = false,
+                                      .name = "web server"}); // several requests may fail at once
 }
