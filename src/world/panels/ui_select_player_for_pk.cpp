@@ -64,9 +64,18 @@ void UI_SelectPlayerForPK::OnPhysicsStep() {
   if (++fixedUpdateCount % stepsBetweenRefreshes == 0) RefreshTargets();
 }
 
+// Returns true while a finger is on one of the players.
+bool UI_SelectPlayerForPK::IsTouched() const {
+  return std::ranges::any_of(playerKillButtonInfos, [](const PlayerKillButtonInfo& slot) {
+    return slot.button->Get<Button>()->GetState() == Button::State::Pressed;
+  });
+}
+
+// Does nothing while the player taps a name, because the order changes as the players move: the tap would
+// choose somebody else.
 void UI_SelectPlayerForPK::RefreshTargets() {
   const auto hero = FieldHero();
-  if (!hero) return;
+  if (!hero || IsTouched()) return;
   const auto players = hero->FilterDeadTargets(attackTargetObjectID);
   for (std::size_t index = 0; index < playerKillButtonInfos.size(); ++index) {
     auto& [button, label, mark, player] = playerKillButtonInfos[index];

@@ -27,6 +27,7 @@ class UI_SelectPlayerForPK : public CommonPopup {
   void EventOpenPopup();
   void EventChangeTarget(const EventParam& target);
   void EventClosePopup() { Close(); }
+  bool IsTouched() const;
   void RefreshTargets();
   bool SetAttackTarget();
 

@@ -6,6 +6,7 @@
 #include "engine/base/game_time.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/forget_clicks.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
 #include "protocol/field/combat.h"
@@ -148,6 +149,7 @@ void Scan::RemoveTarget(std::uint32_t objectId) {
   int place = 0;
   if (!isInScanResult(objectId, place)) return;
   objInfos.erase(objInfos.begin() + place);
+  ForgetClicks(*buttons); // the others have moved under the finger
   attackTargetObjectID = objInfos.empty() ? 0 : objInfos.front().objId;
   UpdateUserList();
 }

@@ -153,6 +153,26 @@ TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
   EXPECT_FALSE(IsShown("BtnUser00/spt_select"));
 }
 
+TEST_F(Panels, ATapOnANameChoosesThatPlayerEvenIfAnotherOneComesNearer) {
+  const auto tapped = Stranger("Tapped", {112, 100}, practice::GrownHero);
+  Stranger("Other", {115, 100}, practice::GrownHero);
+  Tap("spt_PKModeIcon");
+  Wait(1.5);
+  Tap("btn_PKMode_Murderer");
+  Frame(5);
+  Tap("btn_PlayersNearby");
+  Wait(1);
+  ASSERT_EQ(TextAt("BtnUser00/lbl_text"), "Tapped");
+  Press("BtnUser00");
+  SceneObject& moved = Players().GetPlayerController(tapped->location.objectId)->Object();
+  moved.SetPosition(moved.Position() + Vec3(5, 0, 0));
+  Wait(0.5);
+  Release();
+  Wait(0.5);
+  EXPECT_EQ(TextAt("BtnUser00/lbl_text"), "Other");
+  EXPECT_EQ(Hero()->pickingTarget, Owner().GetPlayer(tapped->location.objectId));
+}
+
 TEST_F(Panels, NobodyIsChosenWhoCannotBeAttacked) {
   const auto spared = Stranger("Spared", {115, 100}, practice::GrownHero),
              sheltered = Stranger("Sheltered", {105, 100}, practice::GrownHero),
