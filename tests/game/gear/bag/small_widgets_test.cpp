@@ -2,6 +2,8 @@
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "kit/window_game.h"
+#include "tables/rows/event_tables.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -26,9 +28,15 @@ TEST_F(SmallBagWidgets, AnOfferIsShownInItsLastHours) {
     return button->LocalScale().x > 0;
   };
   using namespace std::chrono_literals;
+  auto& offer = *const_cast<TableDataEventMissionLimitShop*>(
+      TableManager::instance->tableDataEventMissionLimitShop.GetData(4));
+  offer.durationtime = 48 * 60;
   EXPECT_FALSE(isShown(-1s));
   EXPECT_FALSE(isShown(26h));
   EXPECT_FALSE(isShown(13h + 1min));
+  // The device's clock was ahead when this offer began. It ends after its whole time all the same.
+  offer.durationtime = 6 * 60;
+  EXPECT_TRUE(isShown(26h));
   EXPECT_TRUE(isShown(2s));
   Wait(3);
   EXPECT_EQ(button->LocalScale().x, 0);
