@@ -5,6 +5,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/raids/gates.h"
+#include "practice/shop/shop.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/party/party.h"
 #include "practice/world/travel/travel.h"
@@ -68,11 +69,17 @@ void SendOpenRaid(WorldService& world, WorldClient& client, const Raids& raids) 
   world.Send(client, open);
 }
 
+// Returns true if bots have opened a raid today.
+bool HasOpenedToday(const WorldService& world, const Raids& raids) {
+  const auto* row = guildRaidTable->GetData(static_cast<std::int32_t>(raids.open));
+  return row && DayOf(world, raids.finish - 60 * row->openWealthTime01) == world.Today();
+}
+
 // If bots decide for the guild, opens a raid as soon as a member asks for the list. Each day it is another
-// raid.
+// raid. Bots open only one a day, because it costs them nothing.
 void OpenForMembers(const WorldService& world, Guild& guild) {
   Raids& raids = guild.Of<Raids>();
-  if (IsOfPlayers(world, guild) || IsOpen(world, raids)) return;
+  if (IsOfPlayers(world, guild) || IsOpen(world, raids) || HasOpenedToday(world, raids)) return;
   raids.unlocked.clear();
   for (const TableDataGuildRaid* row : guildRaidTable->GetDatas()) {
     if (row->unlockGuildLevel <= guild.Level())

@@ -263,6 +263,18 @@ TEST_F(GuildOverTheWire, ARaidLeadsToTheGuildsLobbyOnlyForItsMembers) {
   }
 }
 
+TEST_F(GuildOverTheWire, BotsOpenARaidOnceADay) {
+  const DateTime noon = std::chrono::floor<std::chrono::days>(UniversalNow()) + std::chrono::hours(36);
+  SetClock(noon);
+  Ask(To<Request_Guild_Member_Regist>(CM_GUILD_MEMBER_REGIST, First("A")), SM_GUILD_MEMBER_REGIST_A);
+  for (const auto& [hours, isOpen] : {std::pair(0, true), {2, false}, {24, true}}) {
+    SetClock(noon + std::chrono::hours(hours));
+    const auto raids =
+        Ask<Receive_GuildRaidInfo>(Request_GuildRaidInfo(CM_GUILD_RAID_INFO), SM_GUILD_RAID_INFO);
+    EXPECT_EQ(raids.guildRaidID != 0, isOpen) << hours;
+  }
+}
+
 TEST_F(GuildOverTheWire, BotsLetAPlayerLeadWhoHasGivenMore) {
   practice::Guild& guild = First("A");
   Ask(To<Request_Guild_Member_Regist>(CM_GUILD_MEMBER_REGIST, guild), SM_GUILD_MEMBER_REGIST_A);
