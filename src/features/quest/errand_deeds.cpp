@@ -169,6 +169,13 @@ void GoOnWalking(const QuestPointer& quest) {
   player.IsAutoPilot() ? Quests().Call_PathFind_Auto(player.GetCurrentQuestID()) : TapQuest(quest);
 }
 
+constexpr double beat = 0.1; // seconds between two looks at the hero
+
+// Also returns true for a tap or key that began and ended since the last look.
+bool HasInput() {
+  return !Touches().empty() || KeyAxes() != Vec2(0) || Time().unscaledTime - LastCommand() < 2 * beat;
+}
+
 // Names the reason why the hero stands.
 void ShowWhy(const QuestInfo& quest) {
   if (TitleTypeOf(quest) == QuestTitleType::LEVELUP && !quest.Complete) // a tap wouldn't help
@@ -228,7 +235,7 @@ HeroNow LookAtHero() {
               .isOnPlayersAuto = fighter && fighter->IsAuto() && fighter->isAutoHuntingClicked,
               .isSteered = fighter && fighter->MoveInputCheck(),
               .isInFight = fighter && fighter->IsBattleState,
-              .hasInput = !Touches().empty() || AnyKeyPressed(),
+              .hasInput = HasInput(),
               .isPlayerAway = IsPlayerAway(),
               .leavesUnanswered = LeavesUnanswered()};
   now.mayHunt = now.isReady && now.goesOn && now.isPlayerAway && MayHuntMeanwhile();
@@ -237,7 +244,6 @@ HeroNow LookAtHero() {
 }
 
 Routine FollowErrands() {
-  constexpr double beat = 0.1;
   bool wasDead = false;
   for (double last = RealTime();; co_await Seconds(beat)) {
     const double passed = RealTime() - std::exchange(last, RealTime());

@@ -7,6 +7,7 @@
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "features/notices/auto_quest_question.h"
+#include "features/quest/errand_deeds.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
@@ -151,6 +152,21 @@ TEST_F(QuestRoad, WhoWantsQuestsToGoOnByThemselvesSetsOutAtOnce) {
   Wait(1.5);
   Tap("Quest/ScrollView/0");
   EXPECT_EQ(Current(), -1);
+}
+
+TEST_F(QuestRoad, ATapBetweenTwoLooksAndAHeldKeyCountAsInput) {
+  const auto hasInput = [] {
+    Frame(5); // the next look comes later than the tap's end
+    return LookAtHero().hasInput;
+  };
+  EXPECT_FALSE(hasInput());
+  Tap("Quest/ScrollView/0");
+  EXPECT_TRUE(hasInput());
+  Wait(1);
+  EXPECT_FALSE(hasInput());
+  PostInput(KeyEvent{Key('w'), true});
+  Wait(1);
+  EXPECT_TRUE(hasInput());
 }
 
 TEST_F(QuestRoad, AWindowOnlyPausesTheWalk) {
