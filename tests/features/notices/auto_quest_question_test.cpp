@@ -6,6 +6,9 @@
 #include "kit/road_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "practice/world/travel/travel.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 using AutoQuestQuestion = RoadGame;
 
@@ -29,4 +32,15 @@ TEST_F(AutoQuestQuestion, TimesOutAsNoAndTheChainEnds) {
   hero = first;
   EXPECT_FALSE(AskAboutAutoQuests());
   EXPECT_FALSE(GameOption::instance->isAutoQuestProcess);
+}
+
+TEST_F(AutoQuestQuestion, IsAskedAgainIfTheSceneEndsFirst) {
+  constexpr std::int32_t meadow = 2001;
+  const auto isAsked = [] { return IsShown("UI_TitlePopup_TwoButton"); };
+  Store().Delete("notifAutoQuestProcess_Veteran_10101001");
+  ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
+  ASSERT_TRUE(InTime(isAsked));
+  practice::SendRegionWarp(server.world, server.world.Playing().front(), meadow, {100, 100});
+  ASSERT_TRUE(InTime([] { return FieldHero() != nullptr; }));
+  EXPECT_TRUE(InTime(isAsked));
 }
