@@ -120,5 +120,6 @@ void UI_Friend::ReferralSuccess() {
     own->Get<UI_FriendListItem>()->UIDataSetting(players.front(), *list);
     players.erase(players.begin());
   }
+  list->Clear();
   list->Show(players);
 }

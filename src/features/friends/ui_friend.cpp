@@ -98,6 +98,7 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
   } else {
     friendFindInput->SetText("");
     FriendFindSuccess({});
+    lists[WAIT_LIST]->Clear();
     ShowLists();
     AskForRecommendations(false);
   }
@@ -143,6 +144,7 @@ void UI_Friend::ShowWaitForRecommendations() {
 
 void UI_Friend::RecommendFriendSuccess(FriendData::Players players) {
   recommended = std::move(players);
+  lists[RECOMMEND_LIST]->Clear();
   lists[RECOMMEND_LIST]->Show(recommended);
 }
 
@@ -151,5 +153,6 @@ void UI_Friend::RemoveAsked() {
   if (!instance || !asked) return;
   const auto isHe = [asked](const FriendSimpleInfo& player) { return player.Nickname == asked->nickName; };
   if (std::erase_if(instance->found, isHe) > 0) instance->FriendFindSuccess(instance->found);
-  if (std::erase_if(instance->recommended, isHe) > 0) instance->RecommendFriendSuccess(instance->recommended);
+  if (std::erase_if(instance->recommended, isHe) > 0)
+    instance->lists[RECOMMEND_LIST]->Show(instance->recommended);
 }

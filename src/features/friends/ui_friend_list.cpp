@@ -18,18 +18,24 @@ void UI_FriendList::Describe(Kind<UI_FriendList>& kind) {
 }
 
 void UI_FriendList::Show(const FriendData::Players& players) {
-  opened = {};
-  rows.Fill(players, pattern, *table, [this](UI_FriendListItem& row, const FriendSimpleInfo& player) {
+  const bool wasEmpty = rows.Count() == 0;
+  const Ref<UI_FriendListItem> before = std::exchange(opened, {});
+  rows.Fill(players, pattern, *table, [&](UI_FriendListItem& row, const FriendSimpleInfo& player) {
+    if (before.Get() == &row && row.Nickname() == player.Nickname) opened = before;
     row.UIDataSetting(player, *this);
   });
   SetShown(Descript, players.empty());
   if (count) count->SetText(fmt::format("{}/{}", players.size(), most));
-  scrollView->Reset();
+  if (wasEmpty) scrollView->Reset();
 }
 
 void UI_FriendList::Clear() {
   Show({});
   SetShown(Descript, false);
+}
+
+bool UI_FriendList::IsOpen(const UI_FriendListItem& row) const {
+  return opened.Get() == &row;
 }
 
 void UI_FriendList::MyFriendListItemClick(UI_FriendListItem& row) {

@@ -21,8 +21,11 @@ class UI_FriendList : public Component {
   static void Describe(Kind<UI_FriendList>& kind);
   void OnLateFrame() override;
 
+  // Keeps the place in the list and the open row, because the server sends the lists again after each change.
+  // Call Clear before to show other players, from the start of the list.
   void Show(const FriendData::Players& players);
   void Clear(); // also hides the text for an empty list
+  bool IsOpen(const UI_FriendListItem& row) const;
   void MyFriendListItemClick(UI_FriendListItem& row);
 
   FriendPage type = FriendPage::MAX; // kind of its rows

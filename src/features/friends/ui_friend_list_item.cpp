@@ -109,7 +109,7 @@ void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendL
   SetShown(addButton, !ThisAccount().Of<FriendData>().IsFriend(nickname));
   ShowState(player);
   ShowReferral();
-  if (!strip) return;
+  if (!strip || ofList.IsOpen(*this)) return;
   isStripOut = false;
   strip->Reset();
   strip->SetEnabled(false);

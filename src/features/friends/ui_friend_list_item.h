@@ -15,6 +15,7 @@ class UI_FriendListItem : public Component {
   static void Describe(Kind<UI_FriendListItem>& kind);
 
   void UIDataSetting(const FriendSimpleInfo& player, UI_FriendList& ofList);
+  const std::string& Nickname() const { return nickname; }
   void SlideStrip(bool out);
   bool IsStripMoving() const;
   void StripStopped();

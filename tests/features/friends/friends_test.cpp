@@ -2,6 +2,7 @@
 #include "core/helpers/dates.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/input_field.h"
+#include "engine/widgets/scroll_view.h"
 #include "features/friends/ui_friend.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -162,6 +163,38 @@ TEST_F(Friends, AnswersFindNoWindowAndNewsLightOnlyTheirOwnDot) {
   practice::AskToBeFriends(server.world, Client().player,
                            server.realm.FindPlayer(Client().player->world, Person(1)));
   EXPECT_TRUE(InTime([this] { return Known().IsFriend(Person(1)); }));
+}
+
+TEST_F(Friends, ALongListKeepsItsPlaceAndItsOpenRowWhenTheServerSendsItAgain) {
+  Receive_FriendInfo lists(SM_FRIEND_INFO);
+  for (int i = 0; i < 30; ++i) {
+    lists.m_list.emplace_back().nickName = fmt::format("Friend{}", i);
+    lists.m_list.back().nCharacter = 10102001;
+  }
+  Open();
+  Handle(lists);
+  Frame(3);
+  Tap("MyList/ScrollView/Table/UI_FriendListItem(Clone)/Main");
+  Wait(0.5);
+  const auto list =
+      UI_Friend::instance->Object().Find("Panel_Body/Body/MyList/ScrollView")->Get<ScrollView>();
+  list->SetFraction({0, 1});
+  Frame(3);
+  lists.m_list.pop_back();
+  Handle(lists);
+  Wait(1);
+  EXPECT_GT(list->Fraction().y, 0.9f);
+  EXPECT_TRUE(IsShown("UI_FriendListItem(Clone)/Sub/Buttons/btn_Delete"));
+
+  lists.m_list.front().nickName = "Other";
+  Handle(lists);
+  Frame(3);
+  EXPECT_FALSE(IsShown("UI_FriendListItem(Clone)/Sub/Buttons/btn_Delete"));
+  ShowPage("btn_FriendAdd");
+  ShowPage("btn_FriendList");
+  Handle(lists);
+  Frame(3);
+  EXPECT_EQ(list->Fraction().y, 0);
 }
 
 // In the edition KW, referrals are marked among the friends, and have two pages. Bori has referred the
