@@ -84,7 +84,8 @@ void CUIListView::Fill(const CListViewItem& item) const {
 
 void CUIListView::Reset() {
   if (items.empty()) return;
-  NoteCount();
+  filledCount = OnGetItemCount();
+  ForgetClicks(*m_ItemList); // the rows may show other records
   int index = 0;
   for (CListViewItem& item : items) {
     const int line = index / PerLine(), across = index % PerLine();

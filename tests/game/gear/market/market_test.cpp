@@ -3,6 +3,7 @@
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
+#include "gear/bag/ui_char_management.h"
 #include "gear/market/market_inven.h"
 #include "gear/market/market_item_popup.h"
 #include "gear/market/market_opening.h"
@@ -198,6 +199,14 @@ TEST_F(MarketWindow, NoLockedPieceIsOffered) {
   const int before = offered();
   bag.KeepLock(static_cast<std::int64_t>(sword.uniqueID), true);
   EXPECT_EQ(offered(), before - 1);
+  Frame(3);
+  EXPECT_FALSE(IsShown("InvenPopup/Empty/Label"));
+  for (const SharedItem& weapon : UI_CharManagement::instance->SortListData(ItemCategory::ARMS))
+    bag.KeepLock(weapon->GetUniqueID(), true);
+  EXPECT_EQ(offered(), 0);
+  Frame(3);
+  EXPECT_TRUE(IsShown("InvenPopup/Empty/Label"));
+  ExpectGoodLooks("InvenPopup");
 }
 
 TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
@@ -227,6 +236,17 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   Wait(0.5);
   EXPECT_GE(price(0), cheapest);
   EXPECT_EQ(heard(), before + 3);
+
+  // A tap on an offer doesn't open the one that the next page shows in its place.
+  server.world.Misbehave({Fault::Kind::late, "SM_AUCTION_SEARCH", 1});
+  Tap("Pages/btn_Left");
+  Press("Center/List/0");
+  Wait(2);
+  Release();
+  Frame(3);
+  EXPECT_FALSE(IsShown("ItemPopup/Body"));
+  Tap("Pages/btn_Right");
+  Wait(0.5);
 
   // The list of another tab never appears here, and the old list returns with its tab.
   const int dearer = price(0);
