@@ -173,4 +173,8 @@ const WorldFeature duels([](WorldService& world) {
 
 } // namespace
 
+bool IsInDuel(Player& player) {
+  return !player.Of<Duel>().war.expired();
+}
+
 } // namespace practice

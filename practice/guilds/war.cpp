@@ -97,13 +97,31 @@ void SendInChat(WorldService& world, const GuildWar& war, ChatReceivePacket& mes
 
 void Advance(WorldService& world, const std::shared_ptr<GuildWar>& war);
 
+// Returns true while a client still fights shortly after the battle's end. The client allows attacks that
+// last a few seconds longer than the battle, and their stars have to count.
+bool AwaitsDuel(WorldService& world, const GuildWar& war) {
+  constexpr std::uint64_t longestWait = 30; // seconds
+  if (war.state != BATTLE || world.SecondsSince1970() >= war.until + longestWait) return false;
+  return std::ranges::any_of(war.camps, [](const GuildWar::Camp& camp) {
+    return std::ranges::any_of(camp.fighters,
+                               [](const GuildWar::Fighter& fighter) { return IsInDuel(*fighter.player); });
+  });
+}
+
+// Ends the phase that began at that time, unless it is over.
+void EndPhase(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarState state,
+              std::uint64_t since) {
+  if (war->state != state || war->since != since) return;
+  if (!AwaitsDuel(world, *war)) return Advance(world, war);
+  world.After(1, [&world, war, state, since] { EndPhase(world, war, state, since); });
+}
+
 void AdvanceInTime(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   // No phase is further from its end than that, unless the clock was wrong when it began.
   war->until = std::min(war->until,
                         world.SecondsSince1970() + static_cast<std::uint64_t>(PhaseOf(war->state).seconds));
-  CallAt(world, war->until, [&world, war, since = war->since, state = war->state] {
-    if (war->state == state && war->since == since) Advance(world, war);
-  });
+  CallAt(world, war->until,
+         [&world, war, state = war->state, since = war->since] { EndPhase(world, war, state, since); });
 }
 
 // Starts a phase at the time when the phase before ended, even if the server was off then.

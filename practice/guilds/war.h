@@ -56,6 +56,8 @@ void CountWar(Guild& guild, bool isWon, std::uint64_t began);
 // one.
 std::vector<std::shared_ptr<Player>> FightersOfSeason(const Guild& guild);
 void ForgetWars(Guild& guild); // call this at the end of a season
+// Returns true while the player attacks somebody in a war.
+bool IsInDuel(Player& player);
 // `BeginDuel` and `EndDuel` notify the two guilds.
 void BeginDuel(WorldService& world, GuildWar& war, const Player& attacker,
                const std::shared_ptr<Player>& defender);

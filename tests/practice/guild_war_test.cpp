@@ -131,6 +131,25 @@ TEST_F(GuildWarOverTheWire, GoesOnWhileTheComputerSleeps) {
   EXPECT_EQ(guild.warState, BATTLE);
 }
 
+TEST_F(GuildWarOverTheWire, CountsAnAttackThatEndsJustAfterTheBattle) {
+  for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
+  const auto war = practice::WarOf(guild);
+  const std::string rival = war->EnemyOf(guild).fighters[0].player->nickname;
+  Ask(About(CM_GUILD_WAR_BATTLE_START, &Request_Guild_War_Battle_Start::m_wstrTargetNick, rival),
+      SM_GUILD_WAR_BATTLE_START);
+  SetClock(UniversalNow() + std::chrono::hours(1));
+  Wait(12);
+  Request_Guild_War_Battle_Result result(CM_GUILD_WAR_BATTLE_RESULT);
+  result.m_GuildWarAttackResult.enemyNickname = rival;
+  result.m_GuildWarAttackResult.score = 3;
+  Ask(std::move(result), SM_GUILD_WAR_BATTLE_RESULT);
+  Wait(2);
+  EXPECT_EQ(war->state, ENDED);
+  const auto won =
+      Ask<Receive_Guild_War_Result>(Request_Guild_War_Result(CM_GUILD_WAR_RESULT), SM_GUILD_WAR_RESULT);
+  EXPECT_GE(won.m_GuildWarResult.starCnt, 3);
+}
+
 TEST_F(GuildWarOverTheWire, EndsWhenOneOfTheGuildsDoes) {
   for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
   const auto war = practice::WarOf(guild);
