@@ -557,6 +557,14 @@ TEST_F(ShippedTables, HeroesAndSkills) {
         t.tableDataSkillList.GetData(t.tableDataSkillInfo.GetData(row->skillID)->needSkillIndex);
     if (needed) EXPECT_LT(needed->unlockLevel, row->unlockLevel) << row->skillID << " builds on a later one";
   }
+  for (const auto* step : Rows(t.tableDataJobStep)) {
+    for (const auto* skills : {&step->unlockActiveSkill, &step->unlockPassiveSkill}) {
+      for (const std::int32_t skill : *skills) {
+        if (const auto* row = t.tableDataSkillList.GetData(skill))
+          EXPECT_EQ(row->unlockJobStep, step->step) << skill << " opens at another step than the window says";
+      }
+    }
+  }
   Refers(t.tableDataCommonSkill, &TableDataCommonSkill::char_id, t.tableBaseCharacter);
   Texts(t.tableDataBaseRune, &TableDataBaseRune::name_kor, &TableDataBaseRune::desc);
   Refers(t.tableDataBaseRune, &TableDataBaseRune::statusID, t.tableDataStatusID);
