@@ -28,6 +28,11 @@ std::string Value(const Level& level, float value) {
   return CommonMethod::GetOptionText(level.status_id, value);
 }
 
+// Returns how often a hit causes the level's condition.
+std::string Chance(const Level& level) {
+  return fmt::format("{}%", level.status_per * 100 / whole);
+}
+
 std::string Knock(const Level& level) {
   constexpr std::string_view keys[] = {"Knockdown", "Knockout", "Knockair", "Pull"};
   const bool isKnown = level.Isknock >= 1 && level.Isknock <= std::ssize(keys);
@@ -63,7 +68,7 @@ Texts NowTexts(const Level& now) {
     case 5:
       return {all, std::to_string(GimmickValue(now, "attack_count"))};
     case 6:
-      return {all, StatName(now.status_id), seconds, Value(now, now.status_value)};
+      return {all, StatName(now.status_id), seconds, Value(now, now.status_value), Chance(now)};
     case 7:
       return {eachHit, Knock(now)};
     case 8:
@@ -99,7 +104,7 @@ Texts NextTexts(const Level& now, const Level& next) {
     case 5:
       return {all, Damage(gain), std::to_string(GimmickValue(next, "attack_count"))};
     case 6:
-      return {all, Damage(gain), stat, seconds, value, valueGain};
+      return {all, Damage(gain), stat, seconds, value, valueGain, Chance(next)};
     case 7:
       return {eachHit, eachGain, Knock(now)};
     case 8:

@@ -339,5 +339,6 @@ TEST_F(SkillWindow, LevelsAreToldInWords) {
   EXPECT_EQ(text(hundredCuts, 1, false),
             Text("Skill_nextdesc07", std::array{damage(12750), damage(250), Local("Knockdown")}));
   EXPECT_EQ(text(hundredCuts, 5, false), "");
+  EXPECT_THAT(text(3112, 1, true), testing::HasSubstr("30%")); // chance of bleeding
   EXPECT_EQ(text(987654, 1, true), "");
 }
