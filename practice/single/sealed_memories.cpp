@@ -18,7 +18,8 @@ using Memory = TableDataStageResultSeal;
 constexpr auto sealed = SingleDungeonType::SEALSTONE;
 constexpr int statPoints = 1; // value of first_reward_type for stat points; other values mean skill points
 constexpr int drop = 52001004;
-constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56004001, 3}, {54001001, 10}}; // tickets and potions
+// Tickets and potions. The client's text IDS_Seal_ThemeReward_Memory contains them, too.
+constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56004001, 3}, {54001001, 10}};
 
 std::vector<const Memory*> ChainOf(Player& player) {
   auto chain = memoryTable->GetDatas();

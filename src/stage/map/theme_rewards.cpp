@@ -75,7 +75,11 @@ void scStageUIMgr::AddThemeReward() {
 void scStageUIMgr::OnClickThemeReward() {
   const std::int32_t themeID = SelectedThemeId();
   if (themeID == 0) return;
-  if (!HasAllStars()) return ShowTooltipText(fmt::format("IDS_Seal_ThemeReward_{}", GetStageDifficult()));
+  // The story's reward depends on the difficulty. All memories have the same one.
+  if (!HasAllStars())
+    return ShowTooltipText(curScenarioType == mainScenario
+                               ? fmt::format("IDS_Seal_ThemeReward_{}", GetStageDifficult())
+                               : "IDS_Seal_ThemeReward_Memory");
   SoundManager::Play(SoundDefine::FX::THEMEREWARD);
   Request_Game_Theme_reward_Grow request(WorldMap_CM_Protocol::CM_GAME_THEME_REWARD_GROW);
   request.nThemeID = static_cast<std::uint32_t>(themeID);

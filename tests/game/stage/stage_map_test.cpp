@@ -359,6 +359,19 @@ TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   EXPECT_EQ(data.ThemeReward.size(), 1u);
 }
 
+TEST_F(StageMap, TheBoxOfAMemorySaysItsOwnReward) {
+  Open({3});
+  for (const auto& [scenario, reward] : {std::pair(E_ScenarioType::MAIN_SCENARIO, "IDS_Seal_ThemeReward_1"),
+                                         {E_ScenarioType::SUB_SCENARIO, "IDS_Seal_ThemeReward_Memory"}}) {
+    Map().curScenarioType = scenario;
+    Map().SelectTheme(1, scenario);
+    Wait(0.6);
+    Tap("btn_EpisodeClearRewardBox");
+    Frame(2);
+    EXPECT_EQ(TextAt("UI_Tooltip"), Text(reward));
+  }
+}
+
 TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
   Open({});
   Tap("StageIcon1");
