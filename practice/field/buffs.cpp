@@ -164,7 +164,6 @@ void Weigh(Zone& zone, ZoneObject& target, Blow& blow) {
   if (blow.ignoresDefence) return;
   const auto own = [&](States states) { return Sum(zone, blow.attackerId, states); };
   const auto his = [&](States states) { return Sum(zone, target.objectId, states); };
-  blow.damage += own({ATTACK_DAMAGE_VALUE}) - his({DEFENCE_VALUE});
   blow.damage *= 1 + own({ATTACKDAMAGE, ATK_DAM_BUFF, TARISMAN_INCREASE_DAMAGE}) / whole;
   blow.damage /= 1 + his({DEFENCE, INCREASE_DEF, TARISMAN_INCREASE_DEF}) / whole;
   blow.damage = std::max(blow.damage, 1.0f);

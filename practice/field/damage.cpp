@@ -105,8 +105,9 @@ CSPACKET_SKILLSTRUCK HurtMonster(const Zone& zone, ZoneMonster& monster, Blow bl
 
 CSPACKET_SKILLSTRUCK HurtHero(Zone& zone, ZoneHero& hero, const HeroStats& stats, const Blow& blow) {
   const bool isByHero = zone.Find<ZoneHero>(blow.attackerId) != nullptr;
+  const float defence = stats.Defence() + BuffedGain(hero.player->Leader(), DEF_VALUE);
   CSPACKET_SKILLSTRUCK record =
-      RecordOf(zone, hero, blow, stats.Defence() * (1 + (isByHero ? stats.Share(PK_DEFENCE) : 0)));
+      RecordOf(zone, hero, blow, defence * (1 + (isByHero ? stats.Share(PK_DEFENCE) : 0)));
   AddElements(zone, blow, ElementDefence(stats), record);
   record.hp = Less(hero.Hp(), record.damage);
   hero.SetHp(record.hp);

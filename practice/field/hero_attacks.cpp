@@ -76,7 +76,9 @@ float HuntFactor(const ZoneHero& attacker) {
 Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float share, bool isSkill,
            float addedChance = 0) {
   const HeroStats own(hero.player->Leader());
-  Blow blow{hero.objectId, Random(own.MinDamage(), own.MaxDamage()) * share};
+  const float attack =
+      Random(own.MinDamage(), own.MaxDamage()) + BuffedGain(hero.player->Leader(), ATK_DMG_VALUE);
+  Blow blow{hero.objectId, attack * share};
   float chance = own.Total(CRI_CHANCE_RATE) + addedChance;
   float critical = Random(own.Share(CRI_DAMAGE_MIN_RATE), own.Share(CRI_DAMAGE_MAX_RATE)) +
                    BuffedGain(hero.player->Leader(), CRI_DAMAGE_RATE) / certain;

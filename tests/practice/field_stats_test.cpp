@@ -235,6 +235,29 @@ TEST_F(FieldStats, BuffsCountAsEquipmentDoes) {
   }
 }
 
+// A tonic for attack or defence is worth as much as equipment with the same value.
+TEST_F(FieldStats, PointsFromBuffsCountAsThoseFromEquipment) {
+  struct Case {
+    StateAttribute status;
+    StatusOptionType stat;
+    float (FieldStats::*measure)();
+  };
+  constexpr float points = 100;
+  for (const auto& [status, stat, measure] :
+       {Case{StateAttribute::ATTACK_DAMAGE_VALUE, ATK_DMG_VALUE, &FieldStats::UseSkill},
+        {StateAttribute::DEFENCE_VALUE, DEF_VALUE, &FieldStats::BeStruckByCommon}}) {
+    SCOPED_TRACE(NameOf(status));
+    practice::Zone zone = Zone();
+    const std::uint16_t buff = practice::BuffWithStatus(static_cast<std::int32_t>(status));
+    practice::GiveBuff(zone, Fighter().objectId, {buff, 60, points});
+    const float buffed = (this->*measure)();
+    practice::EndBuff(zone, Fighter().objectId, buff);
+    Give(stat, points);
+    EXPECT_NEAR(buffed / (this->*measure)(), 1, 0.1);
+    Give(stat, -points);
+  }
+}
+
 TEST_F(FieldStats, TheSheetCountsBuffsAsFightsDo) {
   Give(HP_RATE, 3000);
   for (const auto& [status, value] :
