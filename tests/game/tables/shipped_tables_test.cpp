@@ -512,6 +512,18 @@ TEST_F(ShippedTables, RewardsOfGuildsRankingsAndEvents) {
   Refers(t.tableDataMarketingReward, &TableDataMarketingReward::questID, t.tableDataQuestPeriod);
 }
 
+// A menu entry names the level from which the hero can enter.
+TEST_F(ShippedTables, NoMenuEntryOpensBeforeAllOfItsGameModes) {
+  const auto& t = Tables();
+  for (const auto* entry : Rows(t.tableDataUIMainCategory)) {
+    std::vector<int> levels;
+    for (const auto* mode : Rows(t.tableDataSingleDungeon)) {
+      if (mode->eventId == entry->event_delegate && mode->usecontents == 1) levels.push_back(mode->openValue);
+    }
+    if (!levels.empty()) EXPECT_GE(entry->unlockLevel, std::ranges::min(levels)) << entry->reference_id;
+  }
+}
+
 TEST_F(ShippedTables, HeroesAndSkills) {
   const auto& t = Tables();
   using Hero = TableDataBaseCharacter;
