@@ -94,7 +94,10 @@ void Hunting::UpdateCollectBehavior() {
   if (!WaitCollect(stepSeconds)) return;
   if (autoCollect == FINDTARGET) {
     source = GetCollectTarget();
-    if (!source) return SearchOn(stepSeconds, "IDS_Auto_NothingToGather");
+    if (!source) {
+      if (SearchEnds(stepSeconds)) ReportSearch("IDS_Auto_NothingToGather");
+      return;
+    }
     searchTime = 0;
   } else if (IsSpent()) {
     source = {};

@@ -16,6 +16,7 @@
 #include "world/hero/cancel_rules.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
+#include "world/hunting/next_hunting_place.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 #include "world/monsters/world_map_monster_controller.h"
@@ -70,6 +71,11 @@ bool HeOrHisPartyNeedsHealing(const UnitData& hero) {
 
 bool IsFreeBattle() {
   return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
+}
+
+bool IsOpenField() {
+  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD &&
+         GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE;
 }
 
 // Returns true in a field that holds only a few strong enemies, who soon return after their death.
@@ -292,9 +298,28 @@ void Hunting::FindTarget() {
   if (Prey()) searchTime = 0;
   if (Prey() && IsFieldOfBosses()) hasReportedSearch = false; // say after each fight that all have fallen
   if (Prey() || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
-  SearchOn(Time().delta, NobodyNear(controller->Object(), questTargetID >= 1));
   controller->ChangeStateForceIdle();
   StopWalking();
+  if (SearchEnds(Time().delta) && !MovesOn())
+    ReportSearch(NobodyNear(controller->Object(), questTargetID >= 1));
+}
+
+// Leads a hero whom the player has put on AUTO where no monsters live to the nearest ones of his level. He
+// hunts there from then on. Returns false if he stays, because monsters come back where he is, or there are
+// none for him in the neighbourhood.
+bool Hunting::MovesOn() {
+  if (!controller->isAutoHuntingClicked || questTargetID >= 1 || !IsOpenField()) return false;
+  const auto place = NextHuntingPlace(controller->Object().Position(), Leash(*controller, WeaponRadius()));
+  if (!place) return false;
+  constexpr int fullRange = 10; // the player has chosen a shorter one to keep the hero in his place
+  if (GameOption::instance && GameOption::instance->autobattle_range < fullRange) {
+    ReportSearch("IDS_Auto_ShortRange");
+    return true;
+  }
+  ShowTooltipText("IDS_Auto_GoesOn");
+  RestartSearch();
+  huntingStartPosition = *place; // he walks there as he walks back to where he began
+  return true;
 }
 
 void Hunting::WalkBack() {

@@ -166,15 +166,20 @@ void Hunting::RestartSearch() {
   hasReportedSearch = false;
 }
 
-// Shows the text after some seconds without a target, once until AUTO starts again. Waits until all windows
-// are closed, or the text would cover what the player is reading.
-void Hunting::SearchOn(float seconds, std::string_view nothingNear) {
+// Counts the seconds without a target. Returns true once, after some seconds. Waits until all windows are
+// closed, or a text would cover what the player is reading.
+bool Hunting::SearchEnds(float seconds) {
   constexpr float secondsToSearch = 6;
-  if (searchTime >= secondsToSearch) return;
+  if (searchTime >= secondsToSearch) return false;
   const bool isOver = searchTime + seconds >= secondsToSearch;
-  if (isOver && IsAnythingOpen()) return;
+  if (isOver && IsAnythingOpen()) return false;
   searchTime += seconds;
-  if (isOver && !std::exchange(hasReportedSearch, true)) ShowTooltipText(nothingNear);
+  return isOver;
+}
+
+// Shows why the hero stands, once until AUTO starts again.
+void Hunting::ReportSearch(std::string_view text) {
+  if (!std::exchange(hasReportedSearch, true)) ShowTooltipText(text);
 }
 
 float Hunting::DistanceTo(const Vec3& place) const {

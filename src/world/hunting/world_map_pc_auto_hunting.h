@@ -105,7 +105,9 @@ class WorldMap_PC_AutoHunting {
   // Returns true if the hero is idle, and adds up the time for which he has been idle in a pause.
   bool Idles();
   void RestartSearch();
-  void SearchOn(float seconds, std::string_view nothingNear);
+  bool SearchEnds(float seconds);
+  void ReportSearch(std::string_view text);
+  bool MovesOn();
   float DistanceTo(const Vec3& place) const;
   void WalkTo(const Vec3& place, float stoppingDistance) const;
   void StopWalking() const;

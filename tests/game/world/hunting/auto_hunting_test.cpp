@@ -164,8 +164,9 @@ TEST_F(AutoHunting, OneThatThePlayerHasPickedIsReachedHoweverFar) {
 
 TEST_F(AutoHunting, ThatNobodyIsNearIsSaidOnceAndOverNoWindow) {
   const auto isSaid = [] {
-    return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_NothingNear");
+    return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_ShortRange");
   };
+  GameOption::instance->autobattle_range = 9;
   PressAuto();
   Open(Page::Mounts);
   EXPECT_FALSE(Within(9, isSaid));
@@ -173,6 +174,18 @@ TEST_F(AutoHunting, ThatNobodyIsNearIsSaidOnceAndOverNoWindow) {
   EXPECT_TRUE(Within(1, isSaid));
   ASSERT_TRUE(InTime([&] { return !isSaid(); }));
   EXPECT_FALSE(Within(12, isSaid));
+  EXPECT_LT(DistanceFromMiddle(), 1) << "the player's range holds him";
+}
+
+TEST_F(AutoHunting, WhereNoMonstersLiveHeGoesToTheNextOnesAndStaysThere) {
+  const auto isSaid = [] { return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_GoesOn"); };
+  PressAuto();
+  ASSERT_TRUE(Within(9, isSaid));
+  ASSERT_TRUE(Within(30, [] { return DistanceFromMiddle() > 45; }));
+  Wait(5);
+  const Vec3 place = Hero()->Object().Position();
+  EXPECT_FALSE(Within(20, isSaid)) << "monsters come back here";
+  EXPECT_LT(glm::distance(Hero()->Object().Position(), place), 25);
 }
 
 TEST_F(AutoHunting, AQuestsHeroIsToldOnceToWaitForTheNextMonster) {
