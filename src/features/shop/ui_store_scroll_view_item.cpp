@@ -7,6 +7,7 @@
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
 #include "features/shop/purchases.h"
+#include "features/shop/shop_event.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/ui_store_manager.h"
 #include "player/items/game_item.h"
@@ -152,8 +153,8 @@ void UI_StoreScrollViewItem::ShowPrice() {
 }
 
 std::string UI_StoreScrollViewItem::CostText() const {
-  const std::int32_t value = item->GetCostValue();
-  if (item->GetCostType() == Payment::Cash) return MoneyText(value);
+  if (item->GetCostType() == Payment::Cash) return MoneyText(item->GetCostValue());
+  const std::int64_t value = AskedFor(*item).amount;
   if (item->ticket_id != 0)
     return ItemCostText(GameItem::instance->GetItemAmount_UniqueID(item->ticket_id),
                         CommonMethod::GetCommaText(value));

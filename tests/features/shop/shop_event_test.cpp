@@ -1,5 +1,9 @@
 #include "features/shop/shop_event.h"
 
+#include "engine/widgets/label.h"
+#include "features/shop/go_shop.h"
+#include "features/shop/ui_store_manager.h"
+#include "features/shop/ui_store_scroll_view_item.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "protocol/hero/buffs.h"
@@ -27,4 +31,26 @@ TEST_F(ShopEvents, OneIsShownUntilItEndsAndThenTheNext) {
   EndShopEvent(1);
   Frame(2);
   EXPECT_FALSE(IsShown("btn_ShopEvent"));
+}
+
+TEST_F(ShopEvents, AButtonShowsThePriceOfTheSale) {
+  constexpr std::int32_t draws = 13, elevenCards = 13002, discount = 1;
+  CommonMethod::GoShop(false, draws);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_StoreRenewal_KW"); }));
+  const auto goods = StoreData::Find(elevenCards);
+  const auto isOnButton = [](std::int64_t price) {
+    return std::ranges::any_of(
+        UI_StoreManager::instance->Object().GetAllBelow<UI_StoreScrollViewItem>(), [price](const auto& row) {
+          return row->Object().Find("Buy/LabelCost")->template Get<Label>()->Text() == std::to_string(price);
+        });
+  };
+  Frame(5);
+  const std::int64_t usual = AskedFor(*goods).amount;
+  EXPECT_TRUE(isOnButton(usual));
+  Receive_Hero_SpecialBuff_Add sale(WorldMap_SM_Protocol::SM_HERO_SPECIALBUFF_ADD);
+  sale.info = {discount, 50, 0};
+  Handle(sale);
+  Frame(5);
+  EXPECT_LT(AskedFor(*goods).amount, usual);
+  EXPECT_TRUE(isOnButton(AskedFor(*goods).amount));
 }
