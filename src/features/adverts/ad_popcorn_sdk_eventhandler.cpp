@@ -16,6 +16,7 @@
 #include "net/packet_handlers.h"
 #include "net/when_reconnected.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
@@ -31,13 +32,14 @@ const auto& Rewards() {
   return TableManager::instance->tableDataMarketingReward;
 }
 
-void ShowLog(std::string_view title, std::string_view message, bool messagebox = false) {
+void ShowLog(std::string_view title, std::string_view message) {
   LogMgr::Log(LogEnum::AdPopcornSdk, "[AdPopcornSdk] title: {}, message: {}", title, message);
-  if (messagebox) ShowAlert(message);
 }
 
-void ShowError(std::string_view title, int code, std::string_view message) {
-  ShowLog(title, fmt::format("code : {0}, error : {1}", code, message), true);
+// Logs the reason, and tells the player in plain words that the advertisement doesn't come.
+void ShowError(std::string_view title, std::string_view message) {
+  ShowLog(title, message);
+  ShowAlert(Text("IDS_Ad_Failed"));
 }
 
 // Updates the windows that show which advertisements were watched.
@@ -196,7 +198,7 @@ void AdPopcornSdkEventhandler::OnRewardVideoAdLoaded() {
 
 void AdPopcornSdkEventhandler::OnRewardVideoAdLoadFailed(int code, const std::string& message) {
   CancelShowAd();
-  ShowError("OnRewardVideoAdLoadFailed", code, message);
+  ShowError("OnRewardVideoAdLoadFailed", fmt::format("code : {0}, error : {1}", code, message));
 }
 
 void AdPopcornSdkEventhandler::OnRewardVideoAdOpened() {
@@ -205,7 +207,7 @@ void AdPopcornSdkEventhandler::OnRewardVideoAdOpened() {
 
 void AdPopcornSdkEventhandler::OnRewardVideoAdOpenFailed() {
   CancelShowAd();
-  ShowLog(ownTitle, "OnRewardVideoAdOpenFailed", true);
+  ShowError(ownTitle, "OnRewardVideoAdOpenFailed");
 }
 
 void AdPopcornSdkEventhandler::OnRewardVideoAdClosed() {

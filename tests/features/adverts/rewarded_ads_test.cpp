@@ -9,6 +9,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/mission_progress.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
@@ -42,7 +43,7 @@ TEST_F(RewardedAds, OnlyAnAdThatWasAskedForAndWatchedIsRewarded) {
 
   Show(1, ClosesEarly);
   Show(1, Fails);
-  EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"), "OnRewardVideoAdOpenFailed");
+  EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"), Text("IDS_Ad_Failed"));
   ads.OnRewardVideoPlayCompleted(0, true);
   Frame(10);
   EXPECT_EQ(answers, 0);
