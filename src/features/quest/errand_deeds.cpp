@@ -223,6 +223,7 @@ HeroNow LookAtHero() {
   HeroNow now{.isReady = IsReadyForErrands(),
               .isScreenTaken = IsPageOpen() || TutorialManager::IsRunning(),
               .isInField = fighter != nullptr,
+              .isLedToCastle = IsInCastle() && !HasComeToHunt(),
               .goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess,
               .isNewcomer = player.GetLevel() < experiencedFrom,
               .needsFightLesson = IsFirstFightDue() && !IsPlayerAway(),

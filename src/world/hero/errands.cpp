@@ -111,8 +111,8 @@ void Errands::TryAgain(const HeroNow& now, double seconds) {
 // Returns the first row of the table that is due.
 std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
   using enum Kind;
-  const auto isOffered = [this](const QuestNow& quest) {
-    return quest.isDone && !leftToPlayer.contains(quest.id);
+  const auto isOffered = [&](const QuestNow& quest) {
+    return quest.isDone && !leftToPlayer.contains(quest.id) && MayBegin(quest, now);
   };
   const QuestNow* job = First(now, [&](const QuestNow& quest) { return IsJob(&quest) && isOffered(quest); });
   if (job && now.goesOn) return Errand{HandIn, job->id};
@@ -135,7 +135,7 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
   if (!now.goesOn || now.quests.empty()) return {};
   // First names the quest that waits, because the player may be watching.
   if (now.isPlayerAway && (hasToldWhy || huntsMeanwhile))
-    return now.mayHunt ? std::optional(Errand{Hunt}) : std::nullopt;
+    return now.mayHunt && !HasToStay(now) ? std::optional(Errand{Hunt}) : std::nullopt;
   if (hasToldWhy) return {};
   return Errand{Hint, now.quests.front().id}; // says why the hero stands
 }
@@ -143,9 +143,7 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
 // Returns the first quest of the planned group, or of any group if there is none. Returns null if only the
 // player begins the others, or if he has closed the window in which he could have handed it in.
 const QuestNow* Errands::NextOf(const HeroNow& now) const {
-  const auto isPossible = [&now](const QuestNow& quest) {
-    return !quest.needsPlayer && !(quest.asksPlayer && now.leavesUnanswered);
-  };
+  const auto isPossible = [&](const QuestNow& quest) { return !quest.needsPlayer && MayBegin(quest, now); };
   const QuestNow* next =
       First(now, [&](const QuestNow& quest) { return isPossible(quest) && quest.group == nextGroup; });
   if (!next) next = First(now, isPossible);
@@ -200,6 +198,8 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
     constexpr double secondsToOpen = 5;
     untilNextTry = std::min(untilNextTry, secondsToOpen); // if nobody answers, the hero goes on with others
   }
+  const bool asks = quest && quest->asksPlayer && errand.kind != Hint;
+  if (asks && now.isLedToCastle) hasAskedToLeave = true;
   hasToldWhy = errand.kind == Hint;
   if (errand.kind != Hint) huntsMeanwhile = errand.kind == Hunt;
   // The next quest stays planned while the hero first hands in others to the NPC beside him.
@@ -210,6 +210,18 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
     return;
   SetOut(errand.quest);
   plan = planAfterwards;
+}
+
+// Returns false if the quest begins with a question that the player has left unanswered, or to which he has
+// said no in this castle.
+bool Errands::MayBegin(const QuestNow& quest, const HeroNow& now) const {
+  return !quest.asksPlayer || !(now.leavesUnanswered || HasToStay(now));
+}
+
+// Returns true if the player has said no when he was asked whether the hero leaves the castle. His answer
+// holds until the hero has left. If nobody has answered, the hero may leave.
+bool Errands::HasToStay(const HeroNow& now) const {
+  return hasAskedToLeave && now.isLedToCastle && !now.leavesUnanswered;
 }
 
 void Errands::GoOnWith(QuestRepeatType group) {
@@ -268,7 +280,7 @@ void Errands::SentElsewhere(const HeroNow& now) {
 // scene after the choice of a hero is no such field.
 void Errands::EnteredScene(const HeroNow& now) {
   peace = 0;
-  hasToldWhy = false;
+  hasToldWhy = hasAskedToLeave = false;
   const bool wasLedHere = std::exchange(hasSeenScene, true) && now.isInField && now.followed == 0;
   for (const QuestNow& quest : now.quests) {
     if (quest.isNpcHere)

@@ -28,6 +28,7 @@ struct HeroNow {
   bool isReady = true;
   bool isScreenTaken = false; // by a page, a talk, a lesson or a question
   bool isInField = false;
+  bool isLedToCastle = false; // the player has led the hero to this castle, and is asked before he leaves it
   bool goesOn = true; // the player has switched on automatic quests
   bool isNewcomer = false; // below level 10
   bool needsFightLesson = false; // the lesson in fighting by hand is due
@@ -96,6 +97,8 @@ class Errands {
   const HeroNow::Quest* NextOf(const HeroNow& now) const;
   bool IsFreeFor(const Errand& errand, const HeroNow& now) const;
   void Start(const Errand& errand, const HeroNow& now);
+  bool MayBegin(const HeroNow::Quest& quest, const HeroNow& now) const;
+  bool HasToStay(const HeroNow& now) const;
 
   Plan plan = Plan::Nothing;
   std::int32_t planned = 0; // quest of the plans WalkOn and AfterStage
@@ -107,6 +110,7 @@ class Errands {
   double peace = 0; // seconds since the last page, talk, lesson or question ended
   std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
   bool hasSeenScene = false;
+  bool hasAskedToLeave = false; // the player has been asked whether the hero leaves this castle
   bool hasToldWhy = false; // the player has read why the hero stands, and nothing has changed since
   bool huntsMeanwhile = false;
   double untilNextTry = 0; // seconds until an absent player's hero tries again what he has left to the player

@@ -159,6 +159,32 @@ TEST(Errands, HuntWhileOnlyThePlayerCanGoOn) {
   EXPECT_FALSE(Starts(errands, now, 600));
 }
 
+TEST(Errands, AskOnceWhetherTheHeroLeavesTheCastleToWhichThePlayerHasLedHim) {
+  const HeroNow::Quest elsewhere{
+      .id = story, .isDone = true, .isNpcHere = false, .takesScreen = true, .asksPlayer = true};
+  HeroNow now{.quests = {elsewhere, {.id = side, .takesScreen = true, .asksPlayer = true}},
+              .isInField = true,
+              .isLedToCastle = true,
+              .isPlayerAway = true,
+              .mayHunt = true};
+  Errands errands;
+  EXPECT_TRUE(Starts(errands, now));
+  now.isPlayerAway = false; // he says no
+  Starts(errands, now, 60);
+  now.isPlayerAway = true; // and watches the siege
+  for (int i = 0; i < 3; ++i) {
+    const auto next = Starts(errands, now, 600);
+    EXPECT_TRUE(!next || next->kind == Hint);
+  }
+  errands.Fell();
+  EXPECT_FALSE(Starts(errands, now, 600));
+  now.leavesUnanswered = true;
+  EXPECT_EQ(Starts(errands, now, 600), Errand{Hunt}) << "nobody is there";
+  now.leavesUnanswered = false;
+  errands.EnteredScene(now);
+  EXPECT_TRUE(Starts(errands, now, 600)) << "in the next castle, he is asked again";
+}
+
 TEST(Errands, HandInAQuestAgainThatComesAgain) {
   HeroNow now{.quests = {{.id = side, .group = QuestRepeatType::SCROLL_SINGLE}}};
   Errands errands;
