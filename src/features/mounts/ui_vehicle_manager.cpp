@@ -46,7 +46,7 @@ const PageOf<UI_VehicleManager> mountsPage(Page::Mounts,
 const DefineHook mounts(OpenVehicleWindow, &UI_VehicleManager::Open);
 
 constexpr double levelUpSeconds = 2.5;
-constexpr std::int32_t shopCategoryCommand = 7, onVehicleLevelUp = 7;
+constexpr std::int32_t shopCategoryCommand = 7, onVehicleLevelUp = 7, brownHorseHorn = 52004001;
 
 // Sends a request that costs something or changes the chosen mount. While it is pending, further taps don't
 // send it again.
@@ -196,8 +196,11 @@ void UI_VehicleManager::OnClick_Summon() {
   const auto* row = TableManager::instance->tableDataVehicleInfo.GetData(selectVehicleID);
   if (!row) return;
   if (Held(row->unlockItemID) < row->unlockItemCount) {
-    return OfferStore("IDS_Enchant_WanningMsg_02", row->unlockItemID, "IDS_System_Button_Cancel",
-                      "IDS_Shop_Move_Button_01");
+    // The quest about riding gives this horn to a hero without a mount.
+    const auto vehicles = VehicleManager::OfScene();
+    const bool comes = row->unlockItemID == brownHorseHorn && vehicles && vehicles->GetVehicleCount() == 0;
+    return OfferStore(comes ? "IDS_Vehicle_HornComes" : "IDS_Enchant_WanningMsg_02", row->unlockItemID,
+                      "IDS_System_Button_Cancel", "IDS_Shop_Move_Button_01");
   }
   AskFor<Request_Vehicle_Summon>(CM_VEHICLE_SUMMON, selectVehicleID);
   if (isShowMaxStatus) OnClick_ShowMaxStatus();
