@@ -3,6 +3,7 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/toggle.h"
+#include "engine/widgets/touch_area.h"
 #include "player/account/played_stage.h"
 #include "stage/map/sc_stage_ui_mgr.h"
 #include "stage/map/stage_icon.h"
@@ -44,6 +45,7 @@ void StageScroll::Describe(Kind<StageScroll>& kind) {
 
 void StageScroll::OnCreate() {
   scrollView->dragFinished.Add(*this, [this] { DragFinished(); });
+  if (giftAbove) giftAbove->Get<TouchArea>()->click.Add(*this, [this] { ShowGiftAbove(); });
 }
 
 // Shows whether a row above the visible ones has a reward. The player may not see it, because the strip opens
@@ -227,24 +229,32 @@ void StageScroll::MoveRows(int first, int last, void (StageScrollItem::*move)())
   for (int row = first; row <= last; ++row) (*scrollItems[row].*move)();
 }
 
+float StageScroll::WayToTop(int row) const {
+  return topLine - scrollItems[row]->Top() - Object().LocalPosition().y;
+}
+
 void StageScroll::DragFinished() {
-  constexpr float farthest = 1000;
   const int count = RowCount();
   if (count == 0) return;
-  const auto wayToTop = [&](int row) {
-    return topLine - scrollItems[row]->Top() - Object().LocalPosition().y;
-  };
-  float way = farthest;
-  for (int row = 0; row < count; ++row) {
-    if (std::abs(wayToTop(row)) >= std::abs(way)) continue;
-    scrollTopIndex = row;
-    way = wayToTop(row);
+  int top = 0;
+  for (int row = 1; row < count; ++row) {
+    if (std::abs(WayToTop(row)) < std::abs(WayToTop(top))) top = row;
   }
   // Keep the last rows at the end of the visible part.
-  if (const int lastTop = count - rowsInView - IsMain(); scrollTopIndex > lastTop) {
-    scrollTopIndex = std::clamp(lastTop + (IsMain() && currentIndex >= lastTop), 0, count - 1);
-    way = wayToTop(scrollTopIndex);
-  }
+  if (const int lastTop = count - rowsInView - IsMain(); top > lastTop)
+    top = std::clamp(lastTop + (IsMain() && currentIndex >= lastTop), 0, count - 1);
+  MoveToTop(top);
+}
+
+// Both strips share the sign. Only the visible one answers a touch.
+void StageScroll::ShowGiftAbove() {
+  const auto gift = std::ranges::find_if(scrollItems, [](const auto& item) { return item->HasGift(); });
+  if (Object().Shown() && gift != scrollItems.end()) MoveToTop(static_cast<int>(gift - scrollItems.begin()));
+}
+
+void StageScroll::MoveToTop(int row) {
+  const float way = WayToTop(row);
+  scrollTopIndex = row;
   scrollView->Stop(); // the rows move instead of the view
   using Item = StageScrollItem;
   for (const auto& item : scrollItems)

@@ -41,6 +41,9 @@ class StageScroll : public Component {
   void OpenChosenRow();
   void MoveRows(int first, int last, void (StageScrollItem::*move)());
   void DragFinished();
+  float WayToTop(int row) const;
+  void MoveToTop(int row); // moves all rows, so that this one is the first visible one
+  void ShowGiftAbove();
   void UpdateItems(bool isOn);
   void ChangeTheme() { isClicking = false; }
 

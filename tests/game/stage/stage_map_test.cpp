@@ -334,6 +334,9 @@ TEST_F(StageMap, ZoomedOutTheFieldTakesATapOnlyToZoomIn) {
 TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   Open({3, 3, 3, 3, 3, 2});
   EXPECT_TRUE(IsShown("GiftAbove")) << "the strip opens on the third theme";
+  Tap("GiftAbove");
+  Wait(0.6);
+  EXPECT_FALSE(IsShown("GiftAbove")) << "the tap leads to the reward";
   for (const int theme : {2, 1}) {
     Choose(theme);
     Wait(0.6);
