@@ -55,7 +55,7 @@ using Portals = WorldMap_PortalManager;
 constexpr float tagReach = 10;
 constexpr float destinationReach = 1;
 constexpr int harmlessLevels = 5; // levels that monsters may be above the hero without a warning
-constexpr double secondsToNextWindow = 1; // a button of the last window may open another one within this time
+constexpr double secondsToNextWindow = 3; // in which the player may open another window after the last one
 
 bool InTown() {
   return IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType());
