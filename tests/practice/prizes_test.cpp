@@ -15,6 +15,7 @@
 #include "practice/single/arena.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/mail.h"
+#include "practice/world/quests/quests.h"
 #include "practice/world/rankings/rank_bonuses.h"
 #include "practice/world/rankings/rankings.h"
 #include "protocol/account/account.h"
@@ -146,6 +147,21 @@ TEST_F(Prizes, WhatWasEarnedOnADayAndNotClaimedComesByMail) {
   PassDays(1);
   EXPECT_EQ(Sent(ofBattle), (std::map<std::uint32_t, std::uint64_t>{{gold, 25'000}}));
   EXPECT_EQ(Sent(ofHunt)[potion], 10 * practice::castleTable->GetDatas().size());
+}
+
+TEST_F(Prizes, MissionsThatWereDoneAndNotClaimedArePaidByMailWhenTheirTimeIsOver) {
+  constexpr int ofDay = 1, ofWeek = 2;
+  constexpr std::uint32_t arenaScroll = 53001002, drake = 20010011;
+  using Goods = std::map<std::uint32_t, std::uint64_t>;
+  CountDeed(server.world, *Client().player, QuestTitleType::SINGLE_DUNGEON_COMBAT, 0);
+  CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, drake);
+  PassDays(7);
+  PassDays(7);
+  EXPECT_EQ(Sent(ofDay), (Goods{{crystals, 10}, {arenaScroll, 3}}));
+  EXPECT_EQ(Sent(ofWeek), (Goods{{gold, 50'000}, {arenaScroll, 5}}));
+  practice::RunDebugCommand(server.world, "missions-done");
+  PassDays(1);
+  EXPECT_EQ(Sent(ofDay)[crystals], 10 + 6 * 10 + 30) << "with the reward for all missions of the day";
 }
 
 // The server logs an error if the text of a mail has a place for a message that isn't there.

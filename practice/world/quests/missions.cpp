@@ -76,21 +76,76 @@ bool IsListed(const TableDataQuestPeriod& row, Day today) {
   return row.activeday == 7 || std::cmp_equal(row.activeday, std::chrono::weekday(today).c_encoding());
 }
 
-// Resets the missions whose day, week or month is over.
-void BeginAnew(Missions& missions, Day today) {
-  const Day last = std::exchange(missions.day, today);
-  if (last == today) return;
-  missions.toldLevel = 0; // makes the server send the new list
+// Returns the tab whose missions must all have been rewarded for this row's reward. Returns 0 if the row is a
+// mission, or the reward for all tabs of advertisements.
+int TabOfWhole(const TableDataQuestPeriod& row) {
+  using enum QUEST_COMPLETE;
+  const QUEST_COMPLETE type{row.periodType};
+  if (type >= ADREPEAT_COMPLETE && type < ALLQUEST_COMPLETE) return row.periodType - 4;
+  return type >= DAILY_COMPLETE && type <= MONTHLY_COMPLETE ? row.periodType - 3 : 0;
+}
+
+// Returns true if the mission's reward may be claimed. For the reward of a whole tab, all missions of the tab
+// must have been rewarded in this period.
+bool IsDone(const Player& player, Missions& missions, const TableDataQuestPeriod& row) {
+  using enum QUEST_COMPLETE;
+  const QUEST_COMPLETE type{row.periodType};
+  const int tab = TabOfWhole(row);
+  if (tab == 0 && type != ALLQUEST_COMPLETE) {
+    return IsListed(row, missions.day) &&
+           std::cmp_greater_equal(CountOf(player, missions, row), row.count_condition);
+  }
+  const auto belongs = [&](const TableDataQuestPeriod& member) {
+    if (type == ALLQUEST_COMPLETE)
+      return member.periodType >= static_cast<int>(ADREPEAT_COMPLETE) && member.periodType < row.periodType;
+    return member.periodType == tab && IsListed(member, missions.day);
+  };
+  return std::ranges::all_of(missionTable->GetDatas(), [&](const auto* member) {
+    return !belongs(*member) || missions.rewarded.contains(member->questID);
+  });
+}
+
+// Posts the mission's rewards. Returns false if it isn't done or was rewarded before.
+bool PayMission(WorldService& world, Player& player, const QuestMission& row, bool isDone) {
+  constexpr std::uint8_t ofAchievement = 4;
+  if (!isDone || !player.Of<Missions>().rewarded.insert(row.questID).second) return false;
+  const auto* mission = dynamic_cast<const TableDataQuestPeriod*>(&row);
+  const std::uint8_t reason =
+      mission ? static_cast<std::uint8_t>(1 + static_cast<int>(PeriodOf(*mission))) : ofAchievement;
+  // The mail contains the achievement's name.
+  const std::string message = mission ? "" : std::to_string(row.questID);
+  for (const QuestReward& reward : row.Rewards())
+    PostParcels(world, player, {{reason, ItemAmount(reward.id, std::uint64_t(reward.count)), message}});
+  return true;
+}
+
+// Resets the missions whose day, week or month is over, and mails the rewards that the player hasn't claimed.
+// Those for advertisements are lost, because a pass earns them without any deed.
+void BeginAnew(WorldService& world, Player& player) {
+  Missions& missions = player.Of<Missions>();
+  const Day today = world.Today();
+  if (missions.day == today) return;
+  std::vector<const TableDataQuestPeriod*> over;
   for (const auto* row : missionTable->GetDatas()) {
-    if (BeginOf(PeriodOf(*row), last) == BeginOf(PeriodOf(*row), today)) continue;
+    if (BeginOf(PeriodOf(*row), missions.day) != BeginOf(PeriodOf(*row), today)) over.push_back(row);
+  }
+  // Missions come before the reward for their whole tab, which needs them to have been rewarded.
+  std::ranges::stable_sort(over, {}, &TableDataQuestPeriod::periodType);
+  for (const auto* row : over) {
+    if (player.hasClient && !IsOfAds(QUEST_TAB{row->periodType}))
+      PayMission(world, player, *row, IsDone(player, missions, *row));
+  }
+  for (const auto* row : over) {
     missions.counts.erase(row->questID);
     missions.rewarded.erase(row->questID);
   }
+  missions.day = today;
+  missions.toldLevel = 0; // makes the server send the new list
 }
 
 void SendMissions(WorldService& world, WorldClient& client) {
+  BeginAnew(world, *client.player);
   Missions& missions = client.player->Of<Missions>();
-  BeginAnew(missions, world.Today());
   missions.toldLevel = HighestLevel(*client.player);
   Receive_DailyQuest_Info list(SM_DAILY_QUEST_INFO);
   for (const auto* row : missionTable->GetDatas()) {
@@ -133,8 +188,8 @@ void FollowCalendar(WorldService& world, WorldClient& client, double) {
 void CompleteAds(WorldService& world, WorldClient& client, double) {
   constexpr std::uint16_t adPass = 517;
   if (!client.place || !HasBuff(client.player->Leader(), adPass)) return;
+  BeginAnew(world, *client.player);
   Missions& missions = client.player->Of<Missions>();
-  BeginAnew(missions, world.Today());
   bool isNew = false;
   for (const auto* row : missionTable->GetDatas()) {
     if (!IsOfAds(QUEST_TAB{row->periodType})) continue;
@@ -179,52 +234,9 @@ void Count(WorldService& world, Player& player, WorldMap_SM_Protocol id, const s
   if (client && client->IsPlaying()) world.Send(*client, change);
 }
 
-// Returns the tab whose missions must all have been rewarded for this row's reward. Returns 0 if the row is a
-// mission, or the reward for all tabs of advertisements.
-int TabOfWhole(const TableDataQuestPeriod& row) {
-  using enum QUEST_COMPLETE;
-  const QUEST_COMPLETE type{row.periodType};
-  if (type >= ADREPEAT_COMPLETE && type < ALLQUEST_COMPLETE) return row.periodType - 4;
-  return type >= DAILY_COMPLETE && type <= MONTHLY_COMPLETE ? row.periodType - 3 : 0;
-}
-
-// Returns true if the mission's reward may be claimed. For the reward of a whole tab, all missions of the tab
-// must have been rewarded today.
-bool IsDone(WorldService& world, const Player& player, Missions& missions, const TableDataQuestPeriod& row) {
-  using enum QUEST_COMPLETE;
-  const QUEST_COMPLETE type{row.periodType};
-  const int tab = TabOfWhole(row);
-  if (tab == 0 && type != ALLQUEST_COMPLETE) {
-    return IsListed(row, world.Today()) &&
-           std::cmp_greater_equal(CountOf(player, missions, row), row.count_condition);
-  }
-  const auto belongs = [&](const TableDataQuestPeriod& member) {
-    if (type == ALLQUEST_COMPLETE)
-      return member.periodType >= static_cast<int>(ADREPEAT_COMPLETE) && member.periodType < row.periodType;
-    return member.periodType == tab && IsListed(member, world.Today());
-  };
-  return std::ranges::all_of(missionTable->GetDatas(), [&](const auto* member) {
-    return !belongs(*member) || missions.rewarded.contains(member->questID);
-  });
-}
-
-// Posts the mission's rewards. Returns false if it isn't done or was rewarded before.
-bool PayMission(WorldService& world, Player& player, const QuestMission& row, bool isDone) {
-  constexpr std::uint8_t ofAchievement = 4;
-  if (!isDone || !player.Of<Missions>().rewarded.insert(row.questID).second) return false;
-  const auto* mission = dynamic_cast<const TableDataQuestPeriod*>(&row);
-  const std::uint8_t reason =
-      mission ? static_cast<std::uint8_t>(1 + static_cast<int>(PeriodOf(*mission))) : ofAchievement;
-  // The mail contains the achievement's name.
-  const std::string message = mission ? "" : std::to_string(row.questID);
-  for (const QuestReward& reward : row.Rewards())
-    PostParcels(world, player, {{reason, ItemAmount(reward.id, std::uint64_t(reward.count)), message}});
-  return true;
-}
-
 bool RewardMission(WorldService& world, WorldClient& client, const TableDataQuestPeriod* row) {
-  return row && PayMission(world, *client.player, *row,
-                           IsDone(world, *client.player, client.player->Of<Missions>(), *row));
+  return row &&
+         PayMission(world, *client.player, *row, IsDone(*client.player, client.player->Of<Missions>(), *row));
 }
 
 // Rewards an achievement. In a chain, each one needs the one before it to have been rewarded.
@@ -297,8 +309,7 @@ void CountTowardsMissions(WorldService& world, Player& player, QuestTitleType ki
                           int times) {
   const int type = MissionTypeOf(kind);
   if (type == 0) return;
-  BeginAnew(player.Of<Missions>(),
-            world.Today()); // in single play, FollowCalendar doesn't run
+  BeginAnew(world, player); // in single play, FollowCalendar doesn't run
   const auto asksFor = [&](const QuestMission& row) {
     return row.questType == type && (row.exception_condition == 0 || row.exception_condition == target);
   };
