@@ -26,7 +26,7 @@ void ShowChanges() {
   const auto menu = UI_Shortcut_MMO::instance;
   if (!menu) return;
   const auto hasReward = [](QUEST_TAB tab) { return MissionProgress::instance().HasReward(tab); };
-  menu->SetDirty_Achivements(hasReward(QUEST_TAB::ACHIEVEMENTS));
+  menu->SetDirty_Achivements(MissionProgress::instance().HasReward());
   menu->SetDirty_ADAchivements(hasReward(QUEST_TAB::ADREPEAT) || hasReward(QUEST_TAB::ADDAILY) ||
                                hasReward(QUEST_TAB::ADWEEKLY));
 }
