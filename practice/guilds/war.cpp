@@ -124,7 +124,17 @@ void AdvanceInTime(WorldService& world, const std::shared_ptr<GuildWar>& war) {
          [&world, war, state = war->state, since = war->since] { EndPhase(world, war, state, since); });
 }
 
-// Starts a phase at the time when the phase before ended, even if the server was off then.
+void AnnounceState(WorldService& world, const GuildWar& war, GuildWarState banner) {
+  Receive_GuildWarInfo update(SM_GUILD_WAR_INFO);
+  update.guild_war_state = static_cast<std::uint16_t>(banner);
+  SendToBothSides(world, war, update);
+  Receive_ChatSystemGuildWarInfo line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_INFO);
+  line.guild_war_state = update.guild_war_state;
+  if (banner != WAITING) SendInChat(world, war, line); // the client has no text for WAITING
+}
+
+// Starts a phase at the time when the phase before ended, even if the server was off then. Tells nobody of a
+// phase that is over by now, because clients would offer the way to it.
 void Enter(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarState state) {
   const Phase& phase = PhaseOf(state);
   war->state = state;
@@ -133,12 +143,7 @@ void Enter(WorldService& world, const std::shared_ptr<GuildWar>& war, GuildWarSt
   for (const GuildWar::Camp& camp : war->camps) {
     if (camp.guild) camp.guild->warState = state;
   }
-  Receive_GuildWarInfo update(SM_GUILD_WAR_INFO);
-  update.guild_war_state = static_cast<std::uint16_t>(phase.banner);
-  SendToBothSides(world, *war, update);
-  Receive_ChatSystemGuildWarInfo line(Chat_SM_Protocol::SM_CHAT_SYSTEM_GUILD_WAR_INFO);
-  line.guild_war_state = update.guild_war_state;
-  if (phase.banner != WAITING) SendInChat(world, *war, line); // the client has no text for WAITING
+  if (state == ENDED || war->until > world.SecondsSince1970()) AnnounceState(world, *war, phase.banner);
   if (state != ENDED) AdvanceInTime(world, war);
 }
 

@@ -150,6 +150,17 @@ TEST_F(GuildWarOverTheWire, CountsAnAttackThatEndsJustAfterTheBattle) {
   EXPECT_GE(won.m_GuildWarResult.starCnt, 3);
 }
 
+// Clients offer the way to a battle that begins.
+TEST_F(GuildWarOverTheWire, AfterALongPauseTheMembersOnlyHearOfItsEnd) {
+  practice::RunDebugCommand(server.world, "guild-war");
+  Wait(1);
+  player.world.TakeLast<Receive_GuildWarInfo>(SM_GUILD_WAR_INFO);
+  SetClock(UniversalNow() + std::chrono::hours(2));
+  Wait(11);
+  const auto news = player.world.Await<Receive_GuildWarInfo>(SM_GUILD_WAR_INFO);
+  EXPECT_EQ(GuildWarState(news.guild_war_state), ENDED);
+}
+
 TEST_F(GuildWarOverTheWire, EndsWhenOneOfTheGuildsDoes) {
   for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
   const auto war = practice::WarOf(guild);
