@@ -37,14 +37,25 @@ void ChatLineList::Show() {
 void ChatLineList::Update() {
   if (lines().changes == shownChanges || UI_Chatting::instance->isPress) return;
   const bool followed = Follows();
+  const int dropped = CountDropped();
   TakeCount();
+  if (!followed) listView.FollowRemoval(dropped);
   shownCount > mostWithoutScrolling ? listView.Refresh() : listView.Reset();
   if (followed) FocusLastChat();
+}
+
+// Returns how many old lines have made room for new ones since the last update.
+int ChatLineList::CountDropped() const {
+  const auto& all = lines().lines;
+  const auto lastSeen = std::ranges::find(all, newest.lock());
+  const auto added = static_cast<int>(lastSeen - all.begin());
+  return added > 0 && lastSeen != all.end() ? shownCount + added - static_cast<int>(all.size()) : 0;
 }
 
 void ChatLineList::TakeCount() {
   shownChanges = lines().changes;
   shownCount = static_cast<int>(lines().lines.size());
+  newest = shownCount > 0 ? lines().lines.front() : nullptr;
 }
 
 // Returns true if the list should scroll to new lines. It should if it showed the newest lines before the

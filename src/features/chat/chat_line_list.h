@@ -1,9 +1,11 @@
 #pragma once
 #include <functional>
+#include <memory>
 
 #include "ui/lists/cui_list_view.h"
 
 struct ChatHistory;
+struct ChatMessage;
 
 // List of the lines of a tab or a conversation, the newest at the bottom. A page has one as a field.
 class ChatLineList {
@@ -19,6 +21,7 @@ class ChatLineList {
   void Update();
 
  private:
+  int CountDropped() const;
   void TakeCount();
   bool Follows() const;
   void FocusLastChat();
@@ -27,5 +30,6 @@ class ChatLineList {
   Ref<ScrollView> scrollView;
   Source lines;
   int shownChanges = 0, shownCount = 0;
+  std::weak_ptr<ChatMessage> newest; // newest line that is shown
   bool isOnItsWay = false; // true once the list scrolls to the newest line; a touch may have stopped it
 };

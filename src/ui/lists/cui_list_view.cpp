@@ -130,6 +130,12 @@ void CUIListView::Refresh() {
   if (center > last || becameShort) Spring(last - center, usualStrength);
 }
 
+void CUIListView::FollowRemoval(int lines) {
+  const float seen = ViewCenter() - ViewLength() / 2 - initBound; // length of the list before the view
+  const float removed = std::min(Length(totalItemSize) * lines, seen);
+  if (removed > 0) panel->Slide(Direction() * removed);
+}
+
 void CUIListView::OnMove() {
   Update();
   if (m_Scrollbar) UpdateScrollBars();

@@ -31,6 +31,8 @@ class CUIListView {
   void Refresh();
   void RefreshOnly();
 
+  // Call this before Refresh if the first lines have been removed, to keep showing the same ones.
+  void FollowRemoval(int lines);
   // Scrolls smoothly to the line of that index.
   void SetFocus(int index, bool isLastIndex);
   void SetFocus(int index, float movePower);

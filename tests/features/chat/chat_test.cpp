@@ -5,6 +5,7 @@
 #include "engine/host/store.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "entry/steps/create_dont_destroy.h"
@@ -183,6 +184,42 @@ TEST_F(Chat, FollowsTheNewestLineHoweverManyCome) {
   Release();
   Wait(3);
   EXPECT_TRUE(seesNewest());
+}
+
+TEST_F(Chat, OldLinesStandStillForTheReaderAlsoIfTheListIsFull) {
+  int said = 0;
+  const auto hear = [&said](int lines) {
+    for (int i = 0; i < lines; ++i)
+      Lines().RegisterQueueChatMessage(
+          std::make_shared<ChatMessage>(ChatMessage{.m_user_nick = "Aru",
+                                                    .m_chat_type = CHATTING_COMMON,
+                                                    .m_message = fmt::format("Line {}", ++said)}));
+    Wait(5);
+  };
+  hear(150);
+  Open();
+  Wait(2);
+  const auto list = FindShown("Panel_Detail/Scroll View");
+  for (int i = 0; i < 3; ++i) { // the scroll view only knows the rows that exist
+    list->Get<ScrollView>()->SetFraction({0, 0});
+    Frame(3);
+  }
+  const auto heights = [&list] {
+    std::map<std::string, float> found;
+    for (const auto& label : list->GetAllBelow<Label>()) {
+      if (label->Text().find("Line ") != std::string::npos)
+        found[label->Text()] = label->Object().Position().y;
+    }
+    return found;
+  };
+  const auto before = heights();
+  ASSERT_FALSE(before.empty());
+  hear(7);
+  const auto after = heights();
+  for (const auto& [text, height] : before) {
+    ASSERT_TRUE(after.contains(text)) << text;
+    EXPECT_NEAR(after.at(text), height, 0.001f) << text;
+  }
 }
 
 TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
