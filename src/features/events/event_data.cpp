@@ -6,6 +6,7 @@
 #include "features/missions/claims.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "protocol/content/roulettes.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
@@ -128,6 +129,11 @@ void EventData::Complete(const Receive_Event_Complete& claimed) {
   }
 }
 
+bool EventData::SetFreePlays(const Receive_Event_Roulette6_Info& info) {
+  const bool isFree = info.nFreePlay < info.nFreeMax;
+  return isFree ? freeRoulettes.insert(info.nGroupId).second : freeRoulettes.erase(info.nGroupId) > 0;
+}
+
 const EventInfo* EventData::Find(std::uint32_t eventID) const {
   return FindBy(table.lst_event, &EventInfo::eventID, eventID);
 }
@@ -174,6 +180,7 @@ bool EventData::HasReward(eEventTab tab) const {
 
 bool EventData::HasReward(const EventInfo& event) const {
   const auto isDue = [](const EventMissionSlot& mission) { return mission.Status() == Status::READY_ACTIVE; };
+  if (freeRoulettes.contains(event.eventID)) return true;
   if (!IsClaimed(KindOf(event))) return false;
   if (std::ranges::any_of(MissionsOf(event), isDue)) return true;
   if (!DayMissionsOf(event)) return false;

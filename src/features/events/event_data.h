@@ -1,11 +1,14 @@
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
 #include "gear/rewards/ui_quest_reward_slot.h"
 #include "protocol/content/event_kinds.h"
 #include "protocol/content/events.h"
+
+struct Receive_Event_Roulette6_Info;
 
 using EventInfo = CSPACKET_TABLE_EVENT_LIST;
 
@@ -52,12 +55,14 @@ class EventData {
   void Change(const Receive_Event_ChangeInfo& changes);
   void SetKills(const Receive_Event_Serverkill_Info& kills);
   void Complete(const Receive_Event_Complete& claimed);
+  // Stores whether the roulette's next draw is free. Returns true if that has changed.
+  bool SetFreePlays(const Receive_Event_Roulette6_Info& info);
 
   const EventInfo* Find(std::uint32_t eventID) const;
   bool IsOn(const EventInfo& event) const; // returns true if the event runs today for this player
   // Returns the tab's events that the player can see now, in the order of display.
   std::vector<const EventInfo*> Listed(eEventTab tab) const;
-  bool HasReward(const EventInfo& event) const; // returns true if a reward waits to be claimed
+  bool HasReward(const EventInfo& event) const; // returns true if a reward or a free draw waits
   bool HasReward(eEventTab tab) const;
   // Picture behind the event's panel; empty if there is none.
   std::string PictureOf(const EventInfo& event) const;
@@ -90,6 +95,7 @@ class EventData {
   Receive_Event_Info progress; // progress in events; for missions, read `missions` instead
   std::map<std::pair<std::uint32_t, std::uint32_t>, CSPACKET_EVENT_MISSION> missions; // by event and mission
   std::map<std::uint32_t, Receive_Event_Serverkill_Info> serverKills;
+  std::set<std::uint32_t> freeRoulettes; // events whose next draw is free
 };
 
 // Claims one reward. In the private lobby and the guild's lobby, only shows the player a message.

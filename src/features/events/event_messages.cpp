@@ -7,6 +7,7 @@
 #include "features/events/ui_event_board.h"
 #include "features/events/ui_event_board_roulette.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/content/events.h"
@@ -65,11 +66,25 @@ void HandleProgress(const Receive_Event_Info& progress) {
   ClaimWeeks(std::move(due));
 }
 
+// Asks how many free draws are left, for the red dot.
+void AskForFreePlays(const Receive_Event_TableInfo& events) {
+  constexpr int withFreePlays = 6;
+  for (const EventInfo& event : events.lst_event) {
+    const auto prizes =
+        TableManager::instance->tableDataEventRoulette.GetGroupData(static_cast<std::int32_t>(event.eventID));
+    if (prizes.empty() || prizes.front()->eventType != withFreePlays) continue;
+    Request_Event_Roulette6_Info request(WorldMap_CM_Protocol::CM_EVENT_ROULETTE6_INFO);
+    request.nGroupId = event.eventID;
+    SendRequest(request);
+  }
+}
+
 // Stores the new events. Closes the board, because its panels belong to the old ones.
 void HandleTable(const Receive_Event_TableInfo& events) {
   if (UI_EventBoard::instance) UI_EventBoard::instance->OnClickClose();
   EventData::instance().SetTable(events);
   ShowChanges();
+  AskForFreePlays(events);
 }
 
 void HandleClaim(const Receive_Event_Complete& claimed) {
@@ -141,14 +156,15 @@ void AddRoulettes(PacketHandlers& handlers) {
                                                  if (panel.IsOf(info.nGroupID))
                                                    panel.SetFreePlays(info.nFreePlay, info.nFreeMax);
                                                });
-  ToRoulette<Receive_Event_Roulette6_Info>(
-      handlers, SM_EVENT_ROULETTE6_INFO, [](Panel& panel, const auto& info) {
-        if (!panel.IsOf(info.nGroupId)) return;
-        const std::uint64_t next = info.nDFreeNextPlayTime; // 0 if there is no next free play
-        panel.SetFreePlays(info.nFreePlay, info.nFreeMax,
-                           next == 0 ? std::nullopt : std::optional(EventDate(next)));
-        panel.SetDailyPlays(info.nDailyPlayQty, info.nDailyPlayMax);
-      });
+  handlers.On<Receive_Event_Roulette6_Info>({SM_EVENT_ROULETTE6_INFO}, [](const auto& info) {
+    if (EventData::instance().SetFreePlays(info)) ShowChanges();
+    const auto panel = Panel::instance;
+    if (!panel || !panel->IsOf(info.nGroupId)) return;
+    const std::uint64_t next = info.nDFreeNextPlayTime; // 0 if there is no next free play
+    panel->SetFreePlays(info.nFreePlay, info.nFreeMax,
+                        next == 0 ? std::nullopt : std::optional(EventDate(next)));
+    panel->SetDailyPlays(info.nDailyPlayQty, info.nDailyPlayMax);
+  });
   handlers.On<Receive_Event_Roulette_Point_BuyItem>({SM_EVENT_ROULETTE_POINT_BUYITEM}, HandleExchange);
 }
 

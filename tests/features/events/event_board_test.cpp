@@ -255,6 +255,17 @@ TEST_F(Events, APrizeThatNoTableHasEndsTheDraw) {
   EXPECT_FALSE(IsShown("Event_Roulette(Clone)/PlayingRoulette"));
 }
 
+TEST_F(Events, AFreeDrawHasADotUntilItIsTaken) {
+  constexpr std::uint32_t dailyWheel = 90021;
+  EXPECT_TRUE(InTime([] { return HasReward(dailyWheel); }));
+  Open(dailyWheel);
+  ASSERT_TRUE(InTime([] { return IsShown("btn_gamble_once/Free"); }));
+  Tap("Event_Roulette(Clone)/btn_gamble_once");
+  EXPECT_TRUE(InTime([] { return !HasReward(dailyWheel); }));
+  server.world.daysAhead += std::chrono::days(1);
+  EXPECT_TRUE(InTime([] { return HasReward(dailyWheel); }));
+}
+
 TEST_F(Events, AFreeDrawOnAnotherWheelIsNoneOnThisOne) {
   Open(wheel);
   Wait(0.5); // waits for the event's own messages
