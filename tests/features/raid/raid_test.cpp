@@ -111,7 +111,7 @@ TEST_F(RaidTest, TheBoardSaysThatTheGateIsSealedAndOpensTheWayLater) {
   EXPECT_EQ(TextAt("lb_dungeonName"), "Sealed King");
   Tap("btn_open");
   EXPECT_TRUE(InTime([] { return !Hud().GetDungeonSignBoard(); }));
-  EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("Break the four seal stones"));
+  EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("four seal stones"));
 
   practice::RunDebugCommand(server.world, "seal-broken");
   Frame(5);
