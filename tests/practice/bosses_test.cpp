@@ -14,6 +14,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "world/travel/ask_for_ticket.h"
+#include "world/travel/boss_visit.h"
 
 namespace {
 
@@ -90,7 +91,9 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   ASSERT_TRUE(Arrives());
   Frame(60, 1);
   EXPECT_TRUE(FindKind(elderDrake));
+  EXPECT_TRUE(IsWaitingForBoss()) << "the hero stays, too";
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
+  EXPECT_FALSE(IsWaitingForBoss());
   Frame(200, 1);
   ASSERT_TRUE(TravelTo(hill, {100, 60}));
   EXPECT_FALSE(Within(3, [this] { return FindKind(elderDrake) != nullptr; }));

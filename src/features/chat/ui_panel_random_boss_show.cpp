@@ -27,6 +27,7 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/ask_for_ticket.h"
+#include "world/travel/boss_visit.h"
 #include "world/travel/quest_guide.h"
 
 COMPONENT(UI_Panel_RandomBossShow);
@@ -50,7 +51,11 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
-  LeaveAfterFight([request] { AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing}); });
+  const auto leave = [boss] {
+    DropQuestWalk();
+    WaitForBoss(boss);
+  };
+  LeaveAfterFight([request, leave] { AskOnce(request, {.answered = leave, .otherwise = Nothing}); });
 }
 
 } // namespace
@@ -102,8 +107,11 @@ bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
   const auto field = WorldMap_FieldManager::instance;
   const auto monsters = field ? field->GetMonsterManager() : nullptr;
   const auto seen = monsters ? monsters->GetMonster(isThatBoss) : nullptr;
-  return seen && QuestGuide::instance &&
-         QuestGuide::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())});
+  if (!seen || !QuestGuide::instance ||
+      !QuestGuide::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())}))
+    return false;
+  WaitForBoss(boss);
+  return true;
 }
 
 void UI_Panel_RandomBossShow::OnClick_Warp() {

@@ -33,6 +33,7 @@
 #include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/boss_visit.h"
 #include "world/travel/path_guide_manager.h"
 
 using QuestPointer = std::shared_ptr<QuestInfo>;
@@ -238,7 +239,8 @@ HeroNow LookAtHero() {
               .isInFight = fighter && fighter->IsBattleState,
               .hasInput = HasInput(),
               .isPlayerAway = IsPlayerAway(),
-              .leavesUnanswered = LeavesUnanswered()};
+              .leavesUnanswered = LeavesUnanswered(),
+              .awaitsBoss = IsWaitingForBoss()};
   now.mayHunt = now.isReady && now.goesOn && now.isPlayerAway && MayHuntMeanwhile();
   for (const QuestPointer& quest : Quests()._resultQInfo) now.quests.push_back(FactsOf(*quest));
   return now;

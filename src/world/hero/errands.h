@@ -44,6 +44,7 @@ struct HeroNow {
   bool hasInput = false; // the player touches the screen or presses a key
   bool isPlayerAway = false; // the player has touched nothing for a while
   bool leavesUnanswered = false; // the player is away and hasn't answered the last question
+  bool awaitsBoss = false; // the player has sent the hero here because a boss comes
   bool mayHunt = false; // there is a hunting ground for the hero, and he isn't hunting there yet
 };
 

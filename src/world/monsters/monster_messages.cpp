@@ -23,6 +23,7 @@
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
+#include "world/travel/boss_visit.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_field_drop.h"
 
@@ -257,8 +258,10 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   if (row && row->monsterclass == TABLE_CLASS_RAID_BOSS && anchor)
     monster->FetchEffect(LastName(row->fx_die_path), anchor->Position(), anchor->Rotation());
   // Close the guide to this boss, because nobody needs it any more.
-  if (TableManager::instance->tableDataRandomBossRegion.GetData(static_cast<std::int32_t>(monster->zenID)))
+  if (TableManager::instance->tableDataRandomBossRegion.GetData(static_cast<std::int32_t>(monster->zenID))) {
     CommonMethod::CreateEventCloseRandomBossShow();
+    StopWaitingForBoss();
+  }
   monster->ReceiveDie();
 }
 

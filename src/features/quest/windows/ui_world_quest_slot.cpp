@@ -18,6 +18,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/boss_visit.h"
 
 COMPONENT(UI_WorldQuest_Slot);
 
@@ -155,7 +156,10 @@ void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {
   if (!quest || CloseQuestWindow()) return;
   const auto guide = QuestGuideManager::instance;
   // While an answer is pending, the tap does nothing, so keep the plan.
-  if (guide && !guide->GetWaitResponseServer()) ThisHero().Of<Errands>().Tapped(FactsOf(*quest));
+  if (guide && !guide->GetWaitResponseServer()) {
+    ThisHero().Of<Errands>().Tapped(FactsOf(*quest));
+    StopWaitingForBoss();
+  }
   if (guide && guide->TeachInHunt(quest)) return;
   if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(quest);
   // Side quests help to reach the level. Without automatic quests, the hero ignores this.
