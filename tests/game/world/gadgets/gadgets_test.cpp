@@ -152,6 +152,14 @@ TEST_F(FieldGadgets, ARefusedOneKeepsItsButtonButIsNotCollectedForAMinute) {
   EXPECT_EQ(Manager().GetAutoCollectTarget(ore), Ref(near->Object()));
 }
 
+TEST_F(FieldGadgets, ATrapIsNotGathered) {
+  constexpr std::int32_t trap = 1009;
+  Show(7, trap, 101);
+  const Gadget plant = Show(8, herb, 110);
+  Frame(5);
+  EXPECT_EQ(Manager().GetAutoCollectTarget(-1), Ref(plant->Object()));
+}
+
 TEST_F(FieldGadgets, AChestOpensAtOnceAndACagesPrisonerSpeaks) {
   for (const std::int32_t gimmick : {chest, cage}) {
     const Gadget box = Place(gimmick);
