@@ -186,6 +186,7 @@ void NoticeManager::RefreshNotice(NoticeType selectType, bool requestsDungeons, 
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
     Raise(eNoticeEvent::Request_SingleDungeon);
   if (requestsAchievements && concerns(ACHIEVEMENT)) Raise(eNoticeEvent::Request_Achievement);
+  if (const auto vehicles = VehicleManager::OfScene(); vehicles && concerns(VEHICLE)) vehicles->LearnMounts();
 }
 
 void NoticeManager::UpdateNewNotice(NoticeType type) {

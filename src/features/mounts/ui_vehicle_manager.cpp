@@ -86,6 +86,7 @@ void UI_VehicleManager::OnCreate() {
 }
 
 void UI_VehicleManager::Ask() {
+  if (const auto vehicles = VehicleManager::OfScene()) vehicles->OpenWindowWithList();
   AskOnce(Request_VehiclInfo(WorldMap_CM_Protocol::CM_VEHICLE_INFO), NoCallbacks());
 }
 

@@ -1,10 +1,13 @@
 // The player's mounts, and those that he could get.
 #include "engine/base/log.h"
+#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/notice_manager.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -83,11 +86,19 @@ void VehicleManager::SaveBaseData() {
   }
 }
 
+void VehicleManager::LearnMounts() {
+  if (std::exchange(hasAsked, true)) return;
+  opensWindow = false;
+  SendRequest(Request_VehiclInfo(WorldMap_CM_Protocol::CM_VEHICLE_INFO));
+}
+
 void VehicleManager::UpdateVehicleInfo(const Receive_VehicleInfo& owned) {
   Initialize();
   SaveBaseData();
   for (const CSPACKET_VEHICLE& vehicle : owned.lst_vehicleInfo) UpdateInfo(vehicle);
-  OpenVehicleWindow();
+  hasAsked = true;
+  if (std::exchange(opensWindow, true)) OpenVehicleWindow();
+  RefreshRedDot(NoticeType::VEHICLE);
 }
 
 void VehicleManager::UpdateInfo(const CSPACKET_VEHICLE& vehicle) {

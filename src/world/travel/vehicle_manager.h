@@ -35,6 +35,10 @@ class VehicleManager : public Component {
   // Returns true if the player owns the mount that is summoned with this item.
   bool HasCalledWith(std::int32_t item) const;
 
+  // Asks the server for the mounts, for the red dot, unless they were listed in this scene. The answer opens
+  // no window.
+  void LearnMounts();
+  void OpenWindowWithList() { opensWindow = true; } // the player wants to see the next list
   // Messages from the server. They also update the window of the mounts, if it is open.
   void UpdateVehicleInfo(const Receive_VehicleInfo& owned); // also opens the window
   void UpdateItemInfo(const CSPACKET_VEHICLE& vehicle, bool itemIDChange);
@@ -76,4 +80,6 @@ class VehicleManager : public Component {
   std::map<std::int32_t, std::int32_t> groups; // id of the mount in each group
   std::map<std::int32_t, std::deque<Ref<SceneObject>>> vehiclePools;
   Ref<SceneObject> vehicleParent;
+  bool hasAsked = false; // true from the first list or the request for it
+  bool opensWindow = true; // false while the answer to `LearnMounts` is pending
 };

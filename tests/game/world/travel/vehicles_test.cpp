@@ -103,4 +103,11 @@ TEST_F(Vehicles, TheChosenMountIsPutAwayAndChosenAgain) {
   EXPECT_FALSE(IsShown("VehicleList"));
 }
 
+using MountsInTown = TownGame;
+
+TEST_F(MountsInTown, AreKnownToTheMenuBeforeThePlayerOpensTheirWindow) {
+  EXPECT_TRUE(InTime([] { return VehicleManager::OfScene()->IsEnableLevelUp(); }));
+  EXPECT_FALSE(UI_VehicleManager::instance);
+}
+
 } // namespace
