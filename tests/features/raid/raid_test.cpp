@@ -3,6 +3,7 @@
 #include "combat/cutscenes/cut_scene_manager.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/label.h"
+#include "features/quest/guide_ways.h"
 #include "features/quest/windows/ui_grade_guide.h"
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "features/raid/ui_guild_raid_list.h"
@@ -33,6 +34,7 @@
 #include "protocol/guild/guild_raid.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/guide_tables.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "world/dungeon/ui_dungeon_manager.h"
@@ -521,6 +523,16 @@ TEST_F(RaidTest, TheQuestionBeforeTheCraterSaysWhereAndHowOften) {
       "Go to the Battle of Worlds for ten minutes? One Sealed King after another comes: of level 30, or "
       "of level 50 once a hero of that level is there./nVisits left today: 3 of 3");
   ExpectGoodLooks();
+  Back();
+  UI_BossGuide::OpenGradeGuide(Receive_FieldPlayInfo(SM_PORTAL_FIELDPLAY_INFO));
+  TableDataBossGuide toCrater;
+  toCrater.page_type = static_cast<std::int32_t>(GoPageType::BOSSMAP);
+  toCrater.regionMap_id = crater;
+  UI_GradeGuideWindow::instance->Go(toCrater);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame"); })) << "the guide asks, too";
+  Confirm();
+  EXPECT_TRUE(Arrives());
+  EXPECT_FALSE(UI_GradeGuideWindow::instance);
 }
 
 TEST_F(RaidTest, TheBattleOfWorldsHasItsHeadlineAndItsTime) {

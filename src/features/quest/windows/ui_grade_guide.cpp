@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/quest/guide_ways.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
@@ -322,5 +323,8 @@ void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {
   const auto content = std::ranges::find(contents, region, &TableDataSingleDungeon::moveDungeonID);
   if (content != contents.end() && UserInfo::instance().GetLevel() < (*content)->openValue)
     return Refuse("IDS_Grade_Guide_NotMove_Level", (*content)->openValue);
+  // The menu of events leads there, too. Its question says what a visit costs.
+  if (content != contents.end() && UI_Shortcut_MMO::instance)
+    return UI_Shortcut_MMO::instance->OnClickBossEvent(region);
   LeaveAfterFight([region] { WarpToRegion(region, LeaveForWarp); });
 }
