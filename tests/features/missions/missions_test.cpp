@@ -1,5 +1,6 @@
 #include "core/settings/game_option.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "features/shortcuts/ui_shortcut_mmo.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -48,6 +49,7 @@ TEST_F(Missions, OneIsClaimedThenAllWithTheDaysReward) {
   RunCommand("missions-done");
   EXPECT_TRUE(Progress().HasReward());
   EXPECT_TRUE(IsShown("Tabs/Day/New"));
+  EXPECT_TRUE(UI_Shortcut_MMO::instance->Object().Find("Frame/btn_Achievements/spt_dirty")->Active());
   Tap("Missions/ScrollView/0/Shortcuts");
   EXPECT_TRUE(InTime([] { return Progress().IsReward(hunt); }));
   EndReward();
