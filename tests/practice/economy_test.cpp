@@ -1,7 +1,8 @@
 // Follows all trades of the tables and wares: none may give back more than it costs, and whatever a window
-// asks for must have a source.
+// asks for must have a source, and the sources that windows name must be true.
 #include <set>
 
+#include "features/crafting/material_popup.h"
 #include "kit/headless_game.h"
 #include "practice/market/market.h"
 #include "practice/player/bag.h"
@@ -16,6 +17,7 @@
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/quest_tables.h"
+#include "tables/rows/result_tables.h"
 #include "tables/rows/shop_tables.h"
 
 using practice::equipmentTable;
@@ -228,6 +230,60 @@ std::set<int> Gifts() {
   return gifts;
 }
 
+// Returns all numbers in the table, or in those of its lines that have the text `only`.
+std::set<int> NumbersIn(std::string_view table, const std::string& only = "") {
+  std::set<int> numbers;
+  for (const auto* line : practice::Table<Line>(table)->GetDatas()) {
+    if (!only.empty() && std::ranges::count(line->cells, only) == 0) continue;
+    for (const std::string& cell : line->cells) numbers.insert(std::atoi(cell.c_str()));
+  }
+  return numbers;
+}
+
+// Returns what heroes of all classes find at a place of the map: by hunting there, or by gathering.
+std::set<int> FoundAt(int place) {
+  const practice::TwoKeyTable<TableDataBaseMapObject> places("Kestrix/BaseMapObject");
+  const practice::Table<TableDataMMOResult> lootTable("Kestrix/MMOResult");
+  const auto* object = places->GetDataTwoKey(place);
+  if (!object) return {};
+  const auto* loot = lootTable->GetData(object->monster_id);
+  if (!loot) return NumbersIn("Kestrix/World_Gimmick", object->name);
+  constexpr int boxOfEquipment = 101; // every monster may leave a bead for it
+  std::set<int> found, ofAllClasses;
+  for (const auto* row : boxTable->GetDatas()) {
+    if (row->group_id == boxOfEquipment) found.insert(row->item_id);
+  }
+  for (const int group : loot->DropItems) {
+    for (const auto* choice : practice::dropGroupTable->GetDatas(group)) found.insert(choice->productID);
+  }
+  for (const E_CHARACTER heroClass : practice::heroClasses) {
+    const practice::Hero hero(static_cast<std::int32_t>(heroClass));
+    for (const int id : found) ofAllClasses.insert(hero.VariantOf(id));
+  }
+  return ofAllClasses;
+}
+
+// Returns true if the source, which a window names for the item, really has it.
+bool HasSource(DROP_TYPE type, int value, int item) {
+  constexpr int story = 12;
+  const auto* recipe = type == DROP_TYPE::MAKEITEM ? recipeTable->GetData(value) : nullptr;
+  switch (type) {
+    case DROP_TYPE::MOVE:
+      return FoundAt(value).contains(item);
+    case DROP_TYPE::DUNGEON:
+      return NumbersIn(value == story ? "Kestrix/StageResult" : "Kestrix/StageResult_DayDungeon")
+          .contains(item);
+    case DROP_TYPE::MAKEITEM:
+      return recipe && recipe->Item_Idx == item;
+    case DROP_TYPE::SHOPCATEGORY:
+      return std::ranges::any_of(practice::WaresOf(static_cast<std::uint16_t>(value)),
+                                 [item](const auto* ware) { return ware->item == item; });
+    case DROP_TYPE::DESCRIPTION: // rewards of missions
+      return NumbersIn("Kestrix/Daily_Quest").contains(item);
+  }
+  return false;
+}
+
 class Economy : public HeadlessGame {};
 
 } // namespace
@@ -272,6 +328,24 @@ TEST_F(Economy, WhateverIsAskedForHasASource) {
       missing.push_back(fmt::format("{} ({}), for {}", NameOf(id), id, who));
   }
   EXPECT_EQ(missing, std::vector<std::string>());
+}
+
+TEST_F(Economy, ItemsComeFromWhereWindowsSay) {
+  for (const auto* row : materialTable->GetDatas()) {
+    for (std::size_t i = 0; i < row->GuildType.size(); ++i) {
+      if (row->GuildType[i] != 0)
+        EXPECT_TRUE(HasSource(DROP_TYPE{row->GuildType[i]}, row->GuildValue[i], row->id))
+            << row->name_eng << ", source " << i + 1;
+    }
+  }
+  const practice::Table<TableDataDropLink> links("Kestrix/Drop_Link");
+  for (const auto* entry : journalTable->GetAllList()) {
+    const auto* piece = equipmentTable->GetData(entry->itemId);
+    if (!piece || piece->dropitem_link == 0) continue;
+    for (const auto* link : links->GetDatas(piece->dropitem_link))
+      EXPECT_TRUE(FoundAt(link->base_map_object_id).contains(entry->itemId))
+          << piece->name_eng << " at place " << link->base_map_object_id;
+  }
 }
 
 TEST_F(Economy, NoRecipeTakesARuneThatCannotHelp) {
