@@ -108,6 +108,7 @@ const Shelf goods({
     {.id = 10008, .category = 10, .item = 52003002, .count = 0, .price = Crystal(10)},
     {.id = 10009, .category = 10, .item = supplyBox, .price = Gold(2000)},
     {.id = 10010, .category = 10, .item = 55100077, .price = Gold(1000)},
+    {.id = 10021, .category = 10, .item = 55100078, .price = Gold(300)},
     {.id = 10016, .category = 10, .item = 53002001, .count = 0, .price = Gold(10'000)},
     {.id = 10017, .category = 10, .item = 53002002, .count = 0, .price = Gold(20'000)},
     {.id = 10018, .category = 10, .item = 53002003, .count = 0, .price = Gold(20'000)},

@@ -17,6 +17,7 @@
 #include "player/social/guild_data.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
@@ -245,7 +246,7 @@ void UI_Chatting_Detail::SelectMegaPhone(int mode) {
   Chat().megaPhoneMode = HasPhone(chosen) ? chosen : Phone::NONE;
   if (chosen != Chat().megaPhoneMode)
     AskPlayer({.text = Text("IDS_NonMegaphone_ItemMsg"), .yes = "IDS_Shop_Move_Button_01", .onYes = [] {
-                 CommonMethod::GoShop();
+                 CommonMethod::GoShop(false, materialCategory);
                }});
   OffMegaPhoneSelect();
 }
