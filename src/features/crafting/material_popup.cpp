@@ -17,6 +17,7 @@
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -38,6 +39,13 @@ using enum DROP_TYPE;
 namespace {
 
 constexpr std::int32_t notTraded = 10'000;
+constexpr std::int32_t gemCategory = 1000; // tab of the shop
+
+// Returns true for gems of the lowest grade. The shop sells all of them.
+bool IsPlainGem(std::int32_t id) {
+  const auto* row = UpgradeItemRow(id);
+  return row && ItemKind{row->type} == ItemKind::GEM && row->grade == 1;
+}
 
 // Returns an empty text if the tables don't know the source.
 std::string SourceName(DROP_TYPE type, std::int32_t value) {
@@ -115,6 +123,7 @@ void MaterialPopup::OpenSubItemPopup(std::int32_t id) {
   for (std::size_t i = 0; row && i < row->GuildType.size(); ++i) {
     if (sources[used]->Show(DROP_TYPE{row->GuildType[i]}, row->GuildValue[i])) ++used;
   }
+  if (IsPlainGem(id) && sources[used]->Show(SHOPCATEGORY, gemCategory)) ++used;
   for (; used < sources.size(); ++used) sources[used]->Object().SetActive(false);
   backEntry.Open(UI_POPUP_STATE::NORMAL_MAKE_ITEM_MATERIAL_INFO_POPUP,
                  {this, &MaterialPopup::CloseSubItemPopupEvent});

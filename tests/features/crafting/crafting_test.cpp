@@ -20,7 +20,7 @@ using practice::Bag;
 // The crafting window against the practice server. The hero has all materials for its recipes.
 class Crafting : public TownGame {
  public:
-  static constexpr std::int32_t potions = 1, polish = 3, stoneTonic = 4, sword = 10101001;
+  static constexpr std::int32_t potions = 1, polish = 3, stoneTonic = 4, ring = 21, sword = 10101001;
   static constexpr std::int32_t potion = 54001001, tonic = 54004001, herb = 52001003, plainSword = 11011001;
   static constexpr std::string_view make = "Detail/Btn_Make";
 
@@ -190,6 +190,12 @@ TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFoun
   Tap("DropInfo1/Btn_Move"); // leads to the recipe of the rune that this recipe needs
   EXPECT_FALSE(IsShown("SubItemPopup"));
   EXPECT_EQ(TextAt("Detail/Name"), "Crafting Rune");
+
+  EXPECT_TRUE(window->SelectRecipe(ring));
+  Tap("Material3/Info"); // a gem
+  EXPECT_EQ(TextAt("DropInfo1/Label"), "Shop");
+  Tap("DropInfo1/Btn_Move");
+  EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
 }
 
 TEST_F(Crafting, APieceShowsAllOptionsThatItCanHave) {
