@@ -57,7 +57,7 @@ void OpenBoxes(WorldService& world, WorldClient& client, const Request_OpenGacha
 void SellSlot(WorldService& world, WorldClient& client, const Request_GachaInventorySlot_Open& request) {
   Hero& hero = client.player->Leader();
   const auto* price = priceTable->GetData(hero.boxSlots + 1);
-  if (!price) return world.Refuse(client, request, Refusal::NoMoreRoom);
+  if (!price) return world.Refuse(client, request, Refusal::FullyGrown);
   if (!Trade(world, client, request, {.price = {ItemAmount(price->buy_wealth, price->buy_cost)}})) return;
   Receive_GachaInventorySlot_Open answer(SM_INVEN_MMO_BUYSLOT);
   answer.gachaInventorySize = ++hero.boxSlots;

@@ -54,7 +54,7 @@ ItemAmount PriceOfSlots(std::int32_t group, int owned, int count) {
 bool BuySlots(WorldService& world, WorldClient& client, const RequestPacket& request, std::int32_t group,
               Bag& bag, int count, int limit) {
   if (count == 0 || bag.size + count > limit) {
-    world.Refuse(client, request, Refusal::NoMoreRoom);
+    world.Refuse(client, request, Refusal::FullyGrown);
     return false;
   }
   if (!Trade(world, client, request, {.price = {PriceOfSlots(group, bag.size, count)}})) return false;
@@ -84,7 +84,7 @@ void WidenStorage(WorldService& world, WorldClient& client, const Request_Awareh
 std::optional<Refusal> UseBagTicket(ItemUse& use) {
   Hero& hero = use.client.player->Leader();
   const int size = hero.bag.size + use.item.consum_value * use.count;
-  if (hero.bag.size >= hero.Class().inven_limit) return Refusal::NoMoreRoom;
+  if (hero.bag.size >= hero.Class().inven_limit) return Refusal::FullyGrown;
   hero.bag.size = static_cast<std::uint16_t>(std::min(size, hero.Class().inven_limit));
   Receive_Inven_Equip_AddSlot_ByUseItem more(SM_INVEN_EQUIP_ADDSLOT_BYUSEITEM);
   more.finalInvenSlotQty = hero.bag.size;
@@ -95,7 +95,7 @@ std::optional<Refusal> UseBagTicket(ItemUse& use) {
 std::optional<Refusal> UseStorageTicket(ItemUse& use) {
   Bag& bag = StorageOf(*use.client.player).bag;
   const int limit = use.client.player->Leader().Class().warehouse_limit;
-  if (bag.size >= limit) return Refusal::NoMoreRoom;
+  if (bag.size >= limit) return Refusal::FullyGrown;
   const int size = std::min(bag.size + use.item.consum_value * use.count, limit);
   Receive_Awarehouse_Slot_Buy more(SM_AWAREHOUSE_SLOT_BUY);
   more.nSlotQty = static_cast<std::uint16_t>(size - bag.size);

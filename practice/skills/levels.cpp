@@ -130,7 +130,7 @@ void BuyPoints(WorldService& world, WorldClient& client, const Request_Skill_Poi
   Hero& hero = client.player->Leader();
   const auto left = static_cast<std::uint32_t>(hero.Class().skillPoint_buyLimit) - hero.skills.boughtPoints;
   if (request.skill_ponit == 0 || request.skill_ponit > left)
-    return world.Refuse(client, request, Refusal::NoMoreRoom);
+    return world.Refuse(client, request, Refusal::FullyGrown);
   const auto& price = prices.Row(static_cast<std::int32_t>(WealthType::SkillPoint), 1);
   const std::uint64_t sum = std::uint64_t{request.skill_ponit} * static_cast<std::uint64_t>(price.cost_value);
   if (!Trade(world, client, request, {.price = {ItemAmount(price.wealth_type, sum)}})) return;

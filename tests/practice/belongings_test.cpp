@@ -82,7 +82,7 @@ TEST_F(Belongings, AnItemGoesToWhoeverKnowsIt) {
   EXPECT_EQ(RefusalOf(Use(bagTicket, tickets)), Refusal::NotOwned);
   EXPECT_EQ(RefusalOf(Use(bagTicket, 0)), Refusal::NotOwned);
   bag().size = static_cast<std::uint16_t>(Hero().Class().inven_limit);
-  EXPECT_EQ(RefusalOf(Use(bagTicket)), Refusal::NoMoreRoom);
+  EXPECT_EQ(RefusalOf(Use(bagTicket)), Refusal::FullyGrown);
   EXPECT_EQ(bag().Count(bagTicket), tickets - 1);
 }
 
@@ -259,7 +259,7 @@ TEST_F(Belongings, TheStorageKeepsThingsAndGold) {
       52);
   EXPECT_EQ(Hero().purse.Amount(WealthType::Crystal), crystals - 140); // two slots cost twice as much as one
   EXPECT_EQ(RefusalOf(About(CM_AWAREHOUSE_SLOT_BUY, &Request_Awarehouse_Slot_Buy::nSlotQty, 1000)),
-            Refusal::NoMoreRoom);
+            Refusal::FullyGrown);
 
   const auto stored = list();
   ASSERT_THAT(stored.listEquipItems, SizeIs(1));
