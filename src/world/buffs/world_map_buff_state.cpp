@@ -53,6 +53,17 @@ std::span<const std::int32_t> StatusIDsOf(const TableDataWorldBuff& row) {
   return {row.statusID.begin(), std::ranges::find(row.statusID, 0)};
 }
 
+// Returns null for buffs whose statuses don't count, such as the demon form, which has stats of its own.
+const TableDataWorldBuff* RowWithStates(std::int32_t buffID) {
+  return WorldMap_BuffState::IsSpecialBuff(buffID) ? nullptr : BuffRow(buffID);
+}
+
+// Returns the stat of the hero that the status changes. Talismans and skills can change the same one.
+std::int32_t ChangedStat(std::int32_t statusID) {
+  const auto* row = TableManager::instance->tableDataStatusID.GetData(statusID);
+  return row && row->convert_mmo_status > 0 ? row->convert_mmo_status : statusID;
+}
+
 bool IsSpecialInZones(std::int32_t buffID) {
   return WorldMap_BuffState::IsSpecialBuff(buffID) && E_SPECIAL_BUFF{buffID} != E_SPECIAL_BUFF::AGGRO;
 }
@@ -255,15 +266,14 @@ void WorldMap_BuffState::EndBuff(const Receive_ZoneMapBuff& zone) {
   if (row->mapBuff == 1) EndMapBuff(*row);
 }
 
-// Ends the states of an ended buff. If another running buff gives the same state, the state stays, and the
-// hero's stats use that buff's value.
+// Ends the states of an ended buff, except those that another running buff gives, too. If another running
+// buff changes the same stat, the hero's stats use that buff's value.
 void WorldMap_BuffState::EndStatesOf(const TableDataWorldBuff& row) {
   for (const std::int32_t status : StatusIDsOf(row)) {
-    if (!GivesStat(status)) {
-      EndBuff(GetBuffState(status), row.reference_id);
-    } else if (const auto value = ValueOfStat(status); value && isLocalPlayer) {
-      HeroStats().UnRegisterBuff_MMO(GetBuffState(status));
-      HeroStats().RegisterBuff_MMO(GetBuffState(status), *value);
+    const StateAttribute state = GetBuffState(status);
+    if (!GivesStat(status)) EndBuff(state, row.reference_id);
+    if (const auto value = ValueOfStat(status); value && isLocalPlayer) {
+      HeroStats().RegisterBuff_MMO(state, *value);
       RefreshStatusPanel();
     }
   }
@@ -308,18 +318,19 @@ Routine WorldMap_BuffState::EndExpiredBuffs() {
 
 bool WorldMap_BuffState::GivesStat(std::int32_t stat) const {
   return std::ranges::any_of(dic_UsedBuffList, [stat](const auto& running) {
-    const auto* row = BuffRow(running.first);
+    const auto* row = RowWithStates(running.first);
     return row && std::ranges::count(StatusIDsOf(*row), stat) > 0;
   });
 }
 
 std::optional<float> WorldMap_BuffState::ValueOfStat(std::int32_t stat) const {
   for (const auto& [buffID, values] : valuesOfBuffs) {
-    const auto* row = dic_UsedBuffList.contains(buffID) ? BuffRow(buffID) : nullptr;
+    const auto* row = dic_UsedBuffList.contains(buffID) ? RowWithStates(buffID) : nullptr;
     if (!row) continue;
-    const auto index =
-        static_cast<std::size_t>(std::ranges::find(row->statusID, stat) - row->statusID.begin());
-    if (index < values.size()) return values[index];
+    const auto statuses = StatusIDsOf(*row);
+    const auto index = static_cast<std::size_t>(std::ranges::find(statuses, ChangedStat(stat), ChangedStat) -
+                                                statuses.begin());
+    if (index < statuses.size() && index < values.size()) return values[index];
   }
   return {};
 }

@@ -10,7 +10,8 @@ using Lines = std::vector<std::string>;
 
 namespace {
 
-constexpr std::uint16_t ironSkin = 2, townBlessing = 5, poison = 6, powerTonic = 7, festival = 4005,
+constexpr std::uint16_t demonForm = 1, ironSkin = 2, townBlessing = 5, poison = 6, powerTonic = 7, might = 15,
+                        warCry = 21, attackTalisman = 24, festival = 4005,
                         callToArms = 10006;
 
 // The player's hero in a town. Some states record the calls of their handlers.
@@ -77,6 +78,23 @@ TEST_F(WorldBuffs, AStateLastsUntilTheLastOfItsBuffsEnds) {
   buffs.EndBuff(powerTonic);
   EXPECT_FALSE(buffs.CheckBuff(ATTACK_DAMAGE_VALUE));
   EXPECT_FALSE(stats.contains(201));
+}
+
+TEST_F(WorldBuffs, AStatReturnsToWhatTheOtherBuffsGive) {
+  constexpr std::int32_t attack = 2001;
+  const auto& stats = UserInfo::instance().GetCurrentCharacterBuffStatus().dic_status;
+  Start(attackTalisman, {1000});
+  Start(warCry, {2000});
+  buffs.EndBuff(warCry);
+  ASSERT_TRUE(stats.contains(attack));
+  EXPECT_EQ(stats.at(attack).value, 1000);
+  buffs.EndBuff(attackTalisman);
+  EXPECT_FALSE(stats.contains(attack));
+
+  Start(might, {1000});
+  Start(demonForm, {3000});
+  buffs.EndBuff(might);
+  EXPECT_FALSE(stats.contains(attack));
 }
 
 TEST_F(WorldBuffs, AZonesBuffLeavesNeitherIconNorStateBehind) {
