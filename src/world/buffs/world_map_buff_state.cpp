@@ -120,6 +120,8 @@ std::vector<BuffInfo> WorldMap_BuffState::DivideBuff(const CSPACKET_BUFFINFO& bu
   }
   const auto duration = static_cast<float>(buff.durationTime);
   dic_UsedBuffList.try_emplace(buff.buffID, duration);
+  // Buffs without a state need this, too: the server doesn't report their end in a town.
+  if (lobbyRelease.Running()) lobbyReleases[buff.buffID] = Time().time + duration;
   valuesOfBuffs[buff.buffID] = buff.value;
   const auto infoOf = [&buff](StateAttribute state, std::size_t index) {
     return BuffInfo{.buffID = buff.buffID,
@@ -182,7 +184,6 @@ void WorldMap_BuffState::ApplyBuff(const BuffInfo& info) {
     RefreshStatusPanel();
   }
   entry->applyFunc(info);
-  if (lobbyRelease.Running()) lobbyReleases[info.buffID] = Time().time + info.durationTime;
 }
 
 void WorldMap_BuffState::ApplyBuff(const Receive_ZoneMapBuff& zone) {

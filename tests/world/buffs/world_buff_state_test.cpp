@@ -11,7 +11,7 @@ using Lines = std::vector<std::string>;
 namespace {
 
 constexpr std::uint16_t demonForm = 1, ironSkin = 2, townBlessing = 5, poison = 6, powerTonic = 7, might = 15,
-                        warCry = 21, attackTalisman = 24, festival = 4005,
+                        warCry = 21, attackTalisman = 24, advertisementPass = 517, festival = 4005,
                         callToArms = 10006;
 
 // The player's hero in a town. Some states record the calls of their handlers.
@@ -129,10 +129,13 @@ TEST_F(WorldBuffs, ABuffCollidesWithItselfAndItsGroup) {
 
 TEST_F(WorldBuffs, InATownItEndsByTheClock) {
   Start(ironSkin, {1});
+  Start(advertisementPass, {0}); // has no state
   Frame(99, 0.1);
   EXPECT_TRUE(buffs.CheckBuff(DEFENCE_VALUE));
+  EXPECT_TRUE(buffs.CheckGroupBuffID(advertisementPass, 0));
   Frame(13, 0.1);
   EXPECT_FALSE(buffs.CheckBuff(DEFENCE_VALUE));
+  EXPECT_FALSE(buffs.CheckGroupBuffID(advertisementPass, 0));
 }
 
 } // namespace
