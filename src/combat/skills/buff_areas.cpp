@@ -121,20 +121,32 @@ class SkillDefBuff : public SkillObject {
   }
   void SetLifeTime(float duration) override { lifeTime = duration; }
 
-  void OnEnter(SceneObject& object) override { GrantStatus(object.Get<UnitData>(), StatusLife()); }
-  void OnExit(SceneObject& object) override { WithdrawStatus(object.Get<UnitData>()); }
+  // A unit that was hidden inside enters twice, but leaves once.
+  void OnEnter(SceneObject& object) override {
+    const auto unit = object.Get<UnitData>();
+    if (!unit || std::ranges::count(wearers, unit) > 0) return;
+    wearers.push_back(unit);
+    GrantStatus(unit, StatusLife());
+  }
+  void OnExit(SceneObject& object) override {
+    const auto unit = object.Get<UnitData>();
+    if (std::erase(wearers, unit) > 0) WithdrawStatus(unit);
+  }
+
+  // Takes the attribute back here, because others can release the circle early.
+  void OnDisable() override {
+    for (const auto& unit : std::exchange(wearers, {})) WithdrawStatus(unit);
+    SkillObject::OnDisable();
+  }
 
   void OnFrame() override {
     lifeTime -= Time().delta;
-    if (lifeTime > 0) return;
-    for (const auto& target : std::vector(lst_targets)) {
-      if (target) OnExit(*target);
-    }
-    ReturnToPool();
+    if (lifeTime <= 0) ReturnToPool();
   }
 
  private:
   float lifeTime = 0;
+  std::vector<Ref<UnitData>> wearers; // units with the attribute from this circle
 };
 
 } // namespace

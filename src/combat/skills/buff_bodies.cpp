@@ -25,9 +25,13 @@ class BuffBody : public SkillObject {
   void OnFrame() override {
     if (parent_object) Object().SetPosition(parent_object->Position());
     lifeTime -= Time().delta;
-    if (lifeTime > 0 && parent_object) return;
+    if (lifeTime <= 0 || !parent_object) ReturnToPool();
+  }
+
+  // Takes the attribute back here, because others can release the body early.
+  void OnDisable() override {
     if (const auto wearer = std::exchange(parent_object, {})) WithdrawStatus(wearer->Get<UnitData>());
-    ReturnToPool();
+    SkillObject::OnDisable();
   }
 
   // Gives the attribute once, when the sphere meets its own unit. Each additional time would have to be

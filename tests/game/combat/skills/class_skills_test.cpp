@@ -217,6 +217,34 @@ TEST_F(ClassSkills, BloodlustPutsOnOneBodyAfterItsDelayAndTakesItOff) {
   EXPECT_EQ(Data().attackSpeed, speed);
 }
 
+// The death of a unit with the buff takes the skill's effects from everybody.
+TEST_F(ClassSkills, ABuffEndsWithItsEffect) {
+  const std::pair<std::int32_t, StateAttribute> cases[] = {
+      {3118, INCREASE_ATTACK_SPD}, {3304, INCREASE_DEF}, {3306, INCREASE_DEF}};
+  for (const auto& [skill, status] : cases) {
+    Cast(EnterWith(skill));
+    Pass(3);
+    ASSERT_TRUE(Has(*caster, status)) << skill;
+    UnitData& other = *PostAt(20)->unitData;
+    other.AddStateAttribute(Data(), skill, static_cast<int>(status), 9, 1);
+    other.AllDelStateAttribute();
+    Pass(1);
+    EXPECT_FALSE(Has(*caster, status)) << skill;
+  }
+}
+
+TEST_F(ClassSkills, WhoComesBackIntoTheCircleHasItsBuffOnce) {
+  Cast(EnterWith(3304));
+  Pass(3);
+  for (const bool isShown : {false, true}) {
+    caster->Object().SetActive(isShown);
+    Pass(0.2);
+  }
+  EXPECT_TRUE(Has(*caster, INCREASE_DEF));
+  Pass(9);
+  EXPECT_FALSE(Has(*caster, INCREASE_DEF));
+}
+
 TEST_F(ClassSkills, AHasteFieldGivesItsBuffForTheTimeOfItsRow) {
   EnterWith(3118);
   const auto field =
