@@ -144,8 +144,7 @@ void HeroQuickSlots::TapTalisman(E_BUTTONS button, std::uint32_t slot) {
   const int count = GetItemCount(ItemInSlot(slot));
   if (count < 0) return OpenBag(ItemSortType::TYPE_TALISMAN);
   if (count == 0) return Notify("IDS_Notice2_TalismanEmpty");
-  if (hero.buffState->CheckBuff(StateAttribute::BLEEDING))
-    return CommonMethod::CreateEventOpenSystemNotice("");
+  if (hero.buffState->CheckBuff(StateAttribute::BLEEDING)) return Notify("IDS_BattleSkill_Tip2");
   Use(slot);
 }
 

@@ -449,6 +449,12 @@ TEST_F(FieldFight, AnotherPlayersFollowUpLeavesOwnButtonsAlone) {
   EXPECT_FALSE(UI_Buttons::instance->CheckCoolTime(E_BUTTONS::CHARGE));
 }
 
+bool IsNoticed(std::string_view key) {
+  return IsShown("UI_Panel_SystemNotice") &&
+         std::ranges::count(FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>(), Text(key),
+                            &Label::Text) > 0;
+}
+
 TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot) {
   practice::Bag& bag = Client().player->Leader().bag;
   bag.AddToStack(potion, 2 - bag.Count(potion));
@@ -462,11 +468,7 @@ TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot)
   Wound(most / 2);
   EXPECT_TRUE(InTime([] { return !Hero()->GetQuickSlotCheck(0); }));
   EXPECT_GE(Hero()->unitData->hp, most / 2 + most / 5);
-  const auto isWarned = [] {
-    return IsShown("UI_Panel_SystemNotice") &&
-           std::ranges::count(FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>(),
-                              Text("IDS_ClickPotion_Button_Msg"), &Label::Text) > 0;
-  };
+  const auto isWarned = [] { return IsNoticed("IDS_ClickPotion_Button_Msg"); };
   constexpr std::int64_t otherPotion = 54001002;
   Wound(most / 2);
   EXPECT_FALSE(Within(2, isWarned)) << "the slot's red dot leads to the other potion";
@@ -493,6 +495,24 @@ TEST_F(FieldFight, ADeepWoundKeepsPotionsFromHealing) {
   Wait(1);
   EXPECT_NEAR(Hero()->unitData->hp, hurt, 100) << "he recovers a little by himself";
   EXPECT_EQ(Hero()->GetItemCount(potion), potions);
+}
+
+TEST_F(FieldFight, ABleedingHeroReadsThatTalismansHaveToWait) {
+  constexpr std::uint32_t talisman = 54002001;
+  Wait(2);
+  Hero()->StopQuickSlotAuto();
+  Receive_QuickSlot_Change slot(FIELD_SM_HERO_QUICKSLOTCHANGE);
+  slot.slotID = 2;
+  slot.itemID = talisman;
+  Handle(slot);
+  practice::Zone zone = Zone();
+  GiveBuff(zone, Hero()->objectID,
+           {.id = practice::BuffWithStatus(static_cast<std::int32_t>(StateAttribute::BLEEDING)),
+            .seconds = 5,
+            .value = 1});
+  Wait(1);
+  Click(E_BUTTONS::ITEM_QUICK_SLOT3);
+  EXPECT_TRUE(Within(1, [] { return IsNoticed("IDS_BattleSkill_Tip2"); }));
 }
 
 TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
