@@ -23,6 +23,7 @@
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/skills/worldmap_pc_all_skill.h"
+#include "world/travel/boss_visit.h"
 #include "world/travel/nav_controller.h"
 
 using Hunting = WorldMap_PC_AutoHunting;
@@ -308,7 +309,8 @@ void Hunting::FindTarget() {
 // hunts there from then on. Returns false if he stays, because monsters come back where he is, or there are
 // none for him in the neighbourhood.
 bool Hunting::MovesOn() {
-  if (!controller->isAutoHuntingClicked || questTargetID >= 1 || !IsOpenField()) return false;
+  if (!controller->isAutoHuntingClicked || questTargetID >= 1 || !IsOpenField() || IsWaitingForBoss())
+    return false;
   const auto place = NextHuntingPlace(controller->Object().Position(), Leash(*controller, WeaponRadius()));
   if (!place) return false;
   constexpr int fullRange = 10; // the player has chosen a shorter one to keep the hero in his place
