@@ -39,6 +39,13 @@ class Bosses : public FieldGame {
     ApplyDamage(zone, monster.objectId,
                 {.attackerId = Hero()->objectID, .damage = damage, .ignoresDefence = true});
   }
+  bool AcceptsInvitation() {
+    Wait(2); // the window slides in
+    Tap("UI_Panel_RandomBossShow/Info/ButtonWarp");
+    Frame(2);
+    Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+    return Arrives();
+  }
   static int Tickets() { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket); }
 };
 
@@ -85,10 +92,7 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   Frame(secondsOfStay - 15, 1);
-  Tap("UI_Panel_RandomBossShow/Info/ButtonWarp");
-  Frame(2);
-  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
-  ASSERT_TRUE(Arrives());
+  ASSERT_TRUE(AcceptsInvitation());
   Frame(60, 1);
   EXPECT_TRUE(FindKind(elderDrake));
   EXPECT_TRUE(IsWaitingForBoss()) << "the hero stays, too";
@@ -97,6 +101,14 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   Frame(200, 1);
   ASSERT_TRUE(TravelTo(hill, {100, 60}));
   EXPECT_FALSE(Within(3, [this] { return FindKind(elderDrake) != nullptr; }));
+}
+
+TEST_F(Bosses, AVisitorIsFoughtAlsoIfThePlayerIsAway) {
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
+  ASSERT_TRUE(AcceptsInvitation());
+  const auto isHurt = [](const practice::ZoneMonster& monster) { return monster.hp < monster.maxHp; };
+  EXPECT_TRUE(Within(90, [&] { return Find(isHurt) != nullptr; }));
 }
 
 TEST_F(Bosses, InviteAgainWhoeverWalksThroughAGateInThatMoment) {

@@ -27,6 +27,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
+#include "world/travel/boss_visit.h"
 #include "world/travel/path_guide_manager.h"
 #include "world/travel/quest_guide.h"
 
@@ -167,13 +168,15 @@ bool IsLeaving() {
 
 bool MayHuntMeanwhile() {
   constexpr float leash = 40; // AUTO comes that far from the middle
-  const Ground* ground = BestGround();
   const auto hero = FieldHero();
+  if (IsWaitingForBoss()) return hero && !hero->IsAutoMode() && !IsLeaving();
+  const Ground* ground = BestGround();
   return ground && !IsLeaving() && !(hero && hero->IsAutoMode() && IsAt(*ground, leash));
 }
 
 void HuntMeanwhile() {
   constexpr float nearEnough = 6;
+  if (IsWaitingForBoss()) return FieldHero()->AutoStart(QuestTitleType::NONE, 0);
   const Ground* ground = BestGround();
   if (!ground) return;
   if (QuestGuide::instance)
@@ -194,6 +197,7 @@ void HuntMeanwhile() {
 
 void NoteFall() {
   constexpr int most = 2;
+  if (IsWaitingForBoss()) return; // that says nothing about the monsters of a hunting ground
   const Ground* ground = BestGround();
   if (!ground || !ThisHero().Of<Errands>().HuntsMeanwhile() || ++Learnt().falls < most) return;
   Learnt().falls = 0;

@@ -116,7 +116,7 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
   };
   const QuestNow* job = First(now, [&](const QuestNow& quest) { return IsJob(&quest) && isOffered(quest); });
   if (job && now.goesOn) return Errand{HandIn, job->id};
-  if (now.awaitsBoss) return {};
+  if (now.awaitsBoss) return now.mayHunt ? std::optional(Errand{Hunt}) : std::nullopt;
   if (now.needsFightLesson) return Errand{OfferFightLesson};
   const QuestNow* thanked =
       First(now, [&](const QuestNow& quest) { return quest.awaitsThanks && isOffered(quest); });
