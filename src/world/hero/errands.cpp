@@ -220,9 +220,11 @@ bool Errands::MayBegin(const QuestNow& quest, const HeroNow& now) const {
 }
 
 // Returns true if the player has said no when he was asked whether the hero leaves the castle. His answer
-// holds until the hero has left. If nobody has answered, the hero may leave.
+// holds until the hero has left, or until the player has touched nothing for longer than a siege lasts. If
+// nobody has answered, the hero may leave.
 bool Errands::HasToStay(const HeroNow& now) const {
-  return hasAskedToLeave && now.isLedToCastle && !now.leavesUnanswered;
+  constexpr double longestStay = 600; // seconds
+  return hasAskedToLeave && now.isLedToCastle && !now.leavesUnanswered && sinceInput < longestStay;
 }
 
 void Errands::GoOnWith(QuestRepeatType group) {

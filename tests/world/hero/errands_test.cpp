@@ -177,17 +177,25 @@ TEST(Errands, AskOnceWhetherTheHeroLeavesTheCastleToWhichThePlayerHasLedHim) {
               .mayHunt = true};
   Errands errands;
   EXPECT_TRUE(Starts(errands, now));
-  now.isPlayerAway = false; // he says no
-  Starts(errands, now, 60);
-  now.isPlayerAway = true; // and watches the siege
+  const auto sayNo = [&] {
+    now.isPlayerAway = false;
+    now.hasInput = true;
+    Starts(errands, now, 1);
+    now.isPlayerAway = true; // he watches the siege
+    now.hasInput = false;
+  };
+  sayNo();
   for (int i = 0; i < 3; ++i) {
-    const auto next = Starts(errands, now, 600);
+    const auto next = Starts(errands, now, 120);
     EXPECT_TRUE(!next || next->kind == Hint);
   }
   errands.Fell();
-  EXPECT_FALSE(Starts(errands, now, 600));
+  EXPECT_FALSE(Starts(errands, now, 120));
+  EXPECT_TRUE(Starts(errands, now, 300)) << "he has gone away, and the hero doesn't stand there all night";
+  sayNo();
   now.leavesUnanswered = true;
-  EXPECT_EQ(Starts(errands, now, 600), Errand{Hunt}) << "nobody is there";
+  EXPECT_EQ(Starts(errands, now)->kind, Hint);
+  EXPECT_EQ(Starts(errands, now), Errand{Hunt}) << "nobody is there";
   now.leavesUnanswered = false;
   errands.EnteredScene(now);
   EXPECT_TRUE(Starts(errands, now, 600)) << "in the next castle, he is asked again";
