@@ -48,8 +48,8 @@ class SoundManager : public Component {
     float loudness;
   };
 
-  // Notes the start of a sound or group. Returns false if it has just started as loud: several at once aren't
-  // heard as such, but are too loud, and take the sources of other sounds.
+  // Notes the start of a sound or group. Returns false if it has just started as loud: the player wouldn't
+  // tell the second one from the first, but both together would be too loud and leave other sounds no source.
   bool MayStart(std::string_view name, float loudness);
 
   std::map<std::string, Start, std::less<>> lastStarts;

@@ -226,8 +226,8 @@ GlyphImage Font::Draw(char32_t letter, float pixels, float outline) {
   if (!opened) {
     return letter <= ' ' ? GlyphImage{} : Store(DrawBox(Advance(letter) * pixels - 2, pixels * 0.7f), {1, 0});
   }
-  // Some coloured fonts have signs that FreeType can't draw. Show a box for these, like for other letters
-  // that no font has.
+  // FreeType can't draw the signs of some coloured fonts. The player sees a box for them, as for letters that
+  // no font has.
   if (!Has(letter) && !PictureFont(letter).Sign({&letter, 1}).pixels.empty())
     return outline > 0 ? GlyphImage{} : DrawPicture(letter, pixels);
   FT_Set_Char_Size(opened, 0, std::lround(pixels * 64), 72, 72);

@@ -85,7 +85,7 @@ glm::ivec2 SizeForScreen(bool followsScreen, SDL_Window* window = nullptr) {
 }
 
 // Waits until the window has its frame, which the window manager draws a moment after the window has opened.
-// Some desktops draw none, so doesn't wait long.
+// Some window managers draw no frame, so this function gives up after a short time.
 void AwaitFrame(SDL_Window* window) {
   int top = 0;
   for (int i = 0; i < 20 && SDL_GetWindowBordersSize(window, &top, nullptr, nullptr, nullptr) == 0; ++i) {

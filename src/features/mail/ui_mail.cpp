@@ -75,7 +75,7 @@ void UI_Mail::PacketResultOpenMailBox() {
   Object().SetActive(true);
   OpenAs(::Page::Mail, Object());
   NewMailSetting(false);
-  CommonMethod::CreateEventCloseNotice(); // it may still be calling the player here
+  CommonMethod::CreateEventCloseNotice(); // the notice about new mail
   backEntry.Open(UI_STATE::MAIL, {this, &UI_Mail::EventCloseMail});
 }
 

@@ -172,7 +172,7 @@ void GoOnWalking(const QuestPointer& quest) {
 
 constexpr double beat = 0.1; // seconds between two looks at the hero
 
-// Also returns true for a tap or key that began and ended since the last look.
+// Returns true if the player touches the screen or holds a key, or has done so since the last look.
 bool HasInput() {
   return !Touches().empty() || KeyAxes() != Vec2(0) || Time().unscaledTime - LastCommand() < 2 * beat;
 }

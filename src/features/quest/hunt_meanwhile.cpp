@@ -48,7 +48,7 @@ struct Beating {
   double at = 0; // game time
 };
 
-// What a hero has learnt in these hunts.
+// What the hero remembers of the places where he has hunted while the player was away.
 struct Experience {
   std::int32_t castle = 0; // region to which he has gone by himself; 0: none
   int falls = 0; // since the last beating
@@ -180,7 +180,7 @@ void HuntMeanwhile() {
   const Ground* ground = BestGround();
   if (!ground) return;
   if (QuestGuide::instance)
-    QuestGuide::instance->UnmarkFollowed(); // or the hero would walk back to the quest behind each portal
+    QuestGuide::instance->UnmarkFollowed(); // else the hero walks back behind each portal
   if (IsAt(*ground, nearEnough)) return FieldHero()->AutoStart(QuestTitleType::NONE, 0);
   if (ground->region == RegionHere() || !(ground->isCastle || IsInCastle())) {
     const PointInfo way =
@@ -197,7 +197,7 @@ void HuntMeanwhile() {
 
 void NoteFall() {
   constexpr int most = 2;
-  if (IsWaitingForBoss()) return; // that says nothing about the monsters of a hunting ground
+  if (IsWaitingForBoss()) return; // the boss has beaten him, not the monsters
   const Ground* ground = BestGround();
   if (!ground || !ThisHero().Of<Errands>().HuntsMeanwhile() || ++Learnt().falls < most) return;
   Learnt().falls = 0;

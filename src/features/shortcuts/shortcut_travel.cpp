@@ -137,7 +137,7 @@ void UI_Shortcut_MMO::OnClickMine() {
   WarpToRegion(mineRegion);
 }
 
-// Only the server knows how many visits are left.
+// Asks the server how many visits the player has left, and then the player whether he goes.
 void UI_Shortcut_MMO::OnClickBossEvent(int dungeonID) {
   AskOnce(Again<Request_FieldPlayInfo>(CM_PORTAL_FIELDPLAY_INFO),
           {.answered = [dungeonID](const Receive_FieldPlayInfo& info) { OfferVisit(dungeonID, info); },

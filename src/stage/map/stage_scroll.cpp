@@ -246,7 +246,7 @@ void StageScroll::DragFinished() {
   MoveToTop(top);
 }
 
-// Both strips share the sign. Only the visible one answers a touch.
+// Both strips call this when the player touches their common sign. Only the visible strip scrolls.
 void StageScroll::ShowGiftAbove() {
   const auto gift = std::ranges::find_if(scrollItems, [](const auto& item) { return item->HasGift(); });
   if (Object().Shown() && gift != scrollItems.end()) MoveToTop(static_cast<int>(gift - scrollItems.begin()));
