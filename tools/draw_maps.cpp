@@ -2,6 +2,7 @@
 // that place the objects of the base maps by their portal rows. Run it from the root of the work tree
 // whenever a scene or one of those rows has changed.
 #include <fstream>
+#include <set>
 
 #include "engine/scene/template.h"
 #include "tables/rows/map_tables.h"
@@ -23,8 +24,22 @@ void Write(const std::filesystem::path& file, std::string_view text) {
   if (!(std::ofstream(file) << madeBy << text)) LogError("{} can't be written", file.string());
 }
 
-// Loads the visible objects of a scene, in all its areas, without the components that make them act.
-void SetUpScenery(const std::string& scene) {
+// Returns the names of the scene's areas that lie on the zone's picture.
+std::set<std::string> AreasOn(const TableDataWorldMiniMap& zone) {
+  static const TableParser<TableDataFieldArea> areas(TablePath("World_FieldArea"));
+  std::set<std::string> names;
+  for (const TableDataFieldArea* area : areas.GetDatas()) {
+    const bool isInside = area->minPos.x < zone.max_x && area->maxPos.x > zone.min_x &&
+                          area->minPos.z < zone.max_y && area->maxPos.z > zone.min_y;
+    if (area->sceneNumber == zone.scenetotalID && isInside)
+      names.insert(fmt::format("Area{}", area->areaNumber));
+  }
+  return names;
+}
+
+// Loads the visible objects of a scene without the components that make them act. Leaves out areas that lie
+// elsewhere, because their cliffs may reach into the picture.
+void SetUpScenery(const std::string& scene, const std::set<std::string>& areas) {
   const auto file = FindAssetFile("Scenes/" + scene, ".scene");
   if (!file) return LogError("there is no scene {}", scene);
   TemplateReader reader(ReadTextFile(*file).value_or(""), file->string());
@@ -33,7 +48,8 @@ void SetUpScenery(const std::string& scene) {
   const TemplateAsset scenery(reader.Finish());
   for (const Ref<Component>& component : scenery.Root().GetAllBelow<Component>(true)) {
     SceneObject& object = component->Object();
-    if (object.Parent() && object.Parent()->name.starts_with("Area")) object.Parent()->SetActive(true);
+    if (object.Parent() && object.Parent()->name.starts_with("Area"))
+      object.Parent()->SetActive(areas.contains(object.Parent()->name));
     if (!component.As<Visual>() && !component.As<Daylight>()) component->Remove();
   }
   scenery.Root().Copy();
@@ -41,7 +57,7 @@ void SetUpScenery(const std::string& scene) {
 }
 
 void DrawZone(FrameDrawer& drawer, const TableDataWorldMiniMap& zone, const std::string& scene) {
-  SetUpScenery(scene);
+  SetUpScenery(scene, AreasOn(zone));
   SceneObject& eye = NewObject("Eye");
   eye.SetPosition({(zone.min_x + zone.max_x) / 2, cameraHeight, (zone.min_y + zone.max_y) / 2});
   eye.SetEuler({90, 0, 0});
