@@ -189,8 +189,12 @@ const WorldFeature deals([](WorldService& world) {
   world.On(CM_AUCTION_SETTLEUP, Settle);
   world.OnUpdate(ReportSales);
   world.OnDeletion([](WorldService& service, const std::shared_ptr<Player>& deleted) {
-    std::erase_if(MarketOf(service, *deleted).offers,
-                  [&deleted](const auto& entry) { return entry.second.seller == deleted; });
+    Market& market = MarketOf(service, *deleted);
+    std::erase_if(market.offers, [&deleted](const auto& entry) { return entry.second.seller == deleted; });
+    // What he has bought stays sold, and its sellers can still collect their money.
+    for (auto& [id, offer] : market.offers) {
+      if (offer.buyer == deleted) offer.buyer = market.traders.front();
+    }
   });
 });
 const DebugCommand sale("market-sale", [](WorldService& world, WorldClient& client) {

@@ -714,6 +714,25 @@ TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   EXPECT_TRUE(later.offers.contains(id)) << "the money for this sale still waits for the player";
 }
 
+TEST_F(Memory, PaysForWhatADeletedPlayerHasBought) {
+  std::uint64_t id = 0;
+  {
+    WirePlayer player(server, "Player 2"), other(server, "other");
+    player.EnterTown();
+    const auto self = server.world.Playing().front().player;
+    other.EnterTown("Bori");
+    practice::Offer offer{.seller = self, .buyer = server.realm.FindPlayer(1, "Bori")};
+    offer.stack = practice::Bag().AddToStack(54001001, 1);
+    practice::PutOnSale(offer);
+    id = practice::MarketOf(server.world, *self).Add(offer).id;
+    other.world.Send(Request_AccountWithdrawal(CM_ACCOUNT_WITHDRAWAL));
+    other.world.Await(SM_ACCOUNT_WITHDRAWAL);
+  }
+  Restart();
+  const auto seller = server.realm.FindPlayer(1, "Veteran");
+  EXPECT_TRUE(practice::MarketOf(server.world, *seller).offers.at(id).buyer);
+}
+
 TEST_F(Memory, APlayerWhoseClassIsDamagedHasTheFirst) {
   server.world.botCount = 2;
   WirePlayer(server, "Player 1").EnterTown("Aru");
