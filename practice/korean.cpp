@@ -55,6 +55,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Kael", "가을"},
     {"Liora", "리라"},
     {"Magnus", "마루"},
+    {"Nerys", "누리"},
     // Halves of the other bots' names
     {"Al", "은"},
     {"Ber", "별"},

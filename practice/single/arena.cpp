@@ -3,6 +3,7 @@
 
 #include <ranges>
 
+#include "practice/names.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/world/hero/hero_load.h"
@@ -42,6 +43,7 @@ constexpr std::array rankingLeads{-190, -120, -55, 15, 75};
 constexpr int challengeRivals = 3;
 constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
                            "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
+constexpr std::string_view namesake = "Nerys"; // instead of a name that the player has himself
 
 // State of a player: day on which his opponents were last created, and the hero for whom they were.
 struct RivalsMade {
@@ -160,7 +162,9 @@ Rival* FindRival(Player& player, std::uint8_t rowType, std::uint64_t id) {
   return rival != row->rivals.end() ? &*rival : nullptr;
 }
 
-std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Realm& realm, const Row& row) {
+// No opponent has the player's own name, by which his client tells the teams apart.
+std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Realm& realm, const Player& player,
+                                                              const Row& row) {
   std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> list;
   for (const Rival& rival : row.rivals) {
     auto& record = list.emplace_back();
@@ -170,6 +174,7 @@ std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Realm& realm
     record.nCombatScore = rival.points;
     record.nIsWin = rival.isBeaten;
     record.wstrNick = realm.InItsTongue(rival.nickname);
+    if (IsSameName(record.wstrNick, player.nickname)) record.wstrNick = realm.InItsTongue(namesake);
     std::ranges::transform(rival.heroes, record.sCharacterInfo.begin(), RecordOf);
   }
   return list;
@@ -213,7 +218,7 @@ void SendStanding(WorldService& world, WorldClient& client, const Request_Basic_
   info.nCombatCanUpgrade = MayChallenge(standing);
   info.nCombatTime = SecondsOfSeason(world);
   std::ranges::transform(OwnTeam(player), info.sCharacterInfo.begin(), RecordOf);
-  answer.listRival = Listed(world.realm, *RowOf(player, rankingRow));
+  answer.listRival = Listed(world.realm, player, *RowOf(player, rankingRow));
   world.Send(client, answer);
 }
 
@@ -222,7 +227,7 @@ void SendRivals(WorldService& world, WorldClient& client, const Request_Rival_In
   if (!row) return world.Refuse(client, request, Refusal::StageClosed);
   Receive_Rival_Info answer(SM_RIVAL_INFO);
   answer.nRivalType = request.nRivalType;
-  answer.listRival = Listed(world.realm, *row);
+  answer.listRival = Listed(world.realm, *client.player, *row);
   world.Send(client, answer);
 }
 
@@ -244,7 +249,7 @@ void ChangeRivals(WorldService& world, WorldClient& client, const Request_Rival_
   Receive_Rival_Change answer(SM_RIVAL_CHANGE);
   answer.nRivalType = request.nRivalType;
   answer.nResetCount = row->refreshes;
-  answer.listRival = Listed(world.realm, *RowOf(player, request.nRivalType));
+  answer.listRival = Listed(world.realm, player, *RowOf(player, request.nRivalType));
   world.Send(client, answer);
 }
 

@@ -317,6 +317,17 @@ TEST_F(Prizes, TheArenasOpponentsAreThoseOfTheHeroWhoLeads) {
   EXPECT_NE(first(), before);
 }
 
+TEST_F(Prizes, NoOpponentInTheArenaHasThePlayersOwnName) {
+  EnterLobby(SingleDungeonType::HEROCOMBAT);
+  const auto first = [this] {
+    return Ask<Receive_Rival_Info>(About(CM_RIVAL_INFO, &Request_Rival_Info::nRivalType, 1), SM_RIVAL_INFO)
+        .listRival.front()
+        .wstrNick;
+  };
+  const std::string name = Client().player->nickname = first();
+  EXPECT_NE(first(), name);
+}
+
 TEST_F(Prizes, TheEndOfASeasonPaysRanksAndBeginsAnew) {
   constexpr int ofSeason = 27;
   const auto guild = practice::FoundGuild(server.world, "Larkspur", Client().player);
