@@ -1,6 +1,7 @@
 #include "practice/chat_service.h"
 
 #include "practice/guilds/guilds.h"
+#include "practice/names.h"
 #include "practice/player/hero_stats.h"
 #include "practice/world/party/party.h"
 #include "practice/world/settings/settings.h"
@@ -49,12 +50,13 @@ struct GuildTalk {
   void Layout(StateCodec& io) { io(lines); }
 
   struct Line {
-    void Layout(StateCodec& io) { io(speaker, grade, nickname, text, at); }
+    void Layout(StateCodec& io) { io(speaker, grade, nickname, text, at, key); }
 
     std::uint32_t speaker = 0; // class of the speaker's hero
     std::uint8_t grade = 0;
     std::string nickname, text;
     std::uint64_t at = 0; // seconds since 1970
+    std::uint64_t key = 0; // of the speaker; 0 in older files
   };
   std::vector<Line> lines;
 };
@@ -150,11 +152,11 @@ void ChatService::Enter(Client& client, const Request_ChatChannelEnter&) {
   PutInChannel(client, 0);
   const auto guild = client.player->guild.lock();
   if (!guild) return;
-  for (const auto& [speaker, grade, nickname, text, at] : guild->Of<GuildTalk>().lines) {
+  for (const auto& [speaker, grade, nickname, text, at, key] : guild->Of<GuildTalk>().lines) {
     Receive_ChatGuildHistory line(SM_CHAT_GUILD_HISTORY);
     line.character_index = speaker;
     line.gradeInGuild = grade;
-    line.user_nickname = nickname;
+    line.user_nickname = PresentName(realm, key, nickname);
     line.chat_msg = text;
     line.chat_time_sec = at;
     Send(client, line);
@@ -283,7 +285,8 @@ void ChatService::SayToGuild(Player& speaker, const std::string& text) {
   constexpr std::size_t mostRemembered = 10;
   auto& lines = guild->Of<GuildTalk>().lines;
   if (lines.size() == mostRemembered) lines.erase(lines.begin());
-  lines.push_back({speaker.leader, line.gradeInGuild, speaker.nickname, text, SecondsSince1970()});
+  lines.push_back(
+      {speaker.leader, line.gradeInGuild, speaker.nickname, text, SecondsSince1970(), speaker.key});
 }
 
 void ChatService::PassOn(Client& client, const Request_ChatWhisper& request) {

@@ -38,4 +38,12 @@ std::optional<Refusal> CheckName(std::string_view name, Refusal wrong) {
   return HasProhibitedWord(name) ? std::optional(Refusal::ProhibitedWord) : std::nullopt;
 }
 
+std::string PresentName(const Realm& realm, std::uint64_t key, const std::string& stored) {
+  if (key == 0) return stored; // older files don't contain all keys
+  for (const World& world : realm.worlds) {
+    if (const auto player = realm.FindPlayer(world.info.nWorldID, key)) return player->nickname;
+  }
+  return fmt::format("({})", stored);
+}
+
 } // namespace practice

@@ -13,4 +13,8 @@ bool IsSameName(std::string_view one, std::string_view other);
 // and for blanks at its ends, or `ProhibitedWord`. Returns `nullopt` if the name is allowed.
 std::optional<Refusal> CheckName(std::string_view name, Refusal wrong);
 
+// Returns the present name of a player whose name was stored together with his key. If he no longer exists,
+// returns the stored name in brackets, because somebody else may have taken it.
+std::string PresentName(const Realm& realm, std::uint64_t key, const std::string& stored);
+
 } // namespace practice

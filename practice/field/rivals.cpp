@@ -22,20 +22,15 @@ struct Feuds {
   bool hasKeys = false; // false for older files, which only have the rivals' names
 };
 
-// Returns the player's feuds, with the present names of his rivals.
+// Returns the player's feuds, with the present names of his rivals. Leaves out deleted players.
 Feuds& FeudsOf(const Realm& realm, Player& player) {
   Feuds& feuds = player.Of<Feuds>();
-  const auto players = realm.PlayersOf(player.world);
-  for (CSPACKET_CNPKRANK_BASIC& rival : feuds.rivals) {
-    const auto found = std::ranges::find_if(players, [&](const auto& other) {
-      return feuds.hasKeys ? other->key == rival.nUserID : other->nickname == rival.strNickName;
-    });
-    if (found != players.end())
-      rival.nUserID = (*found)->key, rival.strNickName = (*found)->nickname;
-    else if (!feuds.hasKeys)
-      rival.nUserID = 0;
-  }
-  std::erase_if(feuds.rivals, [](const auto& rival) { return rival.nUserID == 0; });
+  std::erase_if(feuds.rivals, [&](CSPACKET_CNPKRANK_BASIC& rival) {
+    const auto found = feuds.hasKeys ? realm.FindPlayer(player.world, rival.nUserID)
+                                     : realm.FindPlayer(player.world, rival.strNickName);
+    if (found) rival.nUserID = found->key, rival.strNickName = found->nickname;
+    return !found;
+  });
   feuds.hasKeys = true;
   return feuds;
 }
@@ -50,7 +45,6 @@ void Note(const Realm& realm, Player& player, const Player& other, Outcome outco
   rival->strNickName = other.nickname;
   ++rival->nScore;
   std::ranges::stable_sort(rivals, std::greater(), &CSPACKET_CNPKRANK_BASIC::nScore);
-  for (std::uint16_t rank = 0; auto& each : rivals) each.nRank = ++rank;
 }
 
 void NoteFeud(Zone& zone, ZoneHero& victim, std::uint32_t killerId) {
@@ -69,6 +63,7 @@ void SendHistory(WorldService& world, WorldClient& client, const Request_PK_Hist
 void SendRivals(WorldService& world, WorldClient& client, const Request_PK_History&) {
   Receive_Hero_CNPK_Rank answer(SM_HERO_CNPK_RANK);
   answer.listRank = FeudsOf(world.realm, *client.player).rivals;
+  for (std::uint16_t rank = 0; auto& rival : answer.listRank) rival.nRank = ++rank;
   world.Send(client, answer);
 }
 

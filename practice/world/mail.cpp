@@ -4,6 +4,7 @@
 #include "engine/base/log_line.h"
 #include "engine/base/unicode.h"
 #include "practice/chat_service.h"
+#include "practice/names.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/events/events.h"
@@ -117,15 +118,6 @@ bool DeliverNote(WorldService& world, Player& receiver, Post note) {
   return true;
 }
 
-// Returns the sender's present name, to which the player can reply. Returns the name of a deleted player in
-// brackets, because somebody else may have taken it.
-std::string SenderOf(const Realm& realm, std::uint16_t world, const Post& post) {
-  const std::string& name = post.info.wstrSendernickName;
-  if (post.sender == 0) return name;
-  const auto sender = realm.FindPlayer(world, post.sender);
-  return sender ? sender->nickname : fmt::format("({})", name);
-}
-
 void ListMail(WorldService& world, WorldClient& client, const Request_Post_List& request) {
   Mailbox& mailbox = MailboxOf(world, *client.player);
   const Hero& reader = client.player->Leader();
@@ -138,7 +130,7 @@ void ListMail(WorldService& world, WorldClient& client, const Request_Post_List&
     CSPACKET_POST_INFO& shown = page.listPost.emplace_back(post.info);
     shown.nItemID = reader.VariantOf(post.info.nItemID); // the piece for the reader's class
     shown.wstrMessage = Beginning(shown.wstrMessage, shownLength);
-    shown.wstrSendernickName = SenderOf(world.realm, client.player->world, post);
+    shown.wstrSendernickName = PresentName(world.realm, post.sender, post.info.wstrSendernickName);
   }
   page.lstNewPost = {{request.nPostType, mailbox.Count(asked)}}; // the window shows the first number
   page.nExistReward = mailbox.Count(PostBox::Rewards) > 0;

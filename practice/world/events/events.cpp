@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/base/date.h"
+#include "practice/names.h"
 #include "practice/player/tables.h"
 #include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
@@ -129,13 +130,14 @@ CSPACKET_EVENT_MISSION& MissionOf(Progress& progress, std::uint32_t event, std::
 struct ServerHunt {
   static constexpr std::string_view savedAs = "server hunt";
   void Layout(StateCodec& io) {
-    io(kills, first, winners);
+    io(kills, first, winners, keys);
     if (io.Reads() && winners.empty() && !first.empty()) winners[1] = first;
   }
 
   std::uint32_t kills = 700; // the first goal, 1000, is within reach of a single player
   std::string first; // winner of the first goal in files of older builds
   std::map<std::uint32_t, std::string> winners{}; // by mission: the player who reached the goal for all
+  std::map<std::uint32_t, std::uint64_t> keys{}; // by mission: the winner's key; older files have none
 };
 
 // All events run for thirty days. The first season began two days before the first player asks, and the next
@@ -415,12 +417,13 @@ void RewardEvent(WorldService& world, WorldClient& client, const Request_Event_C
 }
 
 void SendServerKills(WorldService& world, WorldClient& client, const Request_ServerKill_Info& request) {
-  const ServerHunt& hunt = world.Of<ServerHunt>();
+  ServerHunt& hunt = world.Of<ServerHunt>();
   Receive_Event_Serverkill_Info info(SM_EVENT_SERVERKILL_INFO);
   info.eventID = request.eventID;
   info.killcount_server = hunt.kills;
   for (const auto& [mission, winner] : hunt.winners)
-    info.lst_eventMission.push_back({request.eventID, mission, winner});
+    info.lst_eventMission.push_back(
+        {request.eventID, mission, PresentName(world.realm, hunt.keys[mission], winner)});
   world.Send(client, info);
 }
 
@@ -448,6 +451,7 @@ void CountServerHunt(WorldService& world, Player& player, int times) {
   for (const Goal& goal : Goals()) {
     if (goal.event != serverHunt || hunt.kills < goal.count) continue;
     if (!hunt.winners.try_emplace(goal.mission, player.nickname).second) continue;
+    hunt.keys[goal.mission] = player.key;
     PayGoal(world, player, goal);
   }
 }
