@@ -340,9 +340,11 @@ void ChatService::Describe(Client& client, const Request_ChatCharacterInfo& requ
 
 void ChatService::Block(Client& client, const Request_ChatBlockUserRegist& request) {
   const auto other = realm.FindPlayer(client.player->world, request.info.block_nick);
+  // An old line can contain a name that its speaker has no more. Somebody else may take that name later.
+  if (!other) return Refuse(client, request, Chat_Error::ERR_CHAT_CHARACTER_INFO_DEST_DO_NOT_EXIST);
   auto& users = BlockedBy(realm, *client.player);
-  std::erase_if(users, [&](const auto& user) { return user.block_nick == request.info.block_nick; });
-  users.push_back({request.info, other ? other->key : 0});
+  std::erase_if(users, [&other](const auto& user) { return user.key == other->key; });
+  users.push_back({request.info, other->key});
   Receive_ChatBlockUserRegist answer(SM_CHAT_BLOCK_USER_REGIST);
   answer.info = request.info;
   Send(client, answer);
@@ -363,14 +365,15 @@ void ChatService::SendBlockList(Client& client) {
 }
 
 bool ChatService::HasBlocked(Player& player, const Player& other) const {
-  return std::ranges::count(BlockedBy(realm, player), other.key, &BlockedUser::key) > 0;
+  return player.hasClient && // bots block nobody
+         std::ranges::count(BlockedBy(realm, player), other.key, &BlockedUser::key) > 0;
 }
 
-void ChatService::FollowName(const Player& renamed) {
+void ChatService::FollowName(const Player& other) {
   for (Client& client : clients) {
-    if (client.stage != ChatStage::InChannel || client.IsClosing() || client.player->world != renamed.world)
-      continue;
-    if (HasBlocked(*client.player, renamed)) SendBlockList(client);
+    if (client.stage != ChatStage::InChannel || client.IsClosing()) continue;
+    const auto& users = client.player->Of<BlockList>().users; // BlockedBy would leave out a deleted player
+    if (std::ranges::count(users, other.key, &BlockedUser::key) > 0) SendBlockList(client);
   }
 }
 

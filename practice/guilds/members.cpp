@@ -105,7 +105,8 @@ void AskToJoin(WorldService& world, WorldClient& client, const Request_Guild_Mem
   const auto guild = FindGuild(world, player->world, request.m_nGuildIdx);
   if (!guild) return world.Refuse(client, request, Refusal::NoSuchGuild);
   if (player->guild.lock()) return world.Refuse(client, request, Refusal::InGuildAlready);
-  if (guild->joinType == "B") return world.Refuse(client, request, Refusal::GuildClosed);
+  if (guild->joinType == "B" || world.chat.HasBlocked(*guild->Leader().player, *player))
+    return world.Refuse(client, request, Refusal::GuildClosed);
   if (guild->members.size() >= Guild::mostMembers) return world.Refuse(client, request, Refusal::GuildFull);
   if (guild->joinType == "A") return WelcomeMember(world, client, guild);
   if (std::ranges::count(guild->applicants, player) > 0)

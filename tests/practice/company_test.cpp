@@ -17,8 +17,10 @@
 #include "protocol/account/channels.h"
 #include "protocol/content/quests.h"
 #include "protocol/field/travel.h"
+#include "protocol/guild/guild_membership.h"
 #include "protocol/hero/hero.h"
 #include "protocol/items/inventory.h"
+#include "protocol/social/chat_notices.h"
 #include "protocol/social/friends.h"
 #include "protocol/social/mail.h"
 #include "protocol/social/rankings.h"
@@ -28,6 +30,7 @@
 using practice::PartyOf;
 using practice::Refusal;
 using testing::ElementsAre;
+using testing::IsEmpty;
 using testing::SizeIs;
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -162,7 +165,11 @@ TEST_F(Company, AnInvitationHoldsWhileItsSenderCanDecide) {
 TEST_F(Company, WhoeverIsBlockedReachesNobody) {
   WirePlayer other(server, "other");
   other.EnterTown("Bori");
+  other.EnterChat();
   player.EnterChat();
+  const auto bori = server.realm.FindPlayer(1, "Bori");
+  practice::AskToBeFriends(server.world, bori, Client().player);
+  const auto guild = practice::FoundGuild(server.world, "Lions", Client().player);
   Request_ChatBlockUserRegist block(Chat_CM_Protocol::CM_CHAT_BLOCK_USER_REGIST);
   block.info.block_nick = "Bori";
   player.chat.Send(block);
@@ -181,6 +188,29 @@ TEST_F(Company, WhoeverIsBlockedReachesNobody) {
       Refusal{
           other.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply},
       Refusal::PartnerIsAway);
+  EXPECT_EQ(refusalOf(About(CM_GUILD_MEMBER_REGIST, &Request_Guild_Member_Regist::m_nGuildIdx, guild->id)),
+            Refusal::GuildClosed);
+  EXPECT_THAT(Ask<Receive_FriendInfo>(Request_FriendInfo(CM_FRIEND_INFO), SM_FRIEND_INFO).m_listRequest,
+              IsEmpty())
+      << "although he had asked before";
+
+  const auto entry = Ask<Receive_Party_Board_Insert>(
+      About(CM_PARTY_BOARD_INSERT, &Request_Party_Board_Insert::titleName, "Wolves"), SM_PARTY_BOARD_INSERT);
+  EXPECT_EQ(refusalOf(About(CM_PARTY_BOARD_SUBSCRIBE, &Request_Party_Board_Subscribe::boardID,
+                            entry.boardinfo.boardID)),
+            Refusal::NoSuchParty);
+  other.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
+  player.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
+  Wait(10);
+  EXPECT_TRUE(PartyOf(*bori));
+  EXPECT_NE(PartyOf(*bori), PartyOf(*Client().player));
+
+  constexpr std::uint32_t megaphone = 55100077;
+  bori->Leader().bag.AddToStack(megaphone, 1);
+  other.world.Send(About(CM_INVEN_MEGAPHONE, &Request_Inven_MegaPhone::wstrMsg, "Hail!"));
+  other.world.Await(SM_INVEN_MEGAPHONE);
+  EXPECT_TRUE(other.chat.TakeLast<Receive_MegaPhone>(Chat_SM_Protocol::SM_CHAT_MEGAPHONE));
+  EXPECT_FALSE(player.chat.TakeLast<Receive_MegaPhone>(Chat_SM_Protocol::SM_CHAT_MEGAPHONE));
 }
 
 TEST_F(Company, AScrollThatIsReadToAPartyIsDoneAndPaidTogether) {

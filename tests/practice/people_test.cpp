@@ -112,6 +112,14 @@ TEST_F(People, StayInPartiesAndBlockListsUnderTheirNewNames) {
       ElementsAre(Field(&CSPACKET_CHAT_BLOCK_USER::block_nick, "Cora")));
   Wait(2);
   EXPECT_EQ(player.world.Await<Receive_PartyMemberInfo>(SM_PARTY_MEMBERINFO).info.nickName, "Cora");
+
+  // An old line still names him Bori. Whoever takes that name, or his present one, isn't blocked.
+  player.chat.Send(block);
+  player.chat.Await<CHAT::Receive_Error>(Chat_SM_Protocol::SM_ERROR);
+  other.world.Send(Request_AccountWithdrawal(CM_ACCOUNT_WITHDRAWAL));
+  EXPECT_THAT(
+      player.chat.Await<Receive_ChatBlockUserInfo>(Chat_SM_Protocol::SM_CHAT_BLOCK_USER_INFO).listInfo,
+      IsEmpty());
 }
 
 TEST_F(People, OfOlderFilesGetTheLevelOfTheirHome) {

@@ -46,7 +46,8 @@ void Shout(WorldService& world, WorldClient& client, const Request_Inven_MegaPho
   shout.m_swtrmsg = fmt::format("{}: {}", client.player->nickname, request.wstrMsg);
   for (const WorldClient& other : world.Playing()) {
     const bool hears = other.player->world == client.player->world &&
-                       (request.megaphonetype == 0 || other.place == client.place);
+                       (request.megaphonetype == 0 || other.place == client.place) &&
+                       !world.chat.HasBlocked(*other.player, *client.player);
     if (hears) world.chat.SendTo(*other.player, shout);
   }
   Receive_Inven_MegaPhone answer(SM_INVEN_MEGAPHONE);

@@ -5,6 +5,7 @@
 #include "practice/world/bots/companions.h"
 #include "practice/world/bots/online_status.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/friends/blocks.h"
 #include "practice/world/friends/referrers.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
@@ -61,6 +62,14 @@ Friends& FriendsOf(WorldService& world, const std::shared_ptr<Player>& player) {
   return world.Of<AllFriends>().byPlayer[player];
 }
 
+// Returns the players who wait for an answer to their friend requests, without those who were blocked
+// meanwhile.
+Players& AskersOf(WorldService& world, const std::shared_ptr<Player>& player) {
+  Players& asking = FriendsOf(world, player).asking;
+  std::erase_if(asking, [&](const auto& asker) { return world.chat.HasBlocked(*player, *asker); });
+  return asking;
+}
+
 bool Has(const Players& players, const std::shared_ptr<Player>& player) {
   return std::ranges::count(players, player) > 0;
 }
@@ -105,10 +114,9 @@ void ListReferrals(WorldService& world, WorldClient& client) {
 }
 
 void ListFriends(WorldService& world, WorldClient& client, const Request_FriendInfo&) {
-  const Friends& own = FriendsOf(world, client.player);
   Receive_FriendInfo list(SM_FRIEND_INFO);
-  list.m_list = RecordsOf(world, own.friends);
-  list.m_listRequest = RecordsOf(world, own.asking);
+  list.m_list = RecordsOf(world, FriendsOf(world, client.player).friends);
+  list.m_listRequest = RecordsOf(world, AskersOf(world, client.player));
   world.Send(client, list);
   ListReferrals(world, client);
 }
@@ -132,8 +140,7 @@ void Ask(WorldService& world, WorldClient& client, const Request_FriendRequest& 
   if (other == client.player) return world.Refuse(client, request, Refusal::Oneself);
   if (Has(FriendsOf(world, other).friends, client.player))
     return world.Refuse(client, request, Refusal::FriendAlready);
-  if (Has(FriendsOf(world, other).asking, client.player))
-    return world.Refuse(client, request, Refusal::AskedAlready);
+  if (Has(AskersOf(world, other), client.player)) return world.Refuse(client, request, Refusal::AskedAlready);
   if (world.chat.HasBlocked(*other, *client.player))
     return world.Refuse(client, request, Refusal::CannotBeReached);
   world.Send(client, Receive_FriendRequest(SM_FRIEND_REQUEST));
@@ -207,7 +214,7 @@ void Suggest(WorldService& world, WorldClient& client, const Request_RecommendFr
   auto strangers = world.realm.PlayersOf(client.player->world);
   std::erase_if(strangers, [&](const auto& player) {
     return player == client.player || Has(own.friends, player) ||
-           Has(FriendsOf(world, player).asking, client.player);
+           Has(FriendsOf(world, player).asking, client.player) || AreApart(world, *client.player, *player);
   });
   if (request.m_nRefresh != 0) own.suggested += mostSuggestions;
   if (own.suggested >= strangers.size()) own.suggested = 0;
@@ -227,7 +234,7 @@ void SeekFriendship(WorldService& world, WorldClient& client) {
 
 void SendFriendRequests(WorldService& world, WorldClient& client) {
   Receive_FriendRequestInfo waiting(SM_FRIEND_REQUEST_INFO);
-  waiting.bExist = !FriendsOf(world, client.player).asking.empty();
+  waiting.bExist = !AskersOf(world, client.player).empty();
   world.Send(client, waiting);
 }
 

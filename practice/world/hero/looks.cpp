@@ -93,6 +93,9 @@ const WorldFeature looks([](WorldService& world) {
   world.On(CM_HERO_NICKNAME_CHANGE, Rename);
   world.On(CM_VEHICLE_GETON, GetOn);
   world.On(CM_VEHICLE_GETOFF, GetOff);
+  world.OnDeletion([](WorldService& service, const std::shared_ptr<Player>& deleted) {
+    service.chat.FollowName(*deleted);
+  });
 });
 
 } // namespace

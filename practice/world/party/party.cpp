@@ -4,6 +4,7 @@
 #include "practice/field/hero_attacks.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/friends/blocks.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel/free_spot.h"
 #include "practice/world/travel/travel.h"
@@ -176,7 +177,9 @@ std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const
     return std::abs(person.Leader().Level() - level);
   };
   for (const auto& player : world.realm.PlayersOf(searcher.world)) {
-    if (player.get() == &searcher || PartyOf(*player) || !IsWanted(searcher, search, *player)) continue;
+    if (player.get() == &searcher || PartyOf(*player) || !IsWanted(searcher, search, *player) ||
+        IsShutOut(world, searcher, *player))
+      continue;
     if (player->hasClient && player->Of<Search>().isOn && CanReceive(world, *player)) return player;
     const bool agrees = !player->hasClient && !player->isAway && MoodOf(world) == Mood::Agrees;
     if (agrees && (!found || distance(*player) < distance(*found))) found = player;
@@ -298,7 +301,7 @@ void CallParty(WorldService& world, Player& caller) {
     if (member.get() == &caller) continue;
     if (!member->hasClient) BringTo(world, *place, member, caller.location.position);
     WorldClient* client = world.ClientOf(*member);
-    if (!client || !client->place) continue;
+    if (!client || !client->place || world.chat.HasBlocked(*member, caller)) continue;
     Receive_PartyCalled call(SM_PARTY_HELP);
     call.info.partyUserKey = caller.key;
     world.Send(*client, call);

@@ -1,5 +1,6 @@
 // The board of parties that others may join. Each entry has a title.
 #include "practice/world/bots/companions.h"
+#include "practice/world/friends/blocks.h"
 #include "practice/world/party/party.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -64,7 +65,9 @@ void AddBots(WorldService& world, PartyBoard& board, Player& player) {
     return std::abs(person.Leader().Level() - player.Leader().Level());
   };
   for (const auto& person : world.realm.bots) {
-    if (person->world != player.world || person->isAway || PartyOf(*person)) continue;
+    if (person->world != player.world || person->isAway || PartyOf(*person) ||
+        IsShutOut(world, *person, player))
+      continue;
     if (!nearest || distance(*person) < distance(*nearest)) nearest = person;
   }
   if (nearest && FindOwn(board, *nearest) == board.entries.end())
@@ -76,7 +79,9 @@ void ListParties(WorldService& world, WorldClient& client, const Request_Party_B
   AddBots(world, board, *client.player);
   Receive_Party_Board_List list(SM_PARTY_BOARD_LIST);
   for (const auto& [id, entry] : board.entries) {
-    if (entry.maker.lock()->world == client.player->world) list.lstboardinfo.push_back(RecordOf(id, entry));
+    const auto maker = entry.maker.lock();
+    if (maker->world == client.player->world && !IsShutOut(world, *maker, *client.player))
+      list.lstboardinfo.push_back(RecordOf(id, entry));
   }
   world.Send(client, list);
 }
@@ -109,6 +114,7 @@ void Join(WorldService& world, WorldClient& client, const Request_Party_Board_Su
   if (entry == board.entries.end()) return world.Refuse(client, request, Refusal::NoSuchParty);
   const auto host = entry->second.maker.lock();
   if (PartyOf(*client.player)) return world.Refuse(client, request, Refusal::HasParty);
+  if (IsShutOut(world, *host, *client.player)) return world.Refuse(client, request, Refusal::NoSuchParty);
   if (!JoinParty(world, host, client.player)) return world.Refuse(client, request, Refusal::PartyFull);
   Receive_Party_Board_Subscribe answer(SM_PARTY_BOARD_SUBSCRIBE);
   answer.boardinfo = RecordOf(entry->first, entry->second);

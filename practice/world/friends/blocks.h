@@ -1,0 +1,13 @@
+#pragma once
+#include "practice/world_service.h"
+
+// Players who have blocked one another. `ChatService::HasBlocked` says who has blocked whom.
+namespace practice {
+
+// Returns true if one of them has blocked the other. Don't bring them together then.
+bool AreApart(WorldService& world, Player& one, Player& other);
+// Returns true if the newcomer has blocked somebody in the host's party, or was blocked by one of them. He
+// only comes into it by an invitation.
+bool IsShutOut(WorldService& world, Player& host, Player& newcomer);
+
+} // namespace practice
