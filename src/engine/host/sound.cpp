@@ -10,6 +10,7 @@
 
 #include "engine/base/game_time.h"
 #include "engine/base/log.h"
+#include "engine/host/sdl_part.h"
 
 COMPONENT(SoundSource);
 
@@ -113,7 +114,7 @@ class Mixer {
     // calculated for ours.
     constexpr int noChanges = 0;
     // Whole numbers would cut off the sum of loud sounds before `SoftenPeaks` gets it.
-    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
+    return StartSdlPart(SDL_INIT_AUDIO) && SDL_GetNumAudioDevices(0) != 0 &&
            Mix_OpenAudioDevice(rate, AUDIO_F32SYS, speakers, 1024, nullptr, noChanges) == 0;
   }
 

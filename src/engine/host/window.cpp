@@ -4,12 +4,14 @@
 #include <SDL.h>
 #include <algorithm>
 #include <cmath>
+#include <csignal>
 #include <optional>
 
 #include "engine/base/log.h"
 #include "engine/drawing/bitmap.h"
 #include "engine/drawing/quality.h"
 #include "engine/host/application.h"
+#include "engine/host/sdl_part.h"
 
 static_assert(Key::Keypad1 == Key(SDLK_KP_1) && Key::KeypadPeriod == Key(SDLK_KP_PERIOD) &&
               Key::F12 == Key(SDLK_F12) && Key::PageUp == Key(SDLK_PAGEUP) && Key::Up == Key(SDLK_UP) &&
@@ -53,7 +55,7 @@ bool OpenDisplay() {
   // Skip the search if no display is set, because the display libraries would print errors.
   if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY"))
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+  if (!StartSdlPart(SDL_INIT_VIDEO)) {
     LogWarning("No display, nothing is drawn: {}", SDL_GetError());
     return false;
   }
@@ -147,6 +149,19 @@ namespace {
 
 constexpr SDL_FingerID mouse = -1;
 
+volatile std::sig_atomic_t isAskedToClose = 0;
+
+// Lets Ctrl+C and `kill` close the window, so that the game ends in order.
+bool CloseOnSignals() {
+  for (const int signal : {SIGINT, SIGTERM}) {
+    struct sigaction action{};
+    if (sigaction(signal, nullptr, &action) != 0 || action.sa_handler != SIG_DFL) continue;
+    action.sa_handler = [](int) { isAskedToClose = 1; };
+    sigaction(signal, &action, nullptr);
+  }
+  return true;
+}
+
 } // namespace
 
 int RefreshesPerPicture(int refreshRate, int picturesPerSecond) {
@@ -239,6 +254,11 @@ void Window::AcceptText(bool accept) {
 }
 
 std::vector<WindowEvent> Window::TakeEvents() {
+  [[maybe_unused]] static const bool closesOnSignals = CloseOnSignals();
+  if (isAskedToClose != 0) {
+    isAskedToClose = 0;
+    parts->events.push_back(QuitEvent{});
+  }
   SDL_Event event;
   while (SDL_PollEvent(&event)) parts->Hand(event);
   return std::exchange(parts->events, {});

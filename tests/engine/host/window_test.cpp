@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <csignal>
+
 #include "engine/drawing/bitmap.h"
 #include "kit/errors.h"
 
@@ -72,6 +74,17 @@ TEST(Window, HandsOnKeysAndQuit) {
   for (std::size_t i = 0; i < std::size(expected); ++i)
     EXPECT_EQ(std::get<KeyEvent>(events[i]).key, expected[i]) << i;
   EXPECT_TRUE(std::holds_alternative<QuitEvent>(events[4]));
+}
+
+TEST(Window, TurnsSignalsIntoQuitOnlyForProgramsThatReadEvents) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe"); // a new process, in which nobody has read events
+  Window window("Test", glm::ivec2(200, 100));
+  EXPECT_EXIT(std::raise(SIGTERM), testing::KilledBySignal(SIGTERM), "");
+  window.TakeEvents();
+  std::raise(SIGTERM);
+  const auto events = window.TakeEvents();
+  ASSERT_EQ(events.size(), 1u);
+  EXPECT_TRUE(std::holds_alternative<QuitEvent>(events[0]));
 }
 
 TEST(Window, ShowsEachPictureEquallyLong) {
