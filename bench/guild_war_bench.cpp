@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "core/helpers/log_mgr.h"
+#include "core/helpers/ui_server_time.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
@@ -40,26 +41,31 @@ RES_GuildWarBattleInfoDataContainer Camp(const std::string& name) {
   return camp;
 }
 
-void OpenWar() {
+// Returns false if the war can't be shown.
+bool OpenWar() {
   SetAssetFolders({"assets"});
   LogMgr::LOG_LEVEL = eSHOW_LOG_LEVEL::ERROR;
   MakeManagers();
   Receive_Guild_Info guild(WorldMap_SM_Protocol::SM_GUILD_INFO);
+  guild.m_GuildInfo.guildIdx = 1;
   guild.m_MyInfo.userIdx = 1;
+  guild.m_listMembers.push_back(guild.m_MyInfo);
   GuildData::SetData(guild);
   RES_GuildWarParticipationInfoDataContainer war;
   war.guildWarState = GuildWarState::BATTLE;
+  war.guildWarMatchingInfoEntity.endDate = UI_ServerTime::UniversalNow() + std::chrono::days(30);
   war.guildWarBattleInfoDataContainer = Camp("Our");
   war.opponetGuildWarBattleInfoDataContainer = Camp("Their");
-  UI_GuildWarData::Initialize(war, true);
+  if (!UI_GuildWarData::Initialize(war, true)) return false;
   LoadScene("GuildSetting");
   for (int i = 0; i < 5; ++i) RunFrame(0.01);
+  return true;
 }
 
 // A duel begins or ends in every frame, 60 a second. With 30 players on each side a frame must take less than
 // 4 ms.
 void BusyGuildWar(benchmark::State& state) {
-  OpenWar();
+  if (!OpenWar()) state.SkipWithError("the war isn't shown");
   int notice = 0;
   for (auto _ : state) {
     const std::string defender = "Their" + std::to_string(notice / 2 % fighters);
