@@ -1,6 +1,7 @@
 #include "ui/popups/popup.h"
 
 #include <cmath>
+#include <limits>
 
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
@@ -10,12 +11,14 @@
 
 void Popup::CloseAfter(int elapsedTimeToClose) {
   timeToClose = elapsedTimeToClose == 0 ? 0 : elapsedTimeToClose + static_cast<int>(Time().time);
-  ShowTimeLeft(elapsedTimeToClose);
+  ShowTimeLeft(0);
 }
 
+// Shows the popup's own end instead if that comes first.
 void Popup::ShowTimeLeft(int seconds) {
-  countsTo = Time().time + seconds;
-  SetShown(timeLeft, seconds > 0);
+  constexpr double never = std::numeric_limits<double>::infinity();
+  countsTo = std::min(seconds > 0 ? Time().time + seconds : never, timeToClose != 0 ? timeToClose : never);
+  SetShown(timeLeft, countsTo < never);
 }
 
 void Popup::OnFrame() {

@@ -1,6 +1,7 @@
 #include "engine/widgets/tap_target.h"
 #include "features/popups/question_popups.h"
 #include "kit/window_game.h"
+#include "tables/local_text.h"
 #include "ui/popups/questions.h"
 
 namespace {
@@ -46,6 +47,10 @@ TEST_F(UnansweredWindowsTest, AQuestionThatCameByItselfEndsWithNoIfNobodyAnswers
   Ask();
   Pass(20);
   EXPECT_EQ(answer, "no") << "who is away needs less time";
+
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.text = "Go on?", .yes = "Yes", .no = "No", .seconds = 5});
+  Pass(1.5);
+  EXPECT_EQ(TextAt(timeLeft), Text("IDS_Popup_Closes", "4")) << "its own end comes first";
 }
 
 TEST_F(UnansweredWindowsTest, AQuestionThatThePlayerHasOpenedStays) {
