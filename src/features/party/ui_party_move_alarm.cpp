@@ -1,5 +1,6 @@
 #include "features/party/ui_party_move_alarm.h"
 
+#include "core/helpers/ui_server_time.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/label.h"
@@ -102,7 +103,7 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   alarmMessage = Text("IDS_Alarm_Detail_PartyMove0001", place);
   const bool isRaid = Portals::GetPortalSceneType(portalIndex, false) == E_SceneType::DUNGEON;
   eCurrentType = isRaid ? SIMPLE : DEFAULT;
-  limitTimeDay = UniversalNow() + std::chrono::seconds(DIALOGTIME_SEC);
+  limitTimeDay = UI_ServerTime::UniversalNow() + std::chrono::seconds(DIALOGTIME_SEC);
   Object().SetActive(true);
   popupCommonObject->SetActive(!isRaid);
   popupRaidObject->SetActive(false);
@@ -172,7 +173,7 @@ void UI_PartyMove_Alarm::OnClicked_Alarm() {
 }
 
 double UI_PartyMove_Alarm::SecondsLeft() const {
-  return std::chrono::duration<double>(limitTimeDay - UniversalNow()).count();
+  return std::chrono::duration<double>(limitTimeDay - UI_ServerTime::UniversalNow()).count();
 }
 
 void UI_PartyMove_Alarm::UpdateLimitTime() {

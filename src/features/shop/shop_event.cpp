@@ -1,6 +1,6 @@
 #include "features/shop/shop_event.h"
 
-#include "engine/base/game_time.h"
+#include "engine/base/frame_clock.h"
 #include "net/packet_handlers.h"
 #include "player/changes.h"
 #include "player/records_of.h"
@@ -17,13 +17,13 @@ namespace {
 
 // The active special buffs. Only one is shown at a time, until it ends.
 struct SpecialBuffs {
-  std::map<std::int32_t, double> ends; // time of RealTime(), since the server's clock may still be unknown
+  std::map<std::int32_t, double> ends; // by TimeWithSleep(), since the server's clock may still be unknown
   std::int32_t shown = 0;
 };
 
 const SpecialBuffs& Running() {
   auto& buffs = ThisAccount().Of<SpecialBuffs>();
-  std::erase_if(buffs.ends, [](const auto& buff) { return buff.second <= RealTime(); });
+  std::erase_if(buffs.ends, [](const auto& buff) { return buff.second <= TimeWithSleep(); });
   if (buffs.ends.contains(buffs.shown)) return buffs;
   const auto& rows = TableManager::instance->tableDataWorldBuffSpecial;
   const auto next =
@@ -33,7 +33,7 @@ const SpecialBuffs& Running() {
 }
 
 void Begin(const CSPACKET_SPECIALBUFFINFO& buff) {
-  ThisAccount().Of<SpecialBuffs>().ends[buff.buffID] = RealTime() + buff.AffectTime;
+  ThisAccount().Of<SpecialBuffs>().ends[buff.buffID] = TimeWithSleep() + buff.AffectTime;
   NotifyChanged(Change::Shop);
 }
 
@@ -59,7 +59,8 @@ const TableDataWorldBuffSpecial* RunningShopEvent() {
 void CountDownShopEvent(Countdown& label) {
   const SpecialBuffs& buffs = Running();
   if (buffs.shown == 0) return;
-  label.RunTo(ServerTimeIn(buffs.ends.at(buffs.shown) - RealTime()), [] { NotifyChanged(Change::Shop); });
+  label.RunTo(ServerTimeIn(buffs.ends.at(buffs.shown) - TimeWithSleep()),
+              [] { NotifyChanged(Change::Shop); });
 }
 
 void EndShopEvent(std::int32_t buff) {

@@ -4,7 +4,7 @@
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
-#include "engine/base/game_time.h"
+#include "engine/base/frame_clock.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "player/account/path_go_to.h"
@@ -49,7 +49,7 @@ void UI_WorldMap_SealStone::KillSealStone(int dungeon, int stoneIndex) {
   if (region == -1) return LogMgr::LogWarning(LogEnum::Default, "This scene belongs to no region");
   if (const auto* condition = TableManager::instance->GetRaidOpenCondition(region))
     limitTime = condition->openTime * 60.0f;
-  closing = Time().time + limitTime;
+  closing = TimeWithSleep() + limitTime;
   ShowCountdown(limitTime);
 }
 
@@ -57,11 +57,11 @@ void UI_WorldMap_SealStone::SetTimer(float millisRemain, int openTime) {
   killStoneCount = stones;
   limitTime = openTime * 60.0f;
   ShowCountdown(limitTime);
-  closing = Time().time + millisRemain / 1000;
+  closing = TimeWithSleep() + millisRemain / 1000;
 }
 
 int UI_WorldMap_SealStone::SecondsOpen() const {
-  return std::max(static_cast<int>(closing - Time().time), 0);
+  return std::max(static_cast<int>(closing - TimeWithSleep()), 0);
 }
 
 void UI_WorldMap_SealStone::ResetKillSealStone() {
@@ -132,7 +132,7 @@ void UI_WorldMap_SealStone::OnFrame() {
 
 bool UI_WorldMap_SealStone::TimeCount() {
   if (killStoneCount != stones) return false;
-  if (const auto displayTime = static_cast<float>(closing - Time().time); displayTime >= 0) {
+  if (const auto displayTime = static_cast<float>(closing - TimeWithSleep()); displayTime >= 0) {
     const auto seconds = static_cast<int>(displayTime);
     timeBar->SetValue(Share(displayTime, limitTime));
     timeLabel->SetText(MinutesAndSeconds(seconds));

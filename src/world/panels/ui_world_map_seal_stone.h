@@ -46,7 +46,7 @@ class UI_WorldMap_SealStone : public Component {
   Ref<ProgressBar> timeBar;
   Ref<Label> timeLabel;
   float limitTime = 0;
-  double closing = 0; // time at which the dungeon closes, by the game's clock
+  double closing = 0; // when the dungeon closes, by TimeWithSleep()
   int killStoneCount = 0;
   const TableDataWorldMapRP* sought = nullptr; // stone to which the hero is on his way, or null
   int brokenBefore = 0; // stones that were broken when he set out
