@@ -110,7 +110,8 @@ void Away::Watch() {
   }
   lies = isDead;
   if (std::exchange(shownLevel, Self().Level()) != Self().Level())
-    Note("level {} in {}, {} quests done", Self().Level(), ActiveScene(), QuestsDone());
+    Note("level {}, power {:.0f} in {}, {} quests done", Self().Level(),
+         UserInfo::instance().GetTotalPower(true), ActiveScene(), QuestsDone());
   const auto stroller = TownGame::Hero();
   const auto& quests = UserInfo::instance();
   std::string doing = fmt::format("{}: quest {}{}{}{}", ActiveScene(), quests.GetCurrentQuestID(),

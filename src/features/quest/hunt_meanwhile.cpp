@@ -41,11 +41,11 @@ struct Ground {
   Vec3 middle{0};
 };
 
-// Two falls among these monsters.
+// Two falls among monsters of a level.
 struct Beating {
   std::int32_t monsters = 0; // their level
   int level = 0; // the hero's
-  double at = 0; // game time
+  float power = 0;
 };
 
 // What the hero remembers of the places where he has hunted while the player was away.
@@ -109,35 +109,44 @@ std::int32_t RegionHere() {
   return Store().GetInt("RegionCode");
 }
 
-// Returns what the ground is worth to the hero. Monsters bring less experience if they are more than ten
-// levels below him, so a stronger ground can be the better one even if he sometimes falls there.
-double WorthOf(const Ground& ground, int level) {
-  constexpr int full = 10, levelsToGrow = 5; // until he tries the stronger monsters again
-  constexpr double secondsToAvoid = 10800;
-  const int gap = std::clamp(level - ground.level - full, 0, full - 1);
-  double worth = ground.level * (full - gap);
-  for (const Beating& beating : Learnt().beatings) {
-    if (ground.level >= beating.monsters && level < beating.level + levelsToGrow &&
-        RealTime() < beating.at + secondsToAvoid)
-      worth /= 3;
-  }
-  return worth;
+// Returns true if the hero has been beaten by such monsters, or by weaker ones. He faces them again five
+// levels later, and stronger ones after some more levels. Much better equipment ends that: the player has
+// been back.
+bool IsTooStrong(const Ground& ground) {
+  constexpr int levelsToAvoid = 4;
+  constexpr float betterEquipment = 1.1f; // a level hardly adds to his power
+  UserInfo& hero = UserInfo::instance();
+  return std::ranges::any_of(Learnt().beatings, [&](const Beating& beating) {
+    const int grown = std::max(hero.GetLevel() - beating.level - levelsToAvoid, 0);
+    return ground.level >= beating.monsters + grown &&
+           hero.GetTotalPower(true) < beating.power * betterEquipment;
+  });
 }
 
-// Returns the best ground for the hero, or null if he is too weak for all of them. If there are two, he stays
-// where he is.
+// Returns the income that the ground promises. Monsters bring less experience if they are more than ten
+// levels below the hero.
+int WorthOf(const Ground& ground, int level) {
+  constexpr int full = 10;
+  return ground.level * (full - std::clamp(level - ground.level - full, 0, full - 1));
+}
+
+// Returns the best ground on which the hero can hold his own, or the weakest one if he can't on any. Returns
+// null if all are closed or above his level. If there are two, he stays where he is.
 const Ground* BestGround() {
   static const std::vector<Ground> grounds = FindGrounds();
   const auto& closedUntil = Learnt().closedUntil;
   const int level = UserInfo::instance().GetLevel();
   const Ground* best = nullptr;
+  const Ground* weakest = nullptr;
   for (const Ground& ground : grounds) {
     const auto closed = closedUntil.find(ground.region);
     if (ground.level > level || (closed != closedUntil.end() && RealTime() < closed->second)) continue;
-    const double gain = best ? WorthOf(ground, level) - WorthOf(*best, level) : 1;
+    weakest = &ground;
+    if (IsTooStrong(ground)) continue;
+    const int gain = best ? WorthOf(ground, level) - WorthOf(*best, level) : 1;
     if (gain > 0 || (gain == 0 && ground.region == RegionHere())) best = &ground;
   }
-  return best;
+  return best ? best : weakest;
 }
 
 bool IsAt(const Ground& ground, float reach) {
@@ -201,7 +210,8 @@ void NoteFall() {
   const Ground* ground = BestGround();
   if (!ground || !ThisHero().Of<Errands>().HuntsMeanwhile() || ++Learnt().falls < most) return;
   Learnt().falls = 0;
-  Learnt().beatings.push_back({ground->level, UserInfo::instance().GetLevel(), RealTime()});
+  UserInfo& hero = UserInfo::instance();
+  Learnt().beatings.push_back({ground->level, hero.GetLevel(), hero.GetTotalPower(true)});
 }
 
 bool HasComeToHunt() {

@@ -1,8 +1,8 @@
 #pragma once
 
 // The hunt of a hero whose quests wait for the player. He hunts on AUTO, in a field or castle with the
-// strongest monsters of his level. After two falls there, he goes to weaker ones. While he waits for a boss
-// to whom the player has sent him, he hunts where he is.
+// strongest monsters of his level. After two falls there, he goes to weaker ones until he has grown. While he
+// waits for a boss to whom the player has sent him, he hunts where he is.
 
 bool MayHuntMeanwhile(); // returns true if there is such a place, and the hero isn't hunting there yet
 void HuntMeanwhile(); // goes there, or begins to hunt
