@@ -1,4 +1,5 @@
 // Bosses of the practice server. A player who is invited to a boss, or pays for the way, finds him there.
+#include "core/settings/game_option.h"
 #include "kit/chat_lines.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
@@ -101,6 +102,22 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   Frame(200, 1);
   ASSERT_TRUE(TravelTo(hill, {100, 60}));
   EXPECT_FALSE(Within(3, [this] { return FindKind(elderDrake) != nullptr; }));
+}
+
+TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
+  constexpr std::int32_t drakesLair = 1020, meadowsWolves = 1003;
+  WarpToMapPoint(drakesLair);
+  ASSERT_TRUE(Arrives());
+  GameOption::instance->isAutoQuestProcess = false; // he only looks on
+  Frame(700, 1);
+  ASSERT_TRUE(FindKind(drake));
+  EXPECT_TRUE(IsWaitingForBoss());
+  Strike(*FindKind(drake), 1e9f);
+  EXPECT_TRUE(Within(5, [] { return !IsWaitingForBoss(); }));
+  WaitForBossAt(drakesLair);
+  EXPECT_TRUE(IsWaitingForBoss());
+  WaitForBossAt(meadowsWolves);
+  EXPECT_FALSE(IsWaitingForBoss()) << "the player has sent him elsewhere";
 }
 
 TEST_F(Bosses, AVisitorIsFoughtAlsoIfThePlayerIsAway) {

@@ -16,6 +16,8 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/private_lobby/lobby.h"
+#include "world/travel/ask_for_ticket.h"
+#include "world/travel/boss_visit.h"
 #include "world/travel/path_guide_manager.h"
 
 using Guide = QuestGuideManager;
@@ -46,6 +48,7 @@ bool Guide::Call_PathFind(const PathGoTo& goal) {
   if (player.GetCurrentQuestID() != -1)
     Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.questID = player.GetCurrentQuestID()});
   player.SetAutoPilot_GoTo(&goal, -1);
+  WaitForBossAt(MapPointOfWalk());
   return WalkToGoal();
 }
 

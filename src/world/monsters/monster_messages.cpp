@@ -258,10 +258,9 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   if (row && row->monsterclass == TABLE_CLASS_RAID_BOSS && anchor)
     monster->FetchEffect(LastName(row->fx_die_path), anchor->Position(), anchor->Rotation());
   // Close the guide to this boss, because nobody needs it any more.
-  if (TableManager::instance->tableDataRandomBossRegion.GetData(static_cast<std::int32_t>(monster->zenID))) {
+  if (TableManager::instance->tableDataRandomBossRegion.GetData(static_cast<std::int32_t>(monster->zenID)))
     CommonMethod::CreateEventCloseRandomBossShow();
-    StopWaitingForBoss();
-  }
+  if (row && row->monsterclass > 0) StopWaitingForBoss();
   monster->ReceiveDie();
 }
 

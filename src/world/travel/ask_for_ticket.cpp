@@ -14,6 +14,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
+#include "world/travel/boss_visit.h"
 #include "world/travel/quest_guide.h"
 
 void OfferTickets() {
@@ -91,6 +92,7 @@ void PrepareGuideForWarp(std::int32_t point) {
   if (quest && (quest->WorldMapTargetID == point || quest->WorldMapCompleteID == point))
     return guide->SetQuestWarpAfter_AutoStart(true, current);
   DropQuestWalk();
+  WaitForBossAt(point);
 }
 
 void DropQuestWalk() {

@@ -5,27 +5,60 @@
 #include "player/records_of.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/monsters/monster_of_spawn.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/monsters/world_map_monster_manager.h"
 
 namespace {
 
+constexpr std::int32_t bossType = 1; // a value of monsterType
+
 struct AwaitedBoss {
   std::int32_t region = 0; // 0: none
+  std::int32_t monster = 0;
   double until = 0; // by RealTime()
 };
+
+// Returns true if the hero sees the boss alive.
+bool IsHere(std::int32_t boss) {
+  const auto field = WorldMap_FieldManager::instance;
+  const auto monsters = field ? field->GetMonsterManager() : nullptr;
+  return monsters && monsters->GetMonster([&](const Ref<SceneObject>& object) {
+    return MonsterIdOfSpawn(static_cast<std::int32_t>(object->Get<WorldMap_Monster_Controller>()->zenID)) ==
+           boss;
+  });
+}
+
+// The hero waits where that portal leads, until some minutes after the boss is due.
+void Await(std::int32_t monster, std::int32_t portal, double secondsUntilDue) {
+  constexpr double secondsAfterwards = 300;
+  const auto* way = TableManager::instance->tableDataPortal.GetData(portal);
+  if (way)
+    ThisHero().Of<AwaitedBoss>() = {way->arrival_region, monster,
+                                    RealTime() + secondsUntilDue + secondsAfterwards};
+}
 
 } // namespace
 
 void WaitForBoss(std::int32_t boss) {
-  constexpr double secondsAfterwards = 300;
   const TableManager& tables = *TableManager::instance;
   const auto* visit = tables.tableDataRandomBossRegion.GetData(boss);
   const auto* wayPoint = visit ? tables.tableDataWayPoint.GetData(visit->wp_id) : nullptr;
-  const auto* portal = wayPoint ? tables.tableDataPortal.GetData(wayPoint->world_potal_id) : nullptr;
-  if (!portal) return;
   // The boss is announced that many minutes in advance, so it comes at the latest then.
-  ThisHero().Of<AwaitedBoss>() = {portal->arrival_region,
-                                  RealTime() + visit->noticetime * 60 + secondsAfterwards};
+  if (wayPoint) Await(visit->boss_id, wayPoint->world_potal_id, visit->noticetime * 60);
+}
+
+void WaitForBossAt(std::int32_t mapPoint) {
+  constexpr double secondsOfWalk = 300;
+  StopWaitingForBoss();
+  const TableManager& tables = *TableManager::instance;
+  const auto* lair = tables.tableDataBaseMapObject.GetDataTwoKey(mapPoint);
+  const auto* monster = lair ? tables.tableDataWorldMonster.GetData(lair->monster_id) : nullptr;
+  if (monster && monster->monsterType == bossType)
+    Await(lair->monster_id, lair->world_potal_id, secondsOfWalk);
 }
 
 void StopWaitingForBoss() {
@@ -34,5 +67,6 @@ void StopWaitingForBoss() {
 
 bool IsWaitingForBoss() {
   const AwaitedBoss& boss = ThisHero().Of<AwaitedBoss>();
-  return boss.region != 0 && boss.region == Store().GetInt("RegionCode") && RealTime() < boss.until;
+  return boss.region != 0 && boss.region == Store().GetInt("RegionCode") &&
+         (RealTime() < boss.until || IsHere(boss.monster));
 }

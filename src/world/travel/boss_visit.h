@@ -5,8 +5,11 @@
 // him away.
 
 // Call this once the hero may go to the boss. `boss` is a row of RandomBossRegion. He waits until some
-// minutes after the boss is due.
+// minutes after the boss is due, and longer if he sees it.
 void WaitForBoss(std::int32_t boss);
+// Call this when the player sends the hero to a place of the map, a row of BaseMapObject. The hero waits
+// there if a boss lives in that place. Any other wait ends.
+void WaitForBossAt(std::int32_t mapPoint);
 // Call this when the boss has fallen, or when the player gives the hero something else to do.
 void StopWaitingForBoss();
 bool IsWaitingForBoss(); // returns false in other fields
