@@ -141,7 +141,7 @@ void Hunting::HuntingStart() {
   if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
   questTargetID = sought; // restore it, because the end of a walk also ends the hunt and clears it
   huntingStartPosition = controller->Object().Position();
-  isGoingToStartPosition = false;
+  isGoingToStartPosition = isMovingOn = false;
   if (!std::exchange(isAuto, true)) Prey() = {}; // forget the target that the hero has fought by hand
   isPause = false;
   RestartSearch();
@@ -321,13 +321,22 @@ bool Hunting::MovesOn() {
   ShowTooltipText("IDS_Auto_GoesOn");
   RestartSearch();
   huntingStartPosition = *place; // he walks there as he walks back to where he began
+  isMovingOn = true;
+  attacker = {};
   return true;
+}
+
+// Returns true if somebody hits the hero on his way to the next monsters, and is still beside him.
+bool Hunting::IsHeldUp() const {
+  constexpr float near = 8; // metres
+  return isMovingOn && attacker && attacker->Shown() && DistanceTo(attacker->Position()) < near &&
+         !WorldMap_FieldManager::instance->CannotBeAttacked(attacker);
 }
 
 void Hunting::WalkBack() {
   if (isGoingToStartPosition && DistanceTo(huntingStartPosition) < homeRadius) {
     Prey() = {};
-    isGoingToStartPosition = false;
+    isGoingToStartPosition = isMovingOn = false;
     return StopWalking();
   }
   if (!isGoingToStartPosition || !navController->isMoving) WalkTo(huntingStartPosition, 0);
@@ -414,6 +423,11 @@ bool Hunting::NeedApproachToAutoHuntingStartPosition() {
   const bool isAmongBosses = IsFieldOfBosses();
   if (isAmongBosses && AnyMonster(excluded)) {
     if (std::exchange(isGoingToStartPosition, false)) StopWalking();
+    return false;
+  }
+  if (IsHeldUp()) {
+    if (std::exchange(isGoingToStartPosition, false)) StopWalking();
+    Prey() = attacker;
     return false;
   }
   if (isGoingToStartPosition) return true;

@@ -108,6 +108,7 @@ class WorldMap_PC_AutoHunting {
   bool SearchEnds(float seconds);
   void ReportSearch(std::string_view text);
   bool MovesOn();
+  bool IsHeldUp() const;
   float DistanceTo(const Vec3& place) const;
   void WalkTo(const Vec3& place, float stoppingDistance) const;
   void StopWalking() const;
@@ -163,5 +164,6 @@ class WorldMap_PC_AutoHunting {
   float collectWaitTime = 0;
   Vec3 huntingStartPosition{0}; // the hero doesn't move far away from here; zero: no limit
   bool isGoingToStartPosition = false;
+  bool isMovingOn = false; // to the next monsters, whose place is now the start position
   AutoHuntingFindTarget findTargetType{};
 };

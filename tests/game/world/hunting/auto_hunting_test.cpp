@@ -187,6 +187,12 @@ TEST_F(AutoHunting, WhereNoMonstersLiveHeGoesToTheNextOnesAndStaysThere) {
   StopWaitingForBoss();
   PressAuto();
   ASSERT_TRUE(Within(9, isSaid));
+  ASSERT_TRUE(Within(10, [] { return DistanceFromMiddle() > 8; }));
+  const Vec3 here = Hero()->Object().Position();
+  const auto robber = CallUp(boar, {here.x + 1, here.z});
+  ASSERT_TRUE(InTime([&] { return bool(Monsters().GetMonster(robber->objectId)); }));
+  Hero()->hunting->SetAttacker(Monsters().GetMonster(robber->objectId));
+  EXPECT_TRUE(Within(15, [&] { return robber->hp == 0; })) << "he hits back on his way";
   ASSERT_TRUE(Within(30, [] { return DistanceFromMiddle() > 45; }));
   Wait(5);
   const Vec3 place = Hero()->Object().Position();
