@@ -84,6 +84,9 @@ std::uint32_t LastClearedStory(Player& player); // 0 if the player has cleared n
 // Returns how many stages the player still has to win up to that one, including it. 0 stands for the first
 // stage.
 int StagesUntil(Player& player, std::uint32_t stage);
+// Returns the experience of the stages up to that one that only the player's other heroes have won. The
+// leader gets it once, for a quest that counts their victories.
+std::uint64_t TakeExpOfOthers(Player& player, std::uint32_t stage);
 
 // Puts the prize into the bag or the mail, and into the lists of the result. Clients add them to the bag.
 void GivePrize(WorldService& world, Player& player, std::int32_t item, auto& finish,

@@ -66,6 +66,13 @@ struct Progress {
   }
 };
 
+struct StagesOfHero {
+  static constexpr std::string_view savedAs = "own stages";
+  void Layout(StateCodec& io) { io(last); }
+
+  std::uint32_t last = 0; // last stage that has paid the hero
+};
+
 // Returns the player's progress. If his hero was created with a high level, he has cleared the first stages.
 Progress& ProgressOf(Player& player) {
   Progress& progress = player.Of<Progress>();
@@ -144,6 +151,8 @@ void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish
     std::uint8_t& stars = progress.stars[result.nStageID];
     stars = std::max(stars, result.nIsStageClearGrade);
     progress.lastOpen = std::max(progress.lastOpen, result.nNextStageID);
+    std::uint32_t& last = player.Leader().Of<StagesOfHero>().last;
+    last = std::max(last, result.nStageID);
   }
 
   const int level = LevelOfStage(result.nStageID);
@@ -240,6 +249,18 @@ int StagesUntil(Player& player, std::uint32_t stage) {
     return std::cmp_greater(id, last) && std::cmp_less_equal(id, std::max(stage, firstStage)) &&
            !IsBonus(static_cast<std::uint32_t>(id));
   }));
+}
+
+std::uint64_t TakeExpOfOthers(Player& player, std::uint32_t stage) {
+  std::uint32_t& last = player.Leader().Of<StagesOfHero>().last;
+  std::uint64_t exp = 0;
+  for (const std::int32_t id : resultTable->GetIDList()) {
+    const auto won = static_cast<std::uint32_t>(id);
+    if (won > last && won <= stage && !IsBonus(won))
+      exp += static_cast<std::uint64_t>(expPerStageLevel * LevelOfStage(won));
+  }
+  last = std::max(last, stage);
+  return exp;
 }
 
 void ClearStages(Player& player, int level) {

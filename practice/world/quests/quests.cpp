@@ -178,12 +178,13 @@ CSPACKET_QUESTVALUE& Begin(Hero& hero, Quests& quests, const TableDataQuestMMO& 
   return quests.running.emplace_back(CSPACKET_QUESTVALUE{.ID = id, .grade = isBlessed ? gradeA : gradeB});
 }
 
-// Starts the quest if the hero may have it, and raises its progress to `value`.
-void Give(Hero& hero, Quests& quests, std::int32_t id, std::uint32_t value) {
+// Starts the quest if the hero may have it, and raises its progress to `value`. Returns true if that was more
+// than he had.
+bool Give(Hero& hero, Quests& quests, std::int32_t id, std::uint32_t value) {
   auto* running = Find(quests.running, static_cast<std::uint32_t>(id));
   const auto* row = questTable->GetData(id);
   if (!running && !WhyNotAccept(hero, quests, row)) running = &Begin(hero, quests, *row);
-  if (running) running->value = std::max(running->value, value);
+  return running && std::exchange(running->value, std::max(running->value, value)) < value;
 }
 
 // Gives the hero tickets for the stages that his quests ask for, once for each quest, if the player has no
@@ -232,11 +233,13 @@ void ListQuests(WorldService& world, WorldClient& client) {
   for (const auto& [quest, isDone] : deeds) {
     if (isDone) Give(hero, quests, quest, 1);
   }
+  std::uint64_t exp = 0; // another hero has had that of the stages
   for (const TableDataQuestMMO* row : questTable->GetDatas()) {
     const bool isOfStage =
         KindOf(*row) == QuestTitleType::SINGLE_DUNGEON_GROW && row->exception_condition != 0;
-    if (isOfStage && std::cmp_less_equal(row->exception_condition, lastWon))
-      Give(hero, quests, row->questID, 1);
+    const auto stage = static_cast<std::uint32_t>(row->exception_condition);
+    if (isOfStage && stage <= lastWon && Give(hero, quests, row->questID, 1))
+      exp += TakeExpOfOthers(*client.player, stage);
   }
   quests.toldLevel = hero.Level();
   Receive_Quest_Info list(SM_QUEST_INFO);
@@ -252,6 +255,7 @@ void ListQuests(WorldService& world, WorldClient& client) {
   list.lst_scrollInfo = quests.scrolls;
   world.Send(client, list);
   SupplyTickets(world, client);
+  if (exp > 0 && !WasCreatedGrown(hero)) GiveExp(world, client, exp);
 }
 
 void AnswerList(WorldService& world, WorldClient& client, const Request_Quest_Info&) {

@@ -714,6 +714,8 @@ TEST_F(QuestRoad, OnlyTheStageThatAQuestNamesCountsForIt) {
     Wait(1);
     ASSERT_TRUE(Tracked(banditCamp));
     EXPECT_EQ(Tracked(banditCamp)->Complete, level == 9);
+    EXPECT_EQ(player.Leader().totalExp > practice::ExpOfLevel(10), level == 9)
+        << "another hero has had the stage's experience";
   }
 }
 
