@@ -15,6 +15,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/run/start_request.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
@@ -46,7 +47,15 @@ bool HasBetterGear() {
          UI_CharManagement::HasBetterEquipment();
 }
 
-// Returns advice for the next try. If the hero has better equipment or unspent points, a second line says so.
+// Returns the level of the hero's weapon if he has hardly fed it, or 0.
+int LevelOfWeakWeapon() {
+  constexpr int heroLevels = 5; // for which a weapon should have gained one
+  const auto weapon =
+      UserInfo::instance().GetEquipItem_PartsType(static_cast<std::int32_t>(ItemKind::WEAPON));
+  return weapon && weapon->ItemLevel * heroLevels < UserInfo::instance().GetLevel() ? weapon->ItemLevel : 0;
+}
+
+// Returns advice for the next try. A second line names what makes the hero stronger at once, and where.
 std::string Advice() {
   if (PlayedStage::type == E_StageEventType::PVE) return {}; // the arena's result says more
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
@@ -54,6 +63,8 @@ std::string Advice() {
   if (HasBetterGear()) return advice + "/n" + Text("IDS_Defeat_BetterGear");
   if (IsKwEdition()) return advice; // players have no points to spend there
   if (hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
+  if (const int level = LevelOfWeakWeapon(); level > 0)
+    return advice + "/n" + Text("IDS_Defeat_WeakWeapon", level);
   if (hero.SkillPoint > 0) return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
   return advice;
 }
