@@ -68,6 +68,8 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
       now.isInFight && !now.isPlayerAway; // weak monsters may hit an absent player's hero for ever
   const bool isUnderWay = (now.isWalking || now.isOnAuto || fights) && !huntsMeanwhile;
   if (isUnderWay || (huntsMeanwhile && now.isPlayerAway)) hasToldWhy = false;
+  if (now.leavesUnanswered) hasAskedToLeave = false; // nobody has said no
+  NoteAnswer(now);
   if (!now.isReady) {
     rested = 0;
     return {};
@@ -82,6 +84,15 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
   if (rested < RestBefore(*due, now, huntsMeanwhile)) return {};
   Start(*due, now);
   return due;
+}
+
+// Notes that the player has closed the question or page that the last quest has opened. It would open again
+// after each minute in which he touches nothing.
+void Errands::NoteAnswer(const HeroNow& now) {
+  const bool wasOpen = std::exchange(isAsking, asked != 0 && now.isScreenTaken);
+  if (!wasOpen || isAsking) return;
+  if (!now.leavesUnanswered) declined.insert(asked);
+  asked = 0;
 }
 
 // Follows what has become of the hero without an event.
@@ -198,6 +209,7 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   if (quest && quest->asksPlayer && errand.kind == NextQuest) {
     constexpr double secondsToOpen = 5;
     untilNextTry = std::min(untilNextTry, secondsToOpen); // if nobody answers, the hero goes on with others
+    asked = quest->id;
   }
   const bool asks = quest && quest->asksPlayer && errand.kind != Hint;
   if (asks && now.isLedToCastle) hasAskedToLeave = true;
@@ -214,17 +226,16 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
 }
 
 // Returns false if the quest begins with a question that the player has left unanswered, or to which he has
-// said no in this castle.
+// said no in this scene.
 bool Errands::MayBegin(const QuestNow& quest, const HeroNow& now) const {
-  return !quest.asksPlayer || !(now.leavesUnanswered || HasToStay(now));
+  return !quest.asksPlayer || !(now.leavesUnanswered || HasToStay(now) || declined.contains(quest.id));
 }
 
 // Returns true if the player has said no when he was asked whether the hero leaves the castle. His answer
-// holds until the hero has left, or until the player has touched nothing for longer than a siege lasts. If
-// nobody has answered, the hero may leave.
+// holds until the hero has left, or until the player has touched nothing for longer than a siege lasts.
 bool Errands::HasToStay(const HeroNow& now) const {
   constexpr double longestStay = 600; // seconds
-  return hasAskedToLeave && now.isLedToCastle && !now.leavesUnanswered && sinceInput < longestStay;
+  return hasAskedToLeave && now.isLedToCastle && sinceInput < longestStay;
 }
 
 void Errands::GoOnWith(QuestRepeatType group) {
@@ -241,6 +252,7 @@ void Errands::GoOn() {
 }
 
 void Errands::HandedIn(QuestRepeatType group) {
+  declined.clear();
   GoOnIfNothingPlanned(group);
 }
 
@@ -262,6 +274,7 @@ void Errands::GoesToStage(std::int32_t quest) {
 
 void Errands::Tapped(const QuestNow& quest) {
   huntsMeanwhile = false;
+  declined.clear();
   Forget();
   if (quest.isDone) leftToPlayer.insert(quest.id);
 }
@@ -284,6 +297,7 @@ void Errands::SentElsewhere(const HeroNow& now) {
 void Errands::EnteredScene(const HeroNow& now) {
   peace = 0;
   hasToldWhy = hasAskedToLeave = false;
+  declined.clear();
   const bool wasLedHere = std::exchange(hasSeenScene, true) && now.isInField && now.followed == 0;
   for (const QuestNow& quest : now.quests) {
     if (quest.isNpcHere)

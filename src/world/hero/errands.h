@@ -94,6 +94,7 @@ class Errands {
   void GoOnIfNothingPlanned(QuestRepeatType group);
   void UpdatePlan(const HeroNow& now);
   void TryAgain(const HeroNow& now, double seconds);
+  void NoteAnswer(const HeroNow& now);
   std::optional<Errand> Due(const HeroNow& now) const;
   const HeroNow::Quest* NextOf(const HeroNow& now) const;
   bool IsFreeFor(const Errand& errand, const HeroNow& now) const;
@@ -110,6 +111,9 @@ class Errands {
   double rested = 0, newsSeconds = 0, sinceSetOut = 0, sinceInput = 0;
   double peace = 0; // seconds since the last page, talk, lesson or question ended
   std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
+  std::int32_t asked = 0; // quest that has begun with a question or a page; 0: none, or it is closed
+  bool isAsking = false; // that question or page is open
+  std::set<std::int32_t> declined; // quests whose question the player has closed in this scene
   bool hasSeenScene = false;
   bool hasAskedToLeave = false; // the player has been asked whether the hero leaves this castle
   bool hasToldWhy = false; // the player has read why the hero stands, and nothing has changed since

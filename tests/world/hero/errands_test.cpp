@@ -177,14 +177,14 @@ TEST(Errands, AskOnceWhetherTheHeroLeavesTheCastleToWhichThePlayerHasLedHim) {
               .mayHunt = true};
   Errands errands;
   EXPECT_TRUE(Starts(errands, now));
-  const auto sayNo = [&] {
+  const auto touch = [&] {
     now.isPlayerAway = false;
     now.hasInput = true;
     Starts(errands, now, 1);
     now.isPlayerAway = true; // he watches the siege
     now.hasInput = false;
   };
-  sayNo();
+  touch(); // he says no
   for (int i = 0; i < 3; ++i) {
     const auto next = Starts(errands, now, 120);
     EXPECT_TRUE(!next || next->kind == Hint);
@@ -192,13 +192,34 @@ TEST(Errands, AskOnceWhetherTheHeroLeavesTheCastleToWhichThePlayerHasLedHim) {
   errands.Fell();
   EXPECT_FALSE(Starts(errands, now, 120));
   EXPECT_TRUE(Starts(errands, now, 300)) << "he has gone away, and the hero doesn't stand there all night";
-  sayNo();
+  touch();
   now.leavesUnanswered = true;
   EXPECT_EQ(Starts(errands, now)->kind, Hint);
   EXPECT_EQ(Starts(errands, now), Errand{Hunt}) << "nobody is there";
   now.leavesUnanswered = false;
+  touch();
+  EXPECT_TRUE(Starts(errands, now, 120)) << "he has looked in without an answer";
+  touch();
   errands.EnteredScene(now);
   EXPECT_TRUE(Starts(errands, now, 600)) << "in the next castle, he is asked again";
+}
+
+TEST(Errands, OpenAPageNoMoreThatThePlayerHasClosed) {
+  const HeroNow::Quest smithy{.id = story, .takesScreen = true, .asksPlayer = true};
+  HeroNow now{.quests = {smithy}, .isPlayerAway = true, .mayHunt = true};
+  Errands errands;
+  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, story}));
+  now.isScreenTaken = true;
+  now.isReady = now.isPlayerAway = false;
+  now.hasInput = true;
+  Starts(errands, now, 1);
+  now = {.quests = {smithy}, .isPlayerAway = true, .mayHunt = true};
+  EXPECT_EQ(Starts(errands, now, 60), (Errand{Hint, story}));
+  EXPECT_EQ(Starts(errands, now), Errand{Hunt});
+  EXPECT_FALSE(Starts(errands, {.quests = {smithy}, .isOnAuto = true, .isPlayerAway = true}, 900));
+  errands.Tapped(smithy);
+  errands.GoOn();
+  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, story})) << "he asks for it again";
 }
 
 TEST(Errands, HandInAQuestAgainThatComesAgain) {
