@@ -315,15 +315,15 @@ void CountDamage(Zone& zone, const ZoneMonster& monster, std::uint32_t heroId, s
 
 // Higher ranks of a raid have the same boss, who takes less damage and deals more.
 void Harden(Zone& zone, ZoneObject& target, Blow& blow) {
+  constexpr float sparedPerRank = 0.7f, addedPerRank = 0.15f;
   const Run& run = zone.place.Of<Run>();
-  const int rank = run.raid ? run.raid->dungeon_rank - 1 : 0;
+  const auto rank = static_cast<float>(run.raid ? run.raid->dungeon_rank - 1 : 0);
   const auto isBoss = [](const ZoneMonster* monster) {
     return monster && monster->row.monsterclass == raidBoss;
   };
   if (rank <= 0) return;
-  if (isBoss(dynamic_cast<ZoneMonster*>(&target))) blow.damage /= static_cast<float>(1 + rank);
-  if (isBoss(zone.Find<ZoneMonster>(blow.attackerId).get()))
-    blow.damage *= 1 + 0.35f * static_cast<float>(rank);
+  if (isBoss(dynamic_cast<ZoneMonster*>(&target))) blow.damage /= 1 + sparedPerRank * rank;
+  if (isBoss(zone.Find<ZoneMonster>(blow.attackerId).get())) blow.damage *= 1 + addedPerRank * rank;
 }
 
 void SendChanges(Zone& zone, Run& run) {

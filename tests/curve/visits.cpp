@@ -59,9 +59,9 @@ constexpr std::array goals{
     Goal{"king", 3001, 30, 107},
     Goal{"king-normal", 3001, 30, 107, false, 0, 302},
     Goal{"king-hard", 3001, 35, 107, false, 0, 303},
-    Goal{"shadow-easy", 3002, 45, 121},
-    Goal{"shadow-normal", 3002, 50, 123},
-    Goal{"shadow-hard", 3002, 55, 124},
+    Goal{"shadow-easy", 3002, 50, 121},
+    Goal{"shadow-normal", 3002, 54, 123},
+    Goal{"shadow-hard", 3002, 57, 124},
 };
 
 struct Yield {
