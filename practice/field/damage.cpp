@@ -2,6 +2,7 @@
 
 #include "practice/field/buffs.h"
 #include "practice/field/monsters.h"
+#include "practice/field/random_bosses.h"
 #include "practice/field/steering.h"
 #include "practice/player/elements.h"
 #include "practice/player/hero_stats.h"
@@ -164,8 +165,8 @@ std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach
 }
 
 // Returns the factor for the difference in levels. A monster of a higher level than the hero takes less
-// damage and deals more. There is no difference in the Battle of Worlds: its king fits the strongest visitor,
-// and all others help.
+// damage and deals more. There is no difference for bosses that heroes of several levels fight together:
+// those of the Battle of Worlds, and those that visit a field.
 float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const ZoneHero* struckHero,
                   std::uint32_t attackerId) {
   constexpr int mostLevels = 7;
@@ -175,7 +176,7 @@ float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const Zone
   const auto monster = struckMonster ? nullptr : zone.Find<ZoneMonster>(attackerId);
   const ZoneHero* weak = struckHero ? struckHero : hero.get();
   const ZoneMonster* strong = struckMonster ? struckMonster : monster.get();
-  if (!weak || !strong || IsBattleOfWorlds(zone.place)) return 1;
+  if (!weak || !strong || IsBattleOfWorlds(zone.place) || IsVisitor(*strong)) return 1;
   const int gap = std::clamp(strong->row.level - weak->player->Leader().Level(), 0, mostLevels);
   const float taken = strong->IsBoss() ? takenFromBossPerLevel : takenPerLevel;
   return std::pow(struckHero ? taken : dealtPerLevel, static_cast<float>(gap));

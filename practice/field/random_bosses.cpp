@@ -2,9 +2,11 @@
 #include "practice/field/random_bosses.h"
 
 #include "practice/chat_service.h"
+#include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/shared_tables.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel/travel.h"
@@ -205,6 +207,25 @@ bool AwaitsHunter(WorldService& world, const Player& player, std::int32_t region
   const Row* boss = world.Of<RandomBosses>().present;
   return boss && boss->boss_id == monster && RegionOfWayPoint(boss->wp_id) == region &&
          Awaits(world, player, *boss);
+}
+
+bool IsVisitor(const ZoneMonster& monster) {
+  return bossRegionTable->GetData(monster.spawn.reference_id) != nullptr;
+}
+
+double HelpAgainstVisitor(WorldService& world, Place& place, Player& person) {
+  constexpr double stepInterval = 0.2;
+  // There are rocks beside the road that leads to the lair.
+  constexpr float clearing = 20, halfRoad = 4; // metres
+  Zone zone(world, place);
+  const auto boss = zone.Find<ZoneMonster>(place.Of<Visitor>().objectId);
+  const auto hero = zone.Find<ZoneHero>(person.location.objectId);
+  if (!hero || !boss || !boss->CanBeHurt() || boss->foes.empty()) return 0;
+  const vector2 onRoad{lair.x, hero->position.z};
+  if (Distance(hero->position, lair) < clearing || Distance(hero->position, onRoad) < halfRoad)
+    return Fight(zone, *hero, *boss);
+  Walk(world, place, person, onRoad, stepInterval);
+  return stepInterval;
 }
 
 std::shared_ptr<ZoneMonster> MakeRandomBoss(const TableDataRandomBossRegion& row) {

@@ -6,6 +6,7 @@ struct TableDataRandomBossRegion;
 
 namespace practice {
 
+struct Place;
 struct Player;
 class WorldService;
 class ZoneMonster;
@@ -13,6 +14,13 @@ class ZoneMonster;
 // Returns true if such a boss is visiting the region and still lives in the player's world. The boss then
 // stays until a player who sets out now has had time to find him.
 bool AwaitsHunter(WorldService& world, const Player& player, std::int32_t region, std::int32_t monster);
+
+// Returns true for a boss that visits a field now and then.
+bool IsVisitor(const ZoneMonster& monster);
+
+// Lets a bot attack the visiting boss while the boss fights. Returns the seconds to wait before the next
+// call, or 0 if there is nothing to do for the bot.
+double HelpAgainstVisitor(WorldService& world, Place& place, Player& person);
 
 // Returns the boss that a row of the table sends to a field now and then. It doesn't come back once it is
 // dead.

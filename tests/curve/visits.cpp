@@ -21,6 +21,7 @@
 #include "practice/world/debug_commands.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/guild/guild_raid.h"
+#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
@@ -44,10 +45,14 @@ struct Goal {
   bool isHunt = false; // the hero looks for monsters of his level
   int bots = 0; // who fight beside him
   std::int32_t raid = 0; // 0: the raid to which the portal leads
+  std::int32_t boss = 0; // visits the field; the hero accepts the invitation and stays until its end
 };
 
 constexpr std::array goals{
     Goal{"meadow", 2001, 1, 0, true},
+    Goal{"greymane", 2001, 10, 0, false, 6, 0, 20010022},
+    Goal{"drake", 2002, 24, 0, false, 6, 0, 20010011},
+    Goal{"elder-drake", 2003, 45, 0, false, 6, 0, 20010023},
     Goal{"forest", 4001, 30, 0, true},
     Goal{"mist", 4002, 36, 0, true},
     Goal{"sun", 4003, 48, 0, true},
@@ -123,7 +128,20 @@ class Visitor : public Keeper {
       return;
     }
     if (practice::IsGuildRaid(goal.region)) return OpenGuildRaid(goal.region);
+    if (goal.boss != 0) return FollowInvitation();
     TravelTo(goal.region, goal.isHunt ? GroundFor(goal.region, level) : practice::StartOf(goal.region));
+  }
+
+  // A boss comes to a field and is announced. The hero goes there.
+  void FollowInvitation() {
+    Self().bag.AddToStack(teleportTicket, 1);
+    practice::RunDebugCommand(server.world, "random-boss");
+    InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); });
+    Pass(2); // the window slides in
+    Touch({"UI_Panel_RandomBossShow/Info/ButtonWarp"});
+    Pass(1);
+    Touch({"UI_Popup_TowButton_Cost/Frame/ConfirmButton"});
+    Arrives();
   }
 
   // Founds a guild that can pay for the raid, and enters it alone.
@@ -166,7 +184,7 @@ class Visitor : public Keeper {
       const auto client = server.world.ClientOf(*player);
       const auto hero = FieldHero();
       if (!client || !client->place) continue;
-      if (client->place->region != goal.region) break;
+      if (client->place->region != goal.region || (goal.boss != 0 && IsSlain(goal.boss))) break;
       if (!hero) continue;
       if (hero->IsDead() && !std::exchange(lies, true)) ++yield.falls;
       lies = hero->IsDead();
@@ -180,6 +198,13 @@ class Visitor : public Keeper {
       }
     }
     yield.hasWon = player->Of<practice::RaidRecord>().points.size() > 0;
+  }
+
+  bool IsSlain(std::int32_t boss) {
+    const auto isIt = [boss](const auto& monster) { return monster->row.reference_id == boss; };
+    const auto monsters = Zone().All<practice::ZoneMonster>();
+    const auto found = std::ranges::find_if(monsters, isIt);
+    return found != monsters.end() && (*found)->hp == 0;
   }
 
   // Returns what is in the hero's bag: pieces by their grade, and the rest by name.

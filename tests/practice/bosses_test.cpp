@@ -128,6 +128,27 @@ TEST_F(Bosses, AVisitorIsFoughtAlsoIfThePlayerIsAway) {
   EXPECT_TRUE(Within(90, [&] { return Find(isHurt) != nullptr; }));
 }
 
+TEST_F(Bosses, AVisitorIsBeatenByAHeroOfLevelTenWithTheOthersOfTheField) {
+  practice::Hero& hero = Client().player->Leader();
+  hero = practice::OrdinaryHero(hero.heroClass, 10);
+  hero.bag.AddToStack(teleportTicket, 1);
+  server.world.botCount = 3;
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
+  ASSERT_TRUE(AcceptsInvitation());
+  constexpr std::int32_t greymane = 20010022;
+  ASSERT_TRUE(InTime([this] { return FindKind(greymane) != nullptr; }));
+  const auto boss = FindKind(greymane);
+  const std::uint64_t before = hero.totalExp;
+  Tap("UI_InGameAction/Auto");
+  ASSERT_TRUE(Within(60, [&] { return boss->hp == 0; }));
+  EXPECT_GT(boss->foes.size(), 1U) << "the others help";
+  Wait(1);
+  EXPECT_GT(hero.totalExp, before);
+  EXPECT_GT(Zone().HeroOf(Client())->Hp(), 0U);
+}
+
 TEST_F(Bosses, InviteAgainWhoeverWalksThroughAGateInThatMoment) {
   constexpr const char* invitation = "UI_Panel_RandomBossShow/Info";
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));

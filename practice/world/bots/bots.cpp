@@ -3,6 +3,7 @@
 #include <random>
 
 #include "practice/castles/castles.h"
+#include "practice/field/random_bosses.h"
 #include "practice/field/zone.h"
 #include "practice/free_battle/free_battle.h"
 #include "practice/guilds/guilds.h"
@@ -137,6 +138,10 @@ void Step(WorldService& world, Place& place, Strollers& strollers, Bot& bot) {
   if (ZoneHero(bot.player).Hp() == 0) return;
   if (place.region == battleRegion && (bot.wait = Brawl(world, place, *bot.player)) > 0) return;
   if ((bot.wait = HelpAgainstKing(world, place, *bot.player)) > 0) return;
+  if ((bot.wait = HelpAgainstVisitor(world, place, *bot.player)) > 0) {
+    bot.goal = StartOf(place.region); // afterwards, he returns by the road
+    return;
+  }
   if ((bot.wait = FightForCastle(world, place, *bot.player)) > 0) return;
   bot.wait = reportInterval;
   if (!Walk(world, place, *bot.player, bot.goal, reportInterval)) return;
