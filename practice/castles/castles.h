@@ -74,6 +74,8 @@ void BeginHolding(WorldService& world, Guild& guild);
 void CallToArms(WorldService& world, WorldClient& client);
 // Players who were in the castle during its war.
 struct SiegeFighters {
+  void Layout(StateCodec& io) { io(began, keys); }
+
   std::uint64_t began = 0; // begin of the war, in seconds since 1970
   std::set<std::uint64_t> keys;
 };

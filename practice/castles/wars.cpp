@@ -24,7 +24,15 @@ struct War {
   std::vector<Side> guilds; // empty if there is no war
   int seconds = -secondsToStart;
   std::size_t scores = 0;
-  SiegeFighters fighters;
+};
+
+// The fighters of each war that hasn't ended, by world and castle. A restart of the server interrupts the
+// war.
+struct Rosters {
+  static constexpr std::string_view savedAs = "siege fighters";
+  void Layout(StateCodec& io) { io(all); }
+
+  std::map<std::pair<std::uint16_t, std::uint32_t>, SiegeFighters> all;
 };
 
 // The guilds that may enter a castle until its war is over.
@@ -36,6 +44,10 @@ struct Sieges : std::map<std::pair<std::uint16_t, std::uint32_t>, Siege> {}; // 
 
 std::uint32_t CastleOf(const Zone& zone) {
   return static_cast<std::uint32_t>(zone.place.region);
+}
+
+SiegeFighters& FightersOf(const Zone& zone) {
+  return zone.world.Of<Rosters>().all[{zone.place.world, CastleOf(zone)}];
 }
 
 void Score(Zone& zone, Side& side, std::uint64_t points) {
@@ -62,10 +74,11 @@ void End(Zone& zone, War& war) {
   end.winnerIdx = static_cast<std::uint32_t>(winner);
   zone.SendToAll(end);
   const std::uint32_t castle = CastleOf(zone);
+  const SiegeFighters fighters = std::exchange(FightersOf(zone), {});
   for (const Side& side : war.guilds) {
     const auto guild = FindGuild(zone.world, zone.place.world, side.guildIdx);
     if (!guild) continue;
-    PayFighters(zone.world, *guild, castle, side.guildIdx == winner, war.fighters);
+    PayFighters(zone.world, *guild, castle, side.guildIdx == winner, fighters);
     if (side.guildIdx != winner) continue;
     GiveCastle(zone.world, guild, castle);
     ClaimOf(zone.world, *guild).siegeWon = zone.world.SecondsSince1970();
@@ -88,7 +101,7 @@ void Wage(WorldService& world, const std::shared_ptr<Place>& place) {
     War& war = place->Of<War>();
     if (++war.seconds == warSeconds) return End(zone, war);
     for (const WorldClient& client : world.ClientsIn(*place)) {
-      if (SideOf(*place, *client.player)) war.fighters.keys.insert(client.player->key);
+      if (SideOf(*place, *client.player)) FightersOf(zone).keys.insert(client.player->key);
     }
     if (war.seconds > 0 && war.seconds % secondsBetweenScores == 0) ScoreInTurn(zone, war);
     Wage(world, place);
@@ -111,7 +124,9 @@ void Begin(Zone& zone, const std::shared_ptr<Place>& place, int seconds) {
   WorldService& world = zone.world;
   War& war = place->Of<War>() = {};
   war.seconds = -seconds;
-  war.fighters.began = world.SecondsSince1970();
+  // If there are fighters of this siege, a restart has interrupted their war. They are paid after this one.
+  SiegeFighters& fighters = FightersOf(zone);
+  if (fighters.began < SiegesBegan(world)) fighters = {.began = world.SecondsSince1970(), .keys = {}};
   Siege& siege = world.Of<Sieges>()[{place->world, CastleOf(zone)}];
   siege = {.end = world.SecondsSince1970() + static_cast<std::uint64_t>(seconds + warSeconds), .guilds = {}};
   for (const auto& guild : GuildsOf(world, place->world)) {

@@ -190,6 +190,11 @@ TEST_F(GuildLife, AllMembersSeeEachStepOfIt) {
   Enter(2, inCastle[1]);
   Wait(2);
   EXPECT_TRUE(inCastle[1].TakeLast(SM_CASTLE_OCCUPY_WAR_INFO));
+  Wait(65);
+  WhatAllShow(); // the restart interrupts the war, and only Bori returns to the castle
+  inCastle.clear();
+  inCastle.emplace_back(WayToCastle(1));
+  Enter(1, inCastle[0]);
   Wait(185);
   for (WireClient& client : inCastle) EXPECT_TRUE(client.TakeLast(SM_CASTLE_OCCUPY_WAR_WINNER_NOTIFY));
   EXPECT_TRUE(clients[0].world.TakeLast(SM_CASTLE_OCCUPY_WAR_WINNER_INFO));
