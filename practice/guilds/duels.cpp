@@ -67,7 +67,8 @@ void Temper(CSPACKET_Guild_Battle_Member& attacked, CSPACKET_Guild_Battle_Member
 // Returns the enemy if a member of that guild may attack him, or null.
 GuildWar::Fighter* TargetOf(WorldService& world, Guild& guild, const std::string& nickname) {
   const auto war = WarOf(guild);
-  if (!war || war->state != GuildWarState::BATTLE) return nullptr;
+  // The state only changes once the last duels have ended.
+  if (!war || war->state != GuildWarState::BATTLE || world.SecondsSince1970() >= war->until) return nullptr;
   auto& enemies = war->EnemyOf(guild).fighters;
   const auto target =
       std::ranges::find(enemies, world.realm.FindPlayer(guild.world, nickname), &GuildWar::Fighter::player);

@@ -83,6 +83,9 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
   const auto rival = war->EnemyOf(guild).fighters[0].player;
   const std::string first = rival->nickname;
   EXPECT_EQ(Attack("Nobody"), Refusal::NotNow);
+  const std::uint64_t end = std::exchange(war->until, server.world.SecondsSince1970());
+  EXPECT_EQ(Attack(first), Refusal::NotNow); // the battle only waits for its last duels
+  war->until = end;
   BeginDuel(server.world, *war, *Client().player, rival);
   EXPECT_EQ(Attack(first), Refusal::NotNow); // another attack is going on there
   for (const std::uint32_t stars : {2, 1})
