@@ -33,7 +33,7 @@ void Watch(Zone& zone, double) {
     if (boss->shieldMaxHp == 0) continue; // only a raid boss has a shield
     if (boss->shieldHp > 0) { // the shield is up again if the boss has recovered at home
       phases.reeled.erase(id);
-      phases.raged.erase(id);
+      if (phases.raged.erase(id) > 0) EndBuff(zone, id, static_cast<std::uint16_t>(raid.boss_angry_buff_id));
       continue;
     }
     if (phases.reeled.insert(id).second) {

@@ -4,6 +4,7 @@
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "player/items/game_item.h"
+#include "practice/field/buffs.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
@@ -202,6 +203,24 @@ TEST_F(Bosses, TheKingOfTheBattleOfWorldsFitsHisVisitorsAndReturns) {
   Wait(5);
   EXPECT_FALSE(King());
   EXPECT_TRUE(Within(60, [this] { return King() != nullptr; }));
+}
+
+TEST_F(Bosses, ARagingKingIsCalmOnceHeHasRecovered) {
+  constexpr std::int32_t gateOfWorlds = 3004;
+  constexpr std::uint16_t rage = 20001;
+  ASSERT_TRUE(TravelTo(gateOfWorlds, {100, 130}));
+  ASSERT_TRUE(InTime([this] { return King() != nullptr; }));
+  const auto king = King();
+  const auto isRaging = [&] { return practice::HasBuff(Zone(), king->objectId, rage); };
+  ASSERT_TRUE(Within(30, [&] {
+    const std::uint32_t quarter = king->maxHp / 4;
+    if (king->shieldHp > 0 || king->hp >= 2 * quarter) Strike(*king, static_cast<float>(quarter));
+    return isRaging();
+  }));
+  Zone().Warp(Client(), {100, 100});
+  ASSERT_TRUE(Within(20, [&] { return king->hp == king->maxHp; }));
+  Wait(0.5);
+  EXPECT_FALSE(isRaging());
 }
 
 TEST_F(Bosses, MonstersOfTheDuelGroundsKeepTheirStrength) {
