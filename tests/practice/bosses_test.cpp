@@ -12,6 +12,7 @@
 #include "practice/player/hero.h"
 #include "practice/raids/gates.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/quests/quests.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
@@ -186,12 +187,13 @@ TEST_F(Bosses, KeepTheirWoundsWhileAFallenFoeLiesBesideThem) {
 }
 
 TEST_F(Bosses, TheKingOfTheBattleOfWorldsFitsHisVisitorsAndReturns) {
-  constexpr std::int32_t gateOfWorlds = 3004;
+  constexpr std::int32_t gateOfWorlds = 3004, sealedKing = 20010012;
   for (const int level : {30, 50}) {
     Client().player->Leader().totalExp = practice::ExpOfLevel(level);
     ASSERT_TRUE(TravelTo(gateOfWorlds, {100, 122}));
     ASSERT_TRUE(InTime([this] { return King() != nullptr; }));
     EXPECT_EQ(King()->row.level, level);
+    EXPECT_EQ(practice::SpeciesOf(King()->row), sealedKing) << "the missions count both";
     ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   }
   ASSERT_TRUE(TravelTo(gateOfWorlds, {100, 122}));
