@@ -53,13 +53,17 @@ void OfferVisit(std::int32_t region, const Receive_FieldPlayInfo& info) {
   const auto& contents = tables.tableDataSingleDungeon.GetDatas();
   const auto content = std::ranges::find(contents, region, &TableDataSingleDungeon::moveDungeonID);
   const auto* limits = tables.tableDataWorldRegion.GetData(region);
-  if (content == contents.end() || !limits) return;
+  if (!limits) return;
   const auto isHere = [region](const auto& played) { return std::cmp_equal(played.nRegionCode, region); };
   const auto played = std::ranges::find_if(info.listInfo, isHere);
   const int most = limits->max_daily_entercnt, used = played == info.listInfo.end() ? 0 : played->nPlayCount;
   if (used >= most) return ShowTooltipText("IDS_ChRank_Boss_UseUp");
-  const std::string name = Text((*content)->localize_name);
   const auto [lowest, highest] = MonsterLevelsIn(region);
+  if (content == contents.end()) { // only the boss guide leads to the Sealed King's Hall
+    const std::string hall = WorldMap_Area::GetFieldAreaName(region, {100, 0, 100});
+    return OfferWarp(Text("IDS_Event_Hall_Dungeon", hall, highest, most - used, most), region);
+  }
+  const std::string name = Text((*content)->localize_name);
   const bool isBattle = SingleDungeonType{(*content)->type} == SingleDungeonType::SEVER_BATTLE;
   // In the Battle of Worlds, the weakest and the strongest monster are its two kings.
   OfferWarp(isBattle ? Text("IDS_Event_ServerBossRAID_Dungeon", name, lowest, highest, most - used, most)

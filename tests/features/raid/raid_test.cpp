@@ -138,7 +138,12 @@ TEST_F(RaidTest, TheGuideObeysTheGateAndLeadsToTheKingThreeTimesADay) {
     Frame(2);
     Tap("GuideRow(Clone)/btn_go");
   };
+  const auto agree = [] {
+    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame"); }));
+    Confirm();
+  };
   go();
+  agree();
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip").starts_with("The gate is sealed."); }));
   EXPECT_TRUE(IsShown("GuideRow(Clone)"));
 
@@ -146,6 +151,7 @@ TEST_F(RaidTest, TheGuideObeysTheGateAndLeadsToTheKingThreeTimesADay) {
   for (int visit = 1; visit <= 3; ++visit) {
     SCOPED_TRACE(visit);
     go();
+    agree();
     ASSERT_NO_FATAL_FAILURE(BeginRun());
     const auto king = CallKing();
     ASSERT_TRUE(king);
@@ -156,7 +162,7 @@ TEST_F(RaidTest, TheGuideObeysTheGateAndLeadsToTheKingThreeTimesADay) {
     Wait(2);
   }
   go();
-  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == "You have no entry left."; }));
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_ChRank_Boss_UseUp"); }));
 }
 
 TEST_F(RaidTest, WhoWalksToTheGateByHimselfSeesItsBoardOnceHisJournalIsClosed) {
@@ -527,6 +533,14 @@ TEST_F(RaidTest, TheQuestionBeforeTheCraterSaysWhereAndHowOften) {
   UI_BossGuide::OpenGradeGuide(Receive_FieldPlayInfo(SM_PORTAL_FIELDPLAY_INFO));
   TableDataBossGuide toCrater;
   toCrater.page_type = static_cast<std::int32_t>(GoPageType::BOSSMAP);
+  TableDataBossGuide toHall = toCrater;
+  toHall.regionMap_id = 3001;
+  UI_GradeGuideWindow::instance->Go(toHall);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame"); }));
+  EXPECT_EQ(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
+            "Go to the Sealed King's Hall? The king there is level 30./nVisits left today: 3 of 3");
+  ExpectGoodLooks();
+  Back();
   toCrater.regionMap_id = crater;
   UI_GradeGuideWindow::instance->Go(toCrater);
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame"); })) << "the guide asks, too";

@@ -323,8 +323,7 @@ void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {
   const auto content = std::ranges::find(contents, region, &TableDataSingleDungeon::moveDungeonID);
   if (content != contents.end() && UserInfo::instance().GetLevel() < (*content)->openValue)
     return Refuse("IDS_Grade_Guide_NotMove_Level", (*content)->openValue);
-  // The menu of events leads there, too. Its question says what a visit costs.
-  if (content != contents.end() && UI_Shortcut_MMO::instance)
-    return UI_Shortcut_MMO::instance->OnClickBossEvent(region);
+  // The question that the menu of events asks says how many visits are left.
+  if (EntriesOf(row) && UI_Shortcut_MMO::instance) return UI_Shortcut_MMO::instance->OnClickBossEvent(region);
   LeaveAfterFight([region] { WarpToRegion(region, LeaveForWarp); });
 }
