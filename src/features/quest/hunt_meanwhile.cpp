@@ -114,7 +114,7 @@ std::int32_t RegionHere() {
 // been back.
 bool IsTooStrong(const Ground& ground) {
   constexpr int levelsToAvoid = 4;
-  constexpr float betterEquipment = 1.1f; // a level hardly adds to his power
+  constexpr float betterEquipment = 1.25f; // a level adds two percent at most
   UserInfo& hero = UserInfo::instance();
   return std::ranges::any_of(Learnt().beatings, [&](const Beating& beating) {
     const int grown = std::max(hero.GetLevel() - beating.level - levelsToAvoid, 0);
