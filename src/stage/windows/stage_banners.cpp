@@ -47,12 +47,12 @@ bool HasBetterGear() {
          UI_CharManagement::HasBetterEquipment();
 }
 
-// Returns the level of the hero's weapon if he has hardly fed it, or 0.
-int LevelOfWeakWeapon() {
-  constexpr int heroLevels = 5; // for which a weapon should have gained one
+// Returns true if the hero's weapon can be enchanted further without the risk that it breaks.
+bool HasPlainWeapon() {
+  constexpr int safeLevel = 5;
   const auto weapon =
       UserInfo::instance().GetEquipItem_PartsType(static_cast<std::int32_t>(ItemKind::WEAPON));
-  return weapon && weapon->ItemLevel * heroLevels < UserInfo::instance().GetLevel() ? weapon->ItemLevel : 0;
+  return weapon && weapon->enchant_level < safeLevel;
 }
 
 // Returns advice for the next try. A second line names what makes the hero stronger at once, and where.
@@ -61,11 +61,11 @@ std::string Advice() {
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
   const std::string advice = Killer() + Text("IDS_Defeat_Advice");
   if (HasBetterGear()) return advice + "/n" + Text("IDS_Defeat_BetterGear");
-  if (IsKwEdition()) return advice; // players have no points to spend there
-  if (hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
-  if (const int level = LevelOfWeakWeapon(); level > 0)
-    return advice + "/n" + Text("IDS_Defeat_WeakWeapon", level);
-  if (hero.SkillPoint > 0) return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
+  const bool hasPoints = !IsKwEdition(); // that edition has nothing to spend them on
+  if (hasPoints && hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
+  if (HasPlainWeapon()) return advice + "/n" + Text("IDS_Defeat_Enchant");
+  if (hasPoints && hero.SkillPoint > 0)
+    return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
   return advice;
 }
 
