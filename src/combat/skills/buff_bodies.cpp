@@ -22,6 +22,8 @@ class BuffBody : public SkillObject {
     targetTag = "all"; // the unit that has the buff may be on either side
   }
 
+  Ref<UnitData> Bearer() const override { return parent_object ? parent_object->Get<UnitData>() : nullptr; }
+
   void OnFrame() override {
     if (parent_object) Object().SetPosition(parent_object->Position());
     lifeTime -= Time().delta;

@@ -42,6 +42,8 @@ class SkillObject : public Component {
   virtual void SetLifeTime(float /*_lifeTime*/) {}
   virtual void Fire(int /*skill_grade*/) {}
   virtual void Move() {}
+  // Returns the unit whose death ends the object.
+  virtual Ref<UnitData> Bearer() const { return unitData; }
 
   // Calls Activate, SetData, SetSkillInfo and Fire.
   void Launch(UnitData& owner, const Vec3& direction, std::int32_t skillId, int grade = 0);

@@ -2,6 +2,7 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/monster_controller.h"
 #include "combat/monsters/monster_state_manager.h"
+#include "combat/skills/skill_object.h"
 #include "combat/units/unit_data.h"
 #include "core/effects/effect_manager.h"
 #include "core/pools/pool_manager.h"
@@ -300,10 +301,16 @@ void UnitData::AllDelStateAttribute() {
 
 void UnitData::CompulsionReleaseEffect(std::int32_t skillId) {
   const auto* skill = SkillRow(skillId);
-  if (!skill || !EffectManager::instance) return;
+  const auto effects = EffectManager::instance;
+  if (!skill || !effects) return;
+  // Units that live may have the same skill. Their effects continue.
+  const auto continues = [](Ref<SkillObject> part) { return part->Bearer() && part->Bearer()->hp > 0; };
   for (std::size_t index = 0; index < skill->prefabs.size(); ++index) {
-    if (const auto name = SkillEffectName(skillId, index); !name.empty())
-      EffectManager::instance->CompulsionRelease(name);
+    const EffectType type = effects->GetEffectType(SkillEffectName(skillId, index));
+    if (type == EffectType::NONE) continue;
+    for (const auto& effect : effects->GetActiveEffectList(type)) {
+      if (std::ranges::none_of(SkillObjectsOf(effect), continues)) effects->Release(type, effect);
+    }
   }
 }
 

@@ -217,8 +217,7 @@ TEST_F(ClassSkills, BloodlustPutsOnOneBodyAfterItsDelayAndTakesItOff) {
   EXPECT_EQ(Data().attackSpeed, speed);
 }
 
-// The death of a unit with the buff takes the skill's effects from everybody.
-TEST_F(ClassSkills, ABuffEndsWithItsEffect) {
+TEST_F(ClassSkills, ABuffEndsWithItsOwnUnitOnly) {
   const std::pair<std::int32_t, StateAttribute> cases[] = {
       {3118, INCREASE_ATTACK_SPD}, {3304, INCREASE_DEF}, {3306, INCREASE_DEF}};
   for (const auto& [skill, status] : cases) {
@@ -227,9 +226,15 @@ TEST_F(ClassSkills, ABuffEndsWithItsEffect) {
     ASSERT_TRUE(Has(*caster, status)) << skill;
     UnitData& other = *PostAt(20)->unitData;
     other.AddStateAttribute(Data(), skill, static_cast<int>(status), 9, 1);
+    other.hp = 0;
     other.AllDelStateAttribute();
     Pass(1);
+    EXPECT_TRUE(Has(*caster, status)) << skill;
+    Data().hp = 0;
+    Data().AllDelStateAttribute();
+    Pass(1);
     EXPECT_FALSE(Has(*caster, status)) << skill;
+    EXPECT_THAT(EffectsOut(), testing::IsEmpty()) << skill;
   }
 }
 
