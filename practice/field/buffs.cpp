@@ -37,6 +37,7 @@ struct RunningBuff : Buff {
   void Layout(StateCodec& io) { io(id, seconds, value, age); }
 
   double age = 0;
+  std::optional<Buff> next{}; // rest of a weaker one of the same kind, which runs afterwards
 };
 using RunningBuffs = std::map<std::uint16_t, RunningBuff>;
 
@@ -71,6 +72,27 @@ float Sum(const RunningBuffs& buffs, States states) {
   float sum = 0;
   for (const auto& [id, buff] : buffs) sum += buff.Has(states) ? buff.value : 0;
   return sum;
+}
+
+// Starts the buff, or restarts it if it runs. Of two buffs of one kind, the stronger one counts until its
+// end, and then the weaker one for the rest of its time. Returns false if the new one is the weaker one.
+bool Start(RunningBuffs& buffs, const Buff& buff) {
+  RunningBuff started{buff};
+  const auto found = buffs.find(buff.id);
+  if (found != buffs.end() && found->second.age < found->second.seconds) {
+    RunningBuff& running = found->second;
+    const double left = running.seconds - running.age;
+    if (buff.value < running.value && buff.seconds < longBuffSeconds) {
+      if (buff.seconds > left) running.next = buff, running.next->seconds -= left;
+      return false;
+    }
+    if (buff.value > running.value && left > buff.seconds)
+      started.next = Buff{running.id, left - buff.seconds, running.value, running.giverId};
+    // Long buffs come from items: the player has paid for the whole time of both.
+    started.value = std::max(buff.value, running.value);
+  }
+  buffs[buff.id] = started;
+  return true;
 }
 
 float RunningGain(const RunningBuffs& buffs) {
@@ -121,7 +143,9 @@ void Age(Zone& zone, std::uint32_t objectId, double seconds) {
     if (!present || !present->contains(id)) continue; // an earlier one's effect has ended it
     const double age = (*present)[id].age += seconds;
     if (std::floor(age) > std::floor(before.age)) Tick(zone, objectId, before);
-    if (age >= before.seconds + (before.Has({HEAL_DOT}) ? healingGrace : 0)) EndBuff(zone, objectId, id);
+    if (age < before.seconds + (before.Has({HEAL_DOT}) ? healingGrace : 0)) continue;
+    EndBuff(zone, objectId, id);
+    if (before.next) GiveBuff(zone, objectId, *before.next);
   }
 }
 
@@ -237,7 +261,9 @@ void GiveBuff(Zone& zone, std::uint32_t targetId, Buff buff) {
   const auto monster = zone.Find<ZoneMonster>(targetId);
   if (!buffTable->GetData(buff.id) || !(hero ? hero->Hp() > 0 : monster && monster->CanBeHurt())) return;
   if (monster) zone.place.Of<MonstersBuffs>().try_emplace(targetId);
-  const RunningBuff started = (*BuffsOf(zone, targetId))[buff.id] = {buff};
+  RunningBuffs& buffs = *BuffsOf(zone, targetId);
+  if (!Start(buffs, buff)) return;
+  const RunningBuff started = buffs.at(buff.id);
   Receive_Buff start(FIELD_SM_USERBUFF);
   start.buffInfo = Record(*zone.Find(targetId), started);
   zone.SendToWatchers(targetId, start);
@@ -251,7 +277,9 @@ void GiveBuff(WorldService& world, WorldClient& client, Place& place, Buff buff)
     Zone zone(world, place);
     return GiveBuff(zone, client.player->location.objectId, buff);
   }
-  const RunningBuff started = client.player->Leader().Of<HerosBuffs>()[buff.id] = {buff};
+  auto& buffs = client.player->Leader().Of<HerosBuffs>();
+  if (!Start(buffs, buff)) return;
+  const RunningBuff started = buffs.at(buff.id);
   Receive_Hero_Buff start(SM_HERO_BUFF);
   start.buffInfo = Record(client.player->location, started);
   world.Send(client, start);

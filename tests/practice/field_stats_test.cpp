@@ -258,6 +258,26 @@ TEST_F(FieldStats, PointsFromBuffsCountAsThoseFromEquipment) {
   }
 }
 
+TEST_F(FieldStats, AWeakerBuffFollowsTheStrongerOne) {
+  const std::uint16_t buff =
+      practice::BuffWithStatus(static_cast<std::int32_t>(StateAttribute::INCREASE_DEF));
+  const auto value = [this] {
+    return practice::BuffedGain(Leader(), StatusOptionType(StateAttribute::INCREASE_DEF));
+  };
+  using Buffs = std::array<practice::Buff, 2>;
+  for (const Buffs& buffs :
+       {Buffs{{{buff, 4, 3000}, {buff, 8, 1000}}}, {{{buff, 8, 1000}, {buff, 4, 3000}}}}) {
+    practice::Zone zone = Zone();
+    for (const practice::Buff& each : buffs) practice::GiveBuff(zone, Fighter().objectId, each);
+    Wait(3);
+    EXPECT_EQ(value(), 3000);
+    Wait(3);
+    EXPECT_EQ(value(), 1000);
+    Wait(3);
+    EXPECT_EQ(value(), 0);
+  }
+}
+
 TEST_F(FieldStats, TheSheetCountsBuffsAsFightsDo) {
   Give(HP_RATE, 3000);
   for (const auto& [status, value] :
