@@ -1,7 +1,9 @@
 // Items that are used up for a buff.
+#include "practice/calendar.h"
 #include "practice/field/buffs.h"
 #include "practice/guilds/guilds.h"
 #include "practice/items/item_use.h"
+#include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
 #include "tables/rows/item_tables.h"
 
@@ -11,7 +13,10 @@ namespace {
 // A buff for all members of a guild, including those who sign in before it ends.
 struct GuildBlessing {
   static constexpr std::string_view savedAs = "blessing";
-  void Layout(StateCodec& io) { io(id, value, ends); }
+  void Layout(StateCodec& io) {
+    io(id, value, ends);
+    ends += ZoneChange(io);
+  }
 
   std::uint16_t id = 0;
   float value = 0;

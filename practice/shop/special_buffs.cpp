@@ -1,6 +1,7 @@
 // Events of the shop. Each gives the players a buff, which lowers prices or lifts a limit for a while.
 #include "practice/shop/special_buffs.h"
 
+#include "practice/calendar.h"
 #include "practice/chat_service.h"
 #include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
@@ -23,7 +24,11 @@ constexpr std::chrono::minutes debugBuffTime(2);
 
 struct SpecialBuffs {
   static constexpr std::string_view savedAs = "special buffs";
-  void Layout(StateCodec& io) { io(ends, lastShopEvent); }
+  void Layout(StateCodec& io) {
+    io(ends, lastShopEvent);
+    const auto change = ZoneChange(io);
+    for (auto& [buff, end] : ends) end += change;
+  }
 
   std::map<std::uint16_t, DateTime> ends;
   DateTime lastShopEvent{}; // begin of the event

@@ -9,6 +9,7 @@
 #include "engine/host/web.h"
 #include "kit/temporary_folder.h"
 #include "kit/wire_game.h"
+#include "practice/calendar.h"
 #include "practice/guilds/guilds.h"
 #include "practice/guilds/war.h"
 #include "practice/market/market.h"
@@ -78,6 +79,23 @@ struct OtherShelf {
   void Layout(StateCodec& io) { io(name); }
 
   std::string name = "empty";
+};
+
+struct OldSale {
+  static constexpr std::string_view savedAs = "sale";
+  void Layout(StateCodec& io) { io(end); }
+
+  DateTime end;
+};
+
+struct Sale {
+  static constexpr std::string_view savedAs = "sale";
+  void Layout(StateCodec& io) {
+    io(end);
+    end += practice::ZoneChange(io);
+  }
+
+  DateTime end;
 };
 
 // Data from a version in which a veteran still had to accept the last quest of each chain.
@@ -156,6 +174,21 @@ TEST_F(Memory, ReadsWhatAnOlderBuildHasWrittenAndSetsAsideWhatItCannotRead) {
               ElementsAre(Pair("shelf", testing::_),
                           Pair(testing::StartsWith("shelf (unread"),
                                testing::Field(&practice::SavedState::bytes, saved.at("shelf").bytes))));
+}
+
+TEST_F(Memory, KeepsTheMomentInAnotherTimeZone) {
+  const DateTime end = server.world.Now() + std::chrono::hours(1);
+  FeatureStates before, older;
+  before.Of<Sale>().end = older.Of<OldSale>().end = end;
+  const auto saved = before.Saved(), old = older.Saved();
+  constexpr std::chrono::hours change(8);
+  practice::aheadOfUniversal -= change;
+  FeatureStates later, fromOlder;
+  later.Remember(saved, server.world);
+  fromOlder.Remember(old, server.world);
+  EXPECT_EQ(later.Of<Sale>().end, end - change);
+  EXPECT_EQ(fromOlder.Of<Sale>().end, end);
+  practice::aheadOfUniversal += change;
 }
 
 TEST_F(Memory, KnowsPurseBagAndDeedsOfAHeroAgain) {

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "practice/calendar.h"
 #include "practice/player/tables.h"
 #include "practice/shared_tables.h"
 #include "practice/world/chat/item_announcements.h"
@@ -32,7 +33,10 @@ enum Kind : std::int32_t { Plain = 1, WithFreePlays = 6, ForTickets = 4 }; // ev
 
 struct Draws {
   static constexpr std::string_view savedAs = "roulettes";
-  void Layout(StateCodec& io) { io(free, today, day, step, stepEnds); }
+  void Layout(StateCodec& io) {
+    io(free, today, day, step, stepEnds);
+    stepEnds += ZoneChange(io);
+  }
 
   std::uint8_t free = 0; // free plays used today
   std::uint32_t today = 0;

@@ -1,4 +1,5 @@
 // Titles: the deeds that they need, those that a hero has, and the one that he wears.
+#include "practice/calendar.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
@@ -26,7 +27,11 @@ constexpr std::int32_t festivalTitle = 21; // lasts a day
 
 struct TitleDeeds {
   static constexpr std::string_view savedAs = "title deeds";
-  void Layout(StateCodec& io) { io(kills, killsOfRank, allKills, ends); }
+  void Layout(StateCodec& io) {
+    io(kills, killsOfRank, allKills, ends);
+    const auto change = ZoneChange(io);
+    for (auto& [title, end] : ends) end += change;
+  }
 
   std::map<std::int32_t, std::uint32_t> kills, killsOfRank; // by monster, and by its class
   std::uint32_t allKills = 0;
