@@ -32,11 +32,23 @@ void ShareBlessing(WorldService& world, WorldClient& client) {
     GiveBuff(world, client, *client.place, {blessing.id, left.count(), blessing.value});
 }
 
+// Tonics raise attack or defence by a share of what the hero has without buffs. The table's value is the
+// least.
+float ValueOf(const TableDataMaterialItem& item, const Hero& hero) {
+  constexpr float share = 0.2f;
+  const HeroStats stats(hero);
+  const StatusOptionType stat{buffTable.Row(item.consum_statusID).statusID[0]};
+  const float basis = stat == StatusOptionType::ATK_DMG_VALUE ? (stats.MinDamage() + stats.MaxDamage()) / 2
+                      : stat == StatusOptionType::DEF_VALUE   ? stats.Defence()
+                                                              : 0;
+  return std::max(static_cast<float>(item.consum_value), std::floor(basis * share));
+}
+
 std::optional<Refusal> GiveItsBuff(ItemUse& use) {
   constexpr auto guildBlessing = static_cast<std::int32_t>(StatusOptionType::BUFF_GUILD_EXP_GOLD);
   if (!buffTable->GetData(use.item.consum_statusID)) return Refusal::NotUsable;
   const Buff buff{static_cast<std::uint16_t>(use.item.consum_statusID),
-                  static_cast<double>(use.item.consum_time), static_cast<float>(use.item.consum_value),
+                  static_cast<double>(use.item.consum_time), ValueOf(use.item, use.client.player->Leader()),
                   use.client.player->location.objectId};
   use.count = 1;
   if (use.item.consum_statusID != guildBlessing) {

@@ -74,7 +74,10 @@ TEST_F(Belongings, AnItemGoesToWhoeverKnowsIt) {
   Request_Inven_Count_Use drink(CM_INVEN_COUNT_USE);
   drink.info.item_id = tonic;
   player.world.Send(drink);
-  EXPECT_EQ(player.world.Expect<Receive_Hero_Buff>(SM_HERO_BUFF).buffInfo.buffID, 7);
+  const auto buff = player.world.Expect<Receive_Hero_Buff>(SM_HERO_BUFF).buffInfo;
+  EXPECT_EQ(buff.buffID, 7);
+  const practice::HeroStats stats(Hero());
+  EXPECT_NEAR(buff.value[0], std::max(20.0f, (stats.MinDamage() + stats.MaxDamage()) / 10), 1);
   player.world.Expect(LOBBY_SM_ITEM_COUNTCHANGED);
   EXPECT_EQ(player.world.Expect<Receive_Inven_Count_Use>(SM_INVEN_COUNT_USE).info.item_use_qty, 1);
 
