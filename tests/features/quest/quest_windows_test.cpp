@@ -305,6 +305,7 @@ TEST_F(QuestWindows, WhoHasFallenIsShownWaysToGrow) {
   Frame(2);
   ExpectGoodLooks();
   EXPECT_EQ(TextAt("btn_UpgradeClass/btn_unlock/lbl_unlockLevel"), "Lv.10");
+  EXPECT_EQ(TextAt("Desc/lbl_Class"), "Opens at level 10");
   EXPECT_FALSE(IsShown("btn_Equip/btn_unlock"));
   Tap("DeadGuide(Clone)/Frame/ButtonSet/btn_Equip");
   Frame(2);

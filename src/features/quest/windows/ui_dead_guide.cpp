@@ -1,6 +1,7 @@
 #include "features/quest/windows/ui_dead_guide.h"
 
 #include "core/global_util.h"
+#include "core/helpers/widgets_by_path.h"
 #include "engine/base/replaced.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
@@ -42,6 +43,16 @@ int LevelOfNextClass() {
   return step ? std::min(step->unlockLevel, never) : never;
 }
 
+// Returns what the next class brings, or from which level the hero can have it.
+std::string DescriptionOfNextClass() {
+  UserInfo& player = UserInfo::instance();
+  const auto* next = TableManager::instance->tableDataJobStep.GetData(player.Account().LeaderCharater,
+                                                                      player.GetJobStep() + 1);
+  if (!next) return Text("IDS_Job_Step_Success");
+  return player.GetLevel() < next->unlockLevel ? Text("IDS_Job_Step_Lack_Lv", next->unlockLevel)
+                                               : Text("IDS_Death_Msg_ClassDesc");
+}
+
 const DefineHook deathGuide(ShowDeathGuide, [] {
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP) return false;
   const auto prefab = LoadTemplate("Prefabs/OutGame/OutGame_Common/DeadGuide");
@@ -72,6 +83,7 @@ void UI_DeadGuide::Initialize() {
   ButtonLockSetting("btn_CollectionBook", OpenLevelOf(GoPageType::COLLECTIONBOOK).value_or(never));
   ButtonLockSetting("btn_UpgradeClass", LevelOfNextClass());
   ButtonLockSetting("btn_NickNameTitle", OpenLevelOf(GoPageType::NICKTITLE).value_or(never));
+  CommonMethod::UpdateUILabel(Object(), "Frame/Desc/lbl_Class", DescriptionOfNextClass());
   backEntry.Open(UI_POPUP_STATE::DEAD_GUID, {this, &UI_DeadGuide::CloseEvent});
 }
 
