@@ -6,6 +6,7 @@
 #include "core/events/notices.h"
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/scene_name.h"
+#include "engine/base/cause.h"
 #include "engine/base/game_time.h"
 #include "engine/base/handlers.h"
 #include "engine/scene/scene.h"
@@ -23,10 +24,15 @@ namespace {
 using enum WorldMap_CM_Protocol;
 using Answers = std::vector<WorldMap_SM_Protocol>;
 
+struct Waiting {
+  AskCallbacks callbacks;
+  Cause cause = PresentCause();
+};
+
 struct Request {
   std::shared_ptr<const RequestPacket> packet;
   Answers answers;
-  std::vector<AskCallbacks> waiting;
+  std::vector<Waiting> waiting;
   int connection = 0;
   double sentAt = 0;
   double lastAskedAt = sentAt; // later than `sentAt` if somebody joined
@@ -38,7 +44,8 @@ bool IsCostly(const Request& lost) {
 
 // Calls the callbacks whose owners still exist.
 void End(const Request& request, const auto& tell) {
-  for (const AskCallbacks& callbacks : request.waiting) {
+  for (const auto& [callbacks, cause] : request.waiting) {
+    const CausedBy asker(cause);
     if (!callbacks.owner || *callbacks.owner) RunGuarded("the end of a request", [&] { tell(callbacks); });
   }
 }
@@ -75,15 +82,18 @@ class OpenRequests : public Component {
       CommonMethod::CreateEventOpenTooltip(Text("IDS_PrivateLobby_NoRequest"));
     if (IsOut(packet->protocol) || !connection || !connection->SendPacket(*packet)) return false;
     if (answers.empty()) answers = UsualAnswers(packet->protocol);
-    requests.push_back(
-        {packet, std::move(answers), {std::move(callbacks)}, GameServer().Connection(), Time().unscaledTime});
+    requests.push_back({packet,
+                        std::move(answers),
+                        {{std::move(callbacks)}},
+                        GameServer().Connection(),
+                        Time().unscaledTime});
     return true;
   }
 
   bool Join(WorldMap_CM_Protocol id, const AskCallbacks& callbacks) {
     const auto out = FindOut(id);
     if (out == requests.end()) return false;
-    out->waiting.push_back(callbacks);
+    out->waiting.push_back({callbacks});
     out->lastAskedAt = Time().unscaledTime;
     return true;
   }

@@ -7,6 +7,7 @@
 #include "core/events/callbacks.h"
 #include "core/events/event_manager.h"
 #include "core/events/popup_types.h"
+#include "engine/base/cause.h"
 #include "engine/base/math.h"
 
 namespace CommonClass {
@@ -31,6 +32,7 @@ struct EventParamQuestion : EventParam {
   bool waits = false; // the game leaves the question open until the scene ends
   bool needsTap = false; // the back key gives no answer
   bool isNote = false; // has no callback, so it makes no difference how it ends
+  Cause cause; // of the question
 };
 
 struct EventParamPopupOneBtn : EventParamQuestion {

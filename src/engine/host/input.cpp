@@ -4,6 +4,7 @@
 #include <deque>
 #include <set>
 
+#include "engine/base/cause.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/absence.h"
@@ -40,6 +41,7 @@ struct Input {
   Vec2 mouse{0};
   float wheel = 0;
   double lastCommand = -1000; // long before the first frame
+  std::int64_t taken = 0; // number of events
   SecondTap lastTap;
   double lastTouch = 0;
   double lastUnanswered = -1; // when something closed without the player
@@ -325,6 +327,7 @@ void TakeInput() {
   while (!input.waiting.empty() && CanTake(input.waiting.front())) {
     const WindowEvent event = std::move(input.waiting.front());
     input.waiting.pop_front();
+    const CausedBy thisEvent({++input.taken, Time().unscaledTime});
     std::visit([](const auto& taken) { Take(taken); }, event);
     input.lastTouch = Time().unscaledTime;
   }

@@ -4,6 +4,7 @@
 #include <optional>
 #include <unordered_map>
 
+#include "engine/base/cause.h"
 #include "engine/base/game_time.h"
 #include "engine/base/log.h"
 #include "engine/scene/component.h"
@@ -21,6 +22,7 @@ struct RoutineRun {
   Wait wait;
   std::int64_t waitsSince = 0;
   RoutineHandle waitsFor;
+  const Cause cause = PresentCause();
   bool running = false; // the routine's code is running at this moment
   bool stopped = false;
 
@@ -40,6 +42,7 @@ struct DelayedCall {
   std::string operation;
   double due;
   double interval; // 0: the call isn't repeated
+  Cause cause = PresentCause();
   bool cancelled = false;
 };
 
@@ -109,6 +112,7 @@ bool Due(RoutineRun& run) {
 }
 
 void Resume(RoutineRun& run) {
+  const CausedBy start(run.cause);
   run.running = true;
   run.current.resume();
   run.running = false;
@@ -268,6 +272,7 @@ void RunDelayedCalls() {
       LogError("{} has no operation {}", owner->KindName(), call->operation);
       continue;
     }
+    const CausedBy caller(call->cause);
     Guard(*owner, call->operation, [operation](Component& c) { operation->call(c, {}); });
   }
   std::erase_if(calls, [](const auto& call) { return call->cancelled; });

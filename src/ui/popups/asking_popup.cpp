@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events/event_params.h"
+#include "engine/base/game_time.h"
 #include "engine/widgets/tap_guard.h"
 #include "ui/popups/alerts.h"
 
@@ -13,16 +14,32 @@ bool AskingPopup::Question::IsRenewedBy(const Question& next) const {
   return isNote && next.isNote && text == next.text;
 }
 
+// Another tap has caused the same question before the player could see this one.
+bool AskingPopup::Topic::IsRepeatedBy(const Topic& next) const {
+  constexpr double impatience = 10; // seconds; later taps mean something else
+  const bool areTwoTaps = cause.number > 0 && next.cause.number > 0 && cause.number != next.cause.number;
+  return areTwoTaps && name == next.name && text == next.text && next.cause.at <= shownAt &&
+         std::abs(next.cause.at - cause.at) < impatience;
+}
+
 void AskingPopup::Question::EndWithoutAnswer() const {
   if (const VoidVoidDelegate& end = outcome ? outcome : otherwise) end();
 }
 
 void AskingPopup::Ask(const EventParamQuestion& asked, VoidVoidDelegate show) {
-  Question next{asked.name,      TextOf(asked), asked.otherwise, asked.outcome,
-                std::move(show), asked.waits,   asked.needsTap,  asked.isNote};
+  Question next{{asked.name, TextOf(asked), asked.cause},
+                asked.otherwise,
+                asked.outcome,
+                std::move(show),
+                asked.waits,
+                asked.needsTap,
+                asked.isNote};
   const auto earlier =
       std::ranges::find_if(questions, [&next](const Question& open) { return open.IsRenewedBy(next); });
   if (earlier == questions.end()) {
+    const auto isRepeated = [&next](const Topic& other) { return other.IsRepeatedBy(next); };
+    if (!next.outcome && (isRepeated(lastShown) || std::ranges::any_of(questions, isRepeated)))
+      return next.EndWithoutAnswer();
     questions.push_back(std::move(next));
     if (questions.size() == 1) ShowFirst(false);
   } else {
@@ -33,6 +50,8 @@ void AskingPopup::Ask(const EventParamQuestion& asked, VoidVoidDelegate show) {
 
 void AskingPopup::ShowFirst(bool hasWaited) {
   Object().Get<TapGuard>()->isNeverAsked = hasWaited; // then the last tap was for the question before
+  questions.front().shownAt = Time().unscaledTime;
+  lastShown = questions.front();
   const VoidVoidDelegate show = questions.front().show;
   show();
 }
@@ -67,6 +86,7 @@ void AskingPopup::EventClosePopup(const EventParam& named) {
   const std::string name = TextOf(named);
   if (name.empty()) {
     const auto all = std::exchange(questions, {});
+    lastShown = {};
     Close();
     for (const Question& question : all) question.EndWithoutAnswer();
     return;

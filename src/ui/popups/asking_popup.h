@@ -1,7 +1,9 @@
 #pragma once
 #include <deque>
+#include <limits>
 #include <string>
 
+#include "engine/base/cause.h"
 #include "ui/popups/common_popup.h"
 
 struct EventParamQuestion;
@@ -11,7 +13,8 @@ struct EventParamQuestion;
 class AskingPopup : public CommonPopup {
  protected:
   // Calls `show`, which fills and opens the popup, as soon as no other question is open. Asking again under
-  // the same name replaces the earlier question.
+  // the same name replaces the earlier question. Does nothing if the player has only tapped again because the
+  // question hadn't opened yet.
   void Ask(const EventParamQuestion& asked, VoidVoidDelegate show);
   // Puts the open question on the back stack.
   void StackQuestion(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent = {});
@@ -22,19 +25,29 @@ class AskingPopup : public CommonPopup {
   void EventClosePopup(const EventParam& named);
 
  private:
-  struct Question {
+  struct Topic {
+    bool IsRepeatedBy(const Topic& next) const;
+
+    std::string name, text;
+    Cause cause;
+    double shownAt = std::numeric_limits<double>::infinity();
+  };
+  struct Question : Topic {
     bool IsRenewedBy(const Question& next) const;
     void EndWithoutAnswer() const;
 
-    std::string name, text;
     VoidVoidDelegate otherwise, outcome, show;
     bool waits = false, needsTap = false, isNote = false;
   };
 
-  void Drop() { End({}); }
+  void Drop() {
+    lastShown = {}; // the player hasn't answered it, so he may be asked again
+    End({});
+  }
   void AskForTap();
   void ShowFirst(bool hasWaited);
 
   std::deque<Question> questions; // the first one is open
+  Topic lastShown; // the player may have answered it already
   VoidVoidDelegate stack; // puts the open question on the back stack again
 };

@@ -15,6 +15,7 @@ Param& PostQuestion(CommonEvent event, Question& question) {
   auto& param = CommonPayload<Param>(event, question.text);
   param.name = std::move(question.name);
   param.otherwise = std::move(question.otherwise);
+  param.cause = PresentCause();
   param.waits = static_cast<bool>(question.onNo);
   param.isNote = !question.onYes && !question.onNo && !question.otherwise;
   if constexpr (requires { question.outcome; }) {

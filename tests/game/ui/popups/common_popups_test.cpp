@@ -7,6 +7,7 @@
 #include "engine/host/application.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_guard.h"
+#include "engine/widgets/touch_area.h"
 #include "features/chat/other_player.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -17,6 +18,7 @@
 #include "protocol/account/account.h"
 #include "protocol/account/adverts_and_coupons.h"
 #include "protocol/account/session.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -260,6 +262,40 @@ TEST_F(CommonPopups, TheSameTextMayAskAboutTwoThings) {
   }
   EXPECT_THAT(Answers(), ElementsAre("sword", "shield"));
   EXPECT_FALSE(IsShown(titled)); // nobody needs to read the same note twice
+}
+
+// The player taps again while nothing has opened yet.
+TEST_F(CommonPopups, TwoTapsAskALateQuestionOnce) {
+  const auto ask = [this] {
+    CM::CreateEventOpenPopupTwoButtonCost({.text = "Reset?", .onYes = Notes("paid"), .cost = 100});
+  };
+  const auto later = [](auto question) -> Routine {
+    co_await RealSeconds(1);
+    question();
+  };
+  const auto ofServer = [&] {
+    AskOrJoin(Request_Guild_Info(WorldMap_CM_Protocol::CM_GUILD_INFO), {std::nullopt, ask, ask});
+  };
+  Connect();
+  const std::function<void()> ways[] = {[&] { StartRoutine(hub, later(ask)); }, ofServer};
+  Interface(R"(<widget at="Reset" size="100 100"/><touch at="Reset"/>)");
+  const auto reset = TouchArea::At(Vec2(640, 360));
+  for (const auto& way : ways) {
+    for (const double readsFor : {0.1, 1.5}) { // the second question comes after his answer, or before it
+      reset->click.Set(way);
+      for (int tap = 0; tap < 2; ++tap) {
+        Tap("Reset");
+        Wait(0.5);
+      }
+      GiveUpAsking(WorldMap_CM_Protocol::CM_GUILD_INFO);
+      ASSERT_TRUE(Within(2, [] { return IsShown(cost); }));
+      Wait(readsFor);
+      Tap(cost + "/Frame/ConfirmButton");
+      Wait(1.5);
+      ASSERT_FALSE(IsShown(cost));
+      EXPECT_THAT(Answers(), ElementsAre("paid"));
+    }
+  }
 }
 
 TEST_F(CommonPopups, APageThatOpensLateHidesNoQuestion) {
