@@ -14,6 +14,7 @@
 #include "gear/bag/ui_char_management.h"
 #include "gear/hero/ui_panel_exp.h"
 #include "hud/ui_buttons.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/account_email.h"
@@ -206,7 +207,7 @@ void OfferJob(const Receive_JobUpgradable& offer) {
   const bool isOffered = offer.nUpgradable != 0;
   NoteGain(&UnseenGains::classStep, isOffered);
   if (isOffered && CommandNumber(upgradeAtOnceCommand).value_or(0) > 0)
-    SendRequest(Request_JobUpgrade(CM_HERO_JOB_UPGRADE));
+    AskOnce(Request_JobUpgrade(CM_HERO_JOB_UPGRADE), NoCallbacks());
 }
 
 void AddGrowth(PacketHandlers& handlers) {

@@ -10,7 +10,6 @@
 #include "engine/widgets/sprite.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "protocol/field/travel.h"
@@ -34,6 +33,7 @@
 #include "world/messages/receivers.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/town/world_map_pc_lobby_controller.h"
+#include "world/travel/ask_for_ticket.h"
 
 COMPONENT(UI_Pvp);
 
@@ -225,11 +225,7 @@ void UI_Pvp::ShowRewards(REWARD_TYPE type) {
 }
 
 void UI_Pvp::PvpStart() {
-  LeaveAfterFight([region = RegionFor(GetCurrLevel())] {
-    Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
-    request.nRegionCode = static_cast<std::uint32_t>(region);
-    SendRequest(request);
-  });
+  LeaveAfterFight([region = RegionFor(GetCurrLevel())] { WarpToRegion(region); });
   backEntry.Close();
 }
 

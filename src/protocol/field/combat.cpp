@@ -31,7 +31,7 @@ void AddCombatMessages(MessageTable& table) {
   table.Add<Receive_RecoveryHP>({FIELD_SM_HERO_RECOVERHP});
   table.Add<Receive_CrystalChanged>({FIELD_SM_HERO_CRYSTALCHANGED});
   table.Add<Request_HeroResurrection, Receive_HeroResurrection>(
-      {{FIELD_CM_HERO_RESURRECTION, FIELD_SM_HERO_RESURRECTION}});
+      {{FIELD_CM_HERO_RESURRECTION, FIELD_SM_HERO_RESURRECTION}}, Costs);
   table.Add<Request_Cheat_NoDie>({FIELD_CM_CHEATKEY});
   table.Add<Request_CheatKey>({FIELD_CM_ADDCHEATKEY});
 }

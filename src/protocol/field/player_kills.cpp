@@ -13,7 +13,7 @@ void AddPlayerKillMessages(MessageTable& table) {
   table.Add<Receive_Hero_CNPkTime_Changed>({SM_HERO_CNPKTIME_CHANGED});
   table.Add<Request_PK_History, Receive_PK_History>({{CM_HERO_PK_HISTORY, SM_HERO_PK_HISTORY}});
   table.Add<Request_PK_History, Receive_Hero_CNPK_Rank>({{CM_HERO_CNPK_RANK, SM_HERO_CNPK_RANK}});
-  table.Add<Request_PKRevengeMove_CN>({CM_REVENGE_MOVE_CN});
+  table.Add<Request_PKRevengeMove_CN>({CM_REVENGE_MOVE_CN}, Costs);
   table.Add<Receive_PK_Item_Drop>({SM_HERO_PK_ITEM_DROP, SM_HERO_CNPK_ITEM_DROP});
   table.Add<Receive_PK_DropItem_Get>({SM_HERO_PK_DROPITEM_GET, SM_HERO_CNPK_DROPITEM_GET});
   table.Add<Receive_PK_Item_Reward>({SM_HERO_PK_ITEM_REWARD});

@@ -35,7 +35,7 @@ void AddPartyMessages(MessageTable& table) {
   table.Add<Receive_Party_Member_CheckOUT>({LOBBY_SM_PARTY_MEMBER_CHECKOUT, FIELD_SM_PARTY_MEMBER_CHECKOUT});
   table.Add<Receive_Party_Member_HP_Changed>({SM_PARTY_MEMBER_HP_CHANGED});
   table.Add<Request_Party_Call, Receive_PartyCalled>({{CM_PARTY_HELP, SM_PARTY_HELP}});
-  table.Add<Request_Party_Moveto_Member>({FIELD_CM_PARTY_MOVETO_MEMBER, LOBBY_CM_PARTY_MOVETO_MEMBER});
+  table.Add<Request_Party_Moveto_Member>({FIELD_CM_PARTY_MOVETO_MEMBER, LOBBY_CM_PARTY_MOVETO_MEMBER}, Costs);
   table.Add<Receive_Party_IndunInfo>({FIELD_SM_PARTY_INDUNINFO});
   table.Add<Request_Party_Board_List, Receive_Party_Board_List>({{CM_PARTY_BOARD_LIST, SM_PARTY_BOARD_LIST}});
   table.Add<Request_Party_Board_Insert, Receive_Party_Board_Insert>(

@@ -25,6 +25,7 @@
 #include "ui/popups/alerts.h"
 #include "world/maps/ui_world_map_item.h"
 #include "world/maps/window_parts.h"
+#include "world/travel/ask_for_ticket.h"
 #include "world/travel/quest_guide.h"
 
 COMPONENT(WayPointWindow);
@@ -71,13 +72,14 @@ bool IsKnown(const WayPointWindow& window, int id) {
   return std::ranges::count(window.lstMyWayPoint, id) > 0;
 }
 
+// Returns `nullopt` if the scene has no way points.
 template <class Request>
-void Ask(WorldMap_CM_Protocol inTown, WorldMap_CM_Protocol inField, int wayPoint) {
+std::optional<Request> About(int wayPoint, WorldMap_CM_Protocol inTown, WorldMap_CM_Protocol inField) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (!AllowsWarps(scene)) return;
+  if (!AllowsWarps(scene)) return {};
   Request request(scene == E_SceneType::FIELD ? inField : inTown);
   request.nWayPointIndex = wayPoint & 0xFF;
-  SendRequest(request);
+  return request;
 }
 
 void FillRow(const SceneObject& row, const TableDataWayPoint& point, bool isKnown, bool isCurrent) {
@@ -122,7 +124,8 @@ void WayPointWindow::WayPointInfoSetting(const std::vector<std::uint32_t>& wayLi
 void WayPointWindow::OpenWayPoint(int id, bool walksIn) {
   CurrentWayId = id;
   if (IsKnown(*this, id)) return walksIn ? OfferWayPoints(*this) : void();
-  Ask<Request_WayPointArrive>(LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE, id);
+  auto arrival = About<Request_WayPointArrive>(id, LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE);
+  if (arrival) SendRequest(*arrival);
 }
 
 void WayPointWindow::AddWayPointInfo(std::uint32_t wayPointIndex) {
@@ -205,7 +208,9 @@ void WayPointWindow::WayMoveButtonClick(int idx) {
   const Currency fee = CurrencyOf(point);
   if (!fee.shortage.empty() && UserInfo::instance().GetGoods(fee.type) < point.wealth_type_count)
     return ShowTooltipText(fee.shortage);
-  Ask<Request_WayPointMove>(LOBBY_CM_WAYPOINT_MOVE, FIELD_CM_WAYPOINT_MOVE, point.reference_id);
+  if (const auto move =
+          About<Request_WayPointMove>(point.reference_id, LOBBY_CM_WAYPOINT_MOVE, FIELD_CM_WAYPOINT_MOVE))
+    AskForWarp(*move);
   Slide(false);
   wayPointPopupObject.twCom->SetFactor(0);
   backEntry.Remove(); // don't close the topmost window instead, which may be a question

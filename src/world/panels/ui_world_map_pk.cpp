@@ -25,6 +25,7 @@
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
+#include "world/travel/ask_for_ticket.h"
 #include "world/windows/ui_world_map.h"
 
 COMPONENT(UI_WorldMap_PK);
@@ -168,8 +169,8 @@ void UI_WorldMap_PK::OnClickPopupTeleport(int slot, const CSPACKET_CNPKRANK_BASI
               rival.nUserID, rival.strNickName);
   Request_PKRevengeMove_CN request(CM_REVENGE_MOVE_CN);
   request.nUserID = rival.nUserID;
-  LeaveAfterFight([request, name = rival.strNickName]() mutable {
-    SendRequest(request);
+  LeaveAfterFight([request, name = rival.strNickName] {
+    AskForWarp(request);
     UserInfo::instance().revengeTargetNickName = name;
   });
   OnClickClose();

@@ -1,10 +1,8 @@
 #include "world/travel/ask_for_ticket.h"
 
 #include "core/global_util.h"
-#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
@@ -39,16 +37,6 @@ void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp
                 .seconds = secondsShown,
                 .name = std::string(name)});
 }
-
-namespace {
-
-void AskForWarp(const auto& request, VoidVoidDelegate leave) {
-  using enum WorldMap_SM_Protocol;
-  AskOnce(request, {.answered = std::move(leave), .otherwise = Nothing},
-          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
-}
-
-} // namespace
 
 void WarpToMapPoint(std::int32_t point, VoidVoidDelegate leave) {
   if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;

@@ -2,6 +2,8 @@
 #include <cstdint>
 
 #include "core/events/callbacks.h"
+#include "net/ask_once.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/popups/questions.h"
 
 // Asks whether the player wants to pay for a warp with tickets, which are items. Offers to open the shop
@@ -13,6 +15,15 @@ void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp
                   std::string_view name = {});
 // Name of the question that offers a walking hero to warp to his destination.
 inline constexpr std::string_view walkQuestion = "warp instead of the walk";
+
+// Sends a request that warps the hero, unless the last one of its kind is unanswered. Calls `leave` once the
+// server has allowed the warp.
+template <std::derived_from<RequestPacket> Request>
+void AskForWarp(Request request, VoidVoidDelegate leave = {}) {
+  using enum WorldMap_SM_Protocol;
+  AskOnce(std::move(request), {.answered = std::move(leave), .otherwise = Nothing},
+          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
+}
 
 // Warps the hero to a point on the map, if the scene allows it. `point` is a row of BaseMapObject. Calls
 // PrepareGuideForWarp and `leave` once the server has allowed the warp, so a refusal doesn't end the hero's

@@ -9,7 +9,7 @@
 #include "engine/host/store.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
@@ -44,10 +44,12 @@ using enum WorldMap_UI_DIE_STATE;
 constexpr int lastPriceRow = 10;
 enum Resurrection : std::uint16_t { byLeaving, inPlace };
 
-void AskFor(Resurrection kind) {
+// Returns false if the last request is unanswered.
+bool AskFor(Resurrection kind) {
   Request_HeroResurrection request(WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION);
   request.resurrectionType = kind;
-  SendRequest(request);
+  using enum WorldMap_SM_Protocol;
+  return AskOnce(request, NoCallbacks(), {FIELD_SM_HERO_RESURRECTION, FIELD_SM_ZONE_WARP});
 }
 
 bool IsInDungeon() {
@@ -248,16 +250,14 @@ void UI_WorldDie::Revival() {
 }
 
 void UI_WorldDie::OnClickButtonExit() {
-  isPaying = false;
-  AskFor(byLeaving);
+  if (AskFor(byLeaving)) isPaying = false;
 }
 
 void UI_WorldDie::OnClickResurrectionOK() {
   const auto hero = FieldHero();
-  if (!hero) return;
+  if (!hero || !AskFor(inPlace)) return;
   hero->AddCashRevivalCount(1);
   isPaying = true;
-  AskFor(inPlace);
 }
 
 void UI_WorldDie::OnClickResurrectionCancel() {
