@@ -4,30 +4,44 @@
 #include "combat/heroes/class_names.h"
 #include "combat/skills/skill_info.h"
 #include "combat/team/character_manager.h"
-#include "combat/units/unit_controller.h"
+#include "engine/drawing/visual.h"
 #include "engine/scene/assets.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/skill_tables.h"
 
 namespace {
 
-// Makes the partner invisible while this camera is on. Otherwise he may stand before the hero.
-class PartnerHider : public Component {
+// Makes the heroes invisible while this camera is on. Otherwise one of them may stand before what it shows.
+class HeroHider : public Component {
  public:
-  static void Describe(Kind<PartnerHider>&) {}
-  void OnEnable() override { ShowPartner(false); }
-  void OnDisable() override { ShowPartner(true); }
+  static void Describe(Kind<HeroHider>& kind) { kind.Member("partnerOnly", &HeroHider::partnerOnly); }
+  void OnEnable() override {
+    const auto team = CharacterManager::instance;
+    if (!team) return;
+    Hide(team->GetSwapCharacter());
+    if (!partnerOnly) Hide(team->GetCurrentCharacter());
+  }
+  void OnDisable() override {
+    for (const Ref<Visual>& visual : std::exchange(hidden, {})) {
+      if (visual) visual->SetEnabled(true);
+    }
+  }
 
  private:
-  static void ShowPartner(bool shown) {
-    const auto team = CharacterManager::instance;
-    const auto partner = team ? team->GetSwapCharacter() : nullptr;
-    const auto unit = partner ? partner->Get<UnitController>() : nullptr;
-    if (unit) unit->SetEnabledSkinnedMeshRenderers(shown);
+  void Hide(const Ref<SceneObject>& hero) {
+    if (!hero) return;
+    for (const Ref<Visual>& visual : hero->GetAllBelow<Visual>()) {
+      if (!visual->Enabled()) continue;
+      visual->SetEnabled(false);
+      hidden.push_back(visual);
+    }
   }
+
+  bool partnerOnly = false;
+  std::vector<Ref<Visual>> hidden;
 };
 
-COMPONENT(PartnerHider);
+COMPONENT(HeroHider);
 
 } // namespace
 
