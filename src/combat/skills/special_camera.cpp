@@ -4,6 +4,8 @@
 #include "combat/heroes/class_names.h"
 #include "combat/skills/skill_info.h"
 #include "combat/team/character_manager.h"
+#include "engine/base/game_time.h"
+#include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
 #include "engine/scene/assets.h"
 #include "tables/rows/kinds/hero_class.h"
@@ -42,6 +44,23 @@ class HeroHider : public Component {
 };
 
 COMPONENT(HeroHider);
+
+// Draws this camera below a stage's windows while time stands still. Otherwise a pause would freeze the
+// cut-in, and nobody would see the pause's window.
+class BelowPause : public Component {
+ public:
+  static void Describe(Kind<BelowPause>&) {}
+  void OnCreate() override { usualOrder = Object().Get<Camera>()->order; }
+  void OnFrame() override {
+    constexpr int belowWindows = 5;
+    Object().Get<Camera>()->order = Time().scale == 0 ? belowWindows : usualOrder;
+  }
+
+ private:
+  int usualOrder = 0;
+};
+
+COMPONENT(BelowPause);
 
 } // namespace
 
