@@ -128,7 +128,10 @@ void UI_CostumeShop::Init() {
   Listen(CostumeShopEquipSlotClick,
          [this](EventParam& event) { EquipSlotClick(ItemKind{event.param.As<std::int32_t>()}); });
   Listen(CostumeShopBuySuccess, [this](EventParam&) { ShopListSetting(); });
-  OnChange(*this, Change::Shop, [this] { groupShopEvent->Show(); });
+  OnChange(*this, Change::Shop, [this] {
+    groupShopEvent->Show();
+    ShopListSetting(); // a sale changes the prices
+  });
 
   characterTab->InitTab("bg_tab_01_on", "bg_tab_01_off");
   buyButton->AllowUnless([this]() -> std::string {

@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/costume_shop/costume_item_data.h"
+#include "features/shop/shop_event.h"
 #include "tables/local_text.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -36,7 +37,7 @@ void UI_CostumeShopListItem::Init(const CostumeItemData& costume, bool isSelecte
   nameLabel->SetText(Text(goods.m_wstrName));
   SetShown(owned, costume.IsOwned());
   SetShown(costLabel, !costume.IsOwned());
-  costLabel->Show({static_cast<std::int32_t>(goods.m_nWealth_Type), goods.m_nWealth_Value});
+  costLabel->Show(LoweredByEvent({static_cast<std::int32_t>(goods.m_nWealth_Type), goods.m_nWealth_Value}));
 }
 
 void UI_CostumeShopListItem::OnClickButton() {

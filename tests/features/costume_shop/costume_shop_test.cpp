@@ -79,6 +79,13 @@ TEST_F(CostumeShop, SellsWhatWasTriedOnOnceAndToItsOwnClassOnly) {
   EXPECT_TRUE(InTime([] { return Hats() > 0; }));
 }
 
+TEST_F(CostumeShop, ShowsTheLoweredPriceWhileASaleRuns) {
+  Open();
+  EXPECT_EQ(TextAt("Price"), "500");
+  practice::RunDebugCommand(server.world, "special-buff");
+  EXPECT_TRUE(InTime([] { return TextAt("Price") == "450"; }));
+}
+
 TEST_F(CostumeShop, SellsNothingThatTheHeroHas) {
   ::Open(Page::CostumeShop);
   ASSERT_TRUE(InTime([] { return IsShown("UI_CostumeShop"); }));
