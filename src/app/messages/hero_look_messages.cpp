@@ -3,6 +3,7 @@
 #include "core/events/common_event_bus.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "features/chat/chatting_manager.h"
 #include "features/guild/guild_messages.h"
 #include "features/settings/ui_popup_name_change.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
@@ -44,7 +45,9 @@ std::array<std::uint32_t, 4> TakeShape(const Receive_Lobby_ChangeShape& shape) {
 
 void KeepOwnName(const Receive_Hero_NickName_Change& change) {
   PostCommonEvent(CommonEvent::NameChangeSuccess, NameChangeType::CHARACTER);
-  UserInfo::instance().Account().NickName = change.wstrNewNickName;
+  std::string& name = UserInfo::instance().Account().NickName;
+  if (ChattingManager::instance) ChattingManager::instance->FollowOwnName(name, change.wstrNewNickName);
+  name = change.wstrNewNickName;
 }
 
 // Updates the player's guild, whose name, mark or member grades may have changed. If he has just joined,

@@ -148,6 +148,17 @@ void ChattingManager::ClearList(e_chatting_type tab) {
   messagesByType.erase(tab);
 }
 
+void ChattingManager::FollowOwnName(const std::string& former, const std::string& now) {
+  const auto follow = [&](const auto& lines) {
+    for (const SharedChatMessage& line : lines) {
+      if (line->m_user_nick == former) line->m_user_nick = now;
+    }
+  };
+  follow(chattingMessageQueue);
+  for (const auto& [tab, history] : messagesByType) follow(history.lines);
+  for (const auto& [partner, history] : whisperMessages) follow(history.lines);
+}
+
 void ChattingManager::SetWhisperId_number(ChatUserInfoData partner) {
   if (partner.user_nick.empty() || UI_Chatting::IsMe(partner.user_nick) ||
       std::ranges::count(listWhisperList, partner.user_nick, &ChatUserInfoData::user_nick) > 0)

@@ -53,6 +53,9 @@ class ChattingManager : public Component {
   // Deletes the lines of a tab. CHATTING_ALL stands for the whole chat, but not for whispers.
   void ClearList(e_chatting_type tab);
 
+  // Call this when the player has a new name, or the chat would show his old lines as those of somebody else.
+  void FollowOwnName(const std::string& former, const std::string& now);
+
   // Whisper partners, sorted by their first whisper. Index 0 is the newest partner.
   void SetWhisperId_number(ChatUserInfoData partner);
   const ChatUserInfoData* GetWhisperId_number(std::size_t index) const; // null if there is none

@@ -100,6 +100,15 @@ TEST_F(ChatStore, AConversationKeepsItsLastFiftyLinesAndOnlyANewPartnerEndsTheOl
   EXPECT_EQ(chat.ConversationWith("").lines.size(), 0);
 }
 
+TEST_F(ChatStore, WhatThePlayerHasSaidStaysHisUnderANewName) {
+  Handle({.m_user_nick = "Me", .m_chat_type = CHATTING_COMMON, .m_message = "Hail!"});
+  Whisper("Me", "Aru", "mine");
+  Drain();
+  chat.FollowOwnName("Me", "Myself");
+  EXPECT_EQ(chat.HistoryOf(CHATTING_COMMON).lines.at(0)->m_user_nick, "Myself");
+  EXPECT_EQ(chat.ConversationWith("Aru").lines.at(0)->m_user_nick, "Myself");
+}
+
 TEST_F(ChatStore, WhoIsBlockedIsNotHeardAndTheNextAccountFindsNothing) {
   Receive_ChatBlockUserInfo list(Chat_SM_Protocol::SM_CHAT_BLOCK_USER_INFO);
   list.listInfo = {{7, "Rude"}, {8, "Loud"}};

@@ -312,6 +312,7 @@ TEST_F(Chat, ATapMeansTheLineThatWasTouchedAlsoWhenAFullListMovesOn) {
         .m_user_nick = fmt::format("Aru{}", speaker), .m_chat_type = CHATTING_COMMON, .m_message = "Hello"}));
   };
   const int most = static_cast<int>(Lines().GetMaxCountChattingMessage(CHATTING_ALL));
+  const auto touched = Neighbour(fmt::format("Aru{}", most)); // only players who exist can be blocked
   for (int i = 1; i <= most; ++i) hear(i);
   while (Lines().UpdateQueueChatMessage()) {
   }
