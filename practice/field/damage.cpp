@@ -165,8 +165,8 @@ std::vector<std::shared_ptr<Object>> Within(const Zone& zone, const Reach& reach
 }
 
 // Returns the factor for the difference in levels. A monster of a higher level than the hero takes less
-// damage and deals more. There is no difference for bosses that heroes of several levels fight together:
-// those of the Battle of Worlds, and those that visit a field.
+// damage and deals more. There is no difference if heroes of several levels are called to a boss: to the king
+// of the Battle of Worlds, or to one that visits a field.
 float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const ZoneHero* struckHero,
                   std::uint32_t attackerId) {
   constexpr int mostLevels = 7;
@@ -176,7 +176,7 @@ float LevelFactor(const Zone& zone, const ZoneMonster* struckMonster, const Zone
   const auto monster = struckMonster ? nullptr : zone.Find<ZoneMonster>(attackerId);
   const ZoneHero* weak = struckHero ? struckHero : hero.get();
   const ZoneMonster* strong = struckMonster ? struckMonster : monster.get();
-  if (!weak || !strong || IsBattleOfWorlds(zone.place) || IsVisitor(*strong)) return 1;
+  if (!weak || !strong || IsBattleOfWorlds(zone.place) || IsAnnouncedTo(*strong, *weak->player)) return 1;
   const int gap = std::clamp(strong->row.level - weak->player->Leader().Level(), 0, mostLevels);
   const float taken = strong->IsBoss() ? takenFromBossPerLevel : takenPerLevel;
   return std::pow(struckHero ? taken : dealtPerLevel, static_cast<float>(gap));

@@ -209,8 +209,9 @@ bool AwaitsHunter(WorldService& world, const Player& player, std::int32_t region
          Awaits(world, player, *boss);
 }
 
-bool IsVisitor(const ZoneMonster& monster) {
-  return bossRegionTable->GetData(monster.spawn.reference_id) != nullptr;
+bool IsAnnouncedTo(const ZoneMonster& monster, const Player& player) {
+  const auto* row = bossRegionTable->GetData(monster.spawn.reference_id);
+  return row && player.Leader().Level() >= row->noti_needlevel;
 }
 
 double HelpAgainstVisitor(WorldService& world, Place& place, Player& person) {
@@ -220,7 +221,11 @@ double HelpAgainstVisitor(WorldService& world, Place& place, Player& person) {
   Zone zone(world, place);
   const auto boss = zone.Find<ZoneMonster>(place.Of<Visitor>().objectId);
   const auto hero = zone.Find<ZoneHero>(person.location.objectId);
-  if (!hero || !boss || !boss->CanBeHurt() || boss->foes.empty()) return 0;
+  const auto isHunter = [&](std::uint32_t foe) {
+    const auto hunter = zone.Find<ZoneHero>(foe);
+    return hunter && hunter->player->hasClient && IsAnnouncedTo(*boss, *hunter->player);
+  };
+  if (!hero || !boss || !boss->CanBeHurt() || std::ranges::none_of(boss->foes, isHunter)) return 0;
   const vector2 onRoad{lair.x, hero->position.z};
   if (Distance(hero->position, lair) < clearing || Distance(hero->position, onRoad) < halfRoad)
     return Fight(zone, *hero, *boss);

@@ -15,11 +15,11 @@ class ZoneMonster;
 // stays until a player who sets out now has had time to find him.
 bool AwaitsHunter(WorldService& world, const Player& player, std::int32_t region, std::int32_t monster);
 
-// Returns true for a boss that visits a field now and then.
-bool IsVisitor(const ZoneMonster& monster);
+// Returns true for a boss that visits a field and is announced to players of that level.
+bool IsAnnouncedTo(const ZoneMonster& monster, const Player& player);
 
-// Lets a bot attack the visiting boss while the boss fights. Returns the seconds to wait before the next
-// call, or 0 if there is nothing to do for the bot.
+// Lets a bot attack the visiting boss while a player to whom the boss is announced fights it. Returns the
+// seconds to wait before the next call, or 0 if there is nothing to do for the bot.
 double HelpAgainstVisitor(WorldService& world, Place& place, Player& person);
 
 // Returns the boss that a row of the table sends to a field now and then. It doesn't come back once it is
