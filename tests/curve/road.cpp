@@ -340,7 +340,8 @@ bool Road::Revive() {
     ++defeats;
     Note("falls in {}", ActiveScene());
   }
-  lies = isDead;
+  const bool hasRisen = !isDead && std::exchange(lies, false);
+  if (hasRisen && !isCareless) WearTheBest(); // the first advice after a fall
   if (isDead) Touch({"btn_Exit"});
   return isDead;
 }
