@@ -89,7 +89,9 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
 // Notes that the player has closed the question or page that the last quest has opened. It would open again
 // after each minute in which he touches nothing.
 void Errands::NoteAnswer(const HeroNow& now) {
-  const bool wasOpen = std::exchange(isAsking, asked != 0 && now.isScreenTaken);
+  constexpr double secondsToOpen = 5; // a page that opens later is another one
+  const bool isOpen = asked != 0 && now.isScreenTaken && (isAsking || sinceSetOut < secondsToOpen);
+  const bool wasOpen = std::exchange(isAsking, isOpen);
   if (!wasOpen || isAsking) return;
   if (!now.leavesUnanswered) declined.insert(asked);
   asked = 0;
