@@ -57,12 +57,7 @@ struct Rule {
 
 bool HasNewsOfMounts() {
   const auto vehicles = GlobalUtil::GetVehicleManager();
-  if (vehicles && vehicles->IsEnableLevelUp()) return true;
-  const auto isNew = [&vehicles](const SharedItem& horn) {
-    return !vehicles || !vehicles->HasCalledWith(horn->GetTableID());
-  };
-  return GameItem::instance &&
-         std::ranges::any_of(GameItem::instance->GetFindItems_Kind(ItemKind::SUMMON_ITEM, false), isNew);
+  return vehicles && vehicles->CanImproveAny();
 }
 
 template <Slot menuEntry>

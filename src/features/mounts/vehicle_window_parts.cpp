@@ -108,13 +108,7 @@ void UI_VehicleManager::UpdateItemState(const SceneObject& item, const VehicleIn
 }
 
 void UI_VehicleManager::SetRedDot(const SceneObject& target, const VehicleInfo& info) {
-  bool beckons = !info.summon && UserInfo::instance().GetLevel() >= info.unlockLevel &&
-                 Held(info.unlockItemID) >= info.unlockItemCount;
-  if (info.summon && info.level < info.levelLimite) {
-    const Cost cost = GetLevelUpCost(info);
-    beckons = GameItem::instance->GetItemAmount_UniqueID(cost.material) >= std::max(cost.amount, 1);
-  }
-  target.Find("RedDot")->SetActive(beckons);
+  target.Find("RedDot")->SetActive(VehicleManager::CanImprove(info));
 }
 
 void UI_VehicleManager::UpdateVehicleStatus(const VehicleInfo& info) const {

@@ -1,6 +1,7 @@
 // The player's mounts, and those that he could get.
 #include "engine/base/log.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -168,17 +169,22 @@ int VehicleManager::GetVehicleCount() const {
       std::ranges::count_if(vehicleInfos, [](const auto& entry) { return entry.second.summon; }));
 }
 
-bool VehicleManager::HasCalledWith(std::int32_t item) const {
-  return std::ranges::any_of(vehicleInfos, [item](const auto& entry) {
-    return entry.second.summon && entry.second.unlockItemID == item;
-  });
+bool VehicleManager::CanImprove(const VehicleInfo& info) {
+  if (!GameItem::instance) return false;
+  if (!info.summon)
+    return UserInfo::instance().GetLevel() >= info.unlockLevel &&
+           GameItem::instance->GetItemCount(ProductType::MaterialItem, info.unlockItemID) >=
+               info.unlockItemCount;
+  const auto* row = info.level < info.levelLimite ? LevelRow(info.id, info.level) : nullptr;
+  return row &&
+         GameItem::instance->GetItemAmount_UniqueID(row->levelupItemID) >= std::max(row->levelupItemCount, 1);
+}
+
+bool VehicleManager::CanImproveAny() const {
+  return std::ranges::any_of(vehicleInfos | std::views::values, CanImprove);
 }
 
 bool VehicleManager::IsEnableLevelUp() const {
-  return GameItem::instance && std::ranges::any_of(vehicleInfos, [](const auto& entry) {
-           const VehicleInfo& info = entry.second;
-           const auto* row = LevelRow(info.id, info.level);
-           return row && info.summon && info.level < info.levelLimite &&
-                  GameItem::instance->GetItemAmount_UniqueID(row->levelupItemID) >= row->levelupItemCount;
-         });
+  return std::ranges::any_of(vehicleInfos | std::views::values,
+                             [](const VehicleInfo& info) { return info.summon && CanImprove(info); });
 }

@@ -31,9 +31,10 @@ class VehicleManager : public Component {
   // id of the grade that the mount's group has reached
   std::int32_t GetVehicleIDToGroup(std::int32_t id) const;
   int GetVehicleCount() const; // number of mounts that the player owns
-  bool IsEnableLevelUp() const;
-  // Returns true if the player owns the mount that is summoned with this item.
-  bool HasCalledWith(std::int32_t item) const;
+  // Returns true if the player can summon the mount or raise its level now. All red dots of mounts use this.
+  static bool CanImprove(const VehicleInfo& info);
+  bool CanImproveAny() const;
+  bool IsEnableLevelUp() const; // returns true if a mount of the player can rise now; nothing calls this
 
   // Asks the server for the mounts, for the red dot, unless they were listed in this scene. The answer opens
   // no window.

@@ -63,6 +63,7 @@ TEST_F(Vehicles, AMountGrowsLevelByLevelIntoItsNextGrade) {
   EXPECT_EQ(Town().vehicleManager->GetVehicleIDToGroup(brownHorse), warHorse);
   EXPECT_EQ(CommonMethod::GetVehicleInfo(brownHorse).id, 0);
   EXPECT_FALSE(Town().vehicleManager->IsEnableLevelUp()) << "he owns no other";
+  EXPECT_TRUE(Town().vehicleManager->CanImproveAny()) << "he can summon another";
 }
 
 TEST_F(Vehicles, TooLittleMaterialOffersTheShop) {
