@@ -63,6 +63,14 @@ bool CanClaimNow(const std::vector<QuestInfo>& missions, QUEST_TAB tab) {
   return std::ranges::any_of(missions, IsClaimable) && std::ranges::none_of(missions, isHeldBack);
 }
 
+// Returns `asked`, or else the first tab beside it whose reward the red dot means.
+QUEST_TAB TabToOpen(QUEST_TAB asked) {
+  if (Progress().HasReward(asked)) return asked;
+  const auto* marked = std::ranges::find_if(
+      tabs, [asked](QUEST_TAB tab) { return IsOfAds(tab) == IsOfAds(asked) && Progress().HasReward(tab); });
+  return marked == std::end(tabs) ? asked : *marked;
+}
+
 } // namespace
 
 void Window::Describe(Kind<Window>& kind) {
@@ -118,7 +126,7 @@ void Window::OnVisible(bool visible, QUEST_TAB tab) {
   HideChat(true);
   backEntry.Open(UI_POPUP_STATE::MISSION_POPUP, {this, &Window::CloseEvent});
   Object().SetActive(true);
-  InitQuest(tab != NONE ? tab : IsOfAds(curQuestTab) ? DAILY : curQuestTab);
+  InitQuest(tab != NONE ? TabToOpen(tab) : IsOfAds(curQuestTab) ? DAILY : curQuestTab);
 }
 
 void Window::InitQuest(QUEST_TAB tab) {

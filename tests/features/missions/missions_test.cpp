@@ -66,6 +66,20 @@ TEST_F(Missions, OneIsClaimedThenAllWithTheDaysReward) {
   EXPECT_TRUE(Progress().HasReward(QUEST_TAB::MONTHLY));
 }
 
+TEST_F(Missions, TheTrophyOpensTheTabOfTheRewardThatItsDotMeans) {
+  RunCommand("missions-done");
+  Open(QUEST_TAB::ACHIEVEMENTS);
+  EXPECT_FALSE(IsShown("Missions/Summary"));
+  Tap("Missions/Shortcuts");
+  ASSERT_TRUE(InTime([] { return !Progress().HasReward(QUEST_TAB::ACHIEVEMENTS); }));
+  EndReward();
+  GoBack();
+  Frame(3);
+  UI_Shortcut_MMO::instance->OnClicked_Achivements();
+  Frame(3);
+  EXPECT_TRUE(IsShown("Missions/Summary")) << "the rewards that are left are daily ones";
+}
+
 TEST_F(Missions, ARefusedClaimLeavesTheNextOneFree) {
   RunCommand("missions-done");
   Open(QUEST_TAB::DAILY);
