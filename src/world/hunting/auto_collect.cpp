@@ -13,6 +13,7 @@ using Hunting = WorldMap_PC_AutoHunting;
 namespace {
 
 constexpr float stepSeconds = 0.1f, gadgetReach = 0.7f;
+constexpr double secondsBetweenReports = 300;
 
 bool IsWorking() {
   return UI_Gadget_ActionButton::instance && UI_Gadget_ActionButton::instance->gadgetActionStart;
@@ -99,6 +100,8 @@ void Hunting::UpdateCollectBehavior() {
       return;
     }
     searchTime = 0;
+    // Say it again after this gathering, but not each time that a single plant has grown again.
+    if (Time().time >= reportedAt + secondsBetweenReports) hasReportedSearch = false;
   } else if (IsSpent()) {
     source = {};
   }

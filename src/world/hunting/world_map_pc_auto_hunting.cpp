@@ -179,7 +179,9 @@ bool Hunting::SearchEnds(float seconds) {
 
 // Shows why the hero stands, once until AUTO starts again.
 void Hunting::ReportSearch(std::string_view text) {
-  if (!std::exchange(hasReportedSearch, true)) ShowTooltipText(text);
+  if (std::exchange(hasReportedSearch, true)) return;
+  reportedAt = Time().time;
+  ShowTooltipText(text);
 }
 
 float Hunting::DistanceTo(const Vec3& place) const {

@@ -156,6 +156,7 @@ class WorldMap_PC_AutoHunting {
   float returnAutoTime = 0;
   float searchTime = 0; // seconds without a target
   bool hasReportedSearch = false; // the line that there is no target was shown
+  double reportedAt = 0; // time of that line
   std::vector<E_AutoHuntingMode> huntingSteps;
   int huntingModeIndex = 0;
   void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;
