@@ -22,7 +22,9 @@ enum class Change : std::int32_t {
   Guild,
   GuildWar,
   Journal, // registered items and received rewards
-  Shop
+  Shop,
+  Attendance, // days on which the player has come
+  Day // a new day has begun on the server, or may have while the connection was lost (new_day.h)
 };
 
 // Reports that a record has changed. The callbacks for that change run once in the next frame, however often

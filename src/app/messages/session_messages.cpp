@@ -23,6 +23,7 @@
 #include "player/account/account_email.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "player/new_day.h"
 #include "player/records_of.h"
 #include "protocol/account/account.h"
 #include "protocol/account/session.h"
@@ -87,6 +88,7 @@ bool IsBack(const Receive_Account_Reconnect& answer) {
 
 void SetClock(const ReceiveServerGmtOffset& clock) {
   UI_ServerTime::SetServerTime(clock.nGMTOff, clock.nServerGMTTime);
+  WatchForNewDays();
   NotifyChanged(Change::Shop); // the shop's events count down by this clock
   if (!TableManager::instance) return;
   const auto events = TableManager::instance->tableDataChinaRankEvent.GetDatas();
@@ -103,6 +105,7 @@ void KeepAttendance(const Receive_Login_Attend_Info& attendance) {
   account.attendNormal = attendance.nAttendNormal;
   account.attendContinue = attendance.nAttendContinue;
   if (account.firstLogin) BeginingNoticeManager::NoteNewDay();
+  NotifyChanged(Change::Attendance);
   RefreshRedDot(NoticeType::DUNGEON_SINGLE); // a new day brings new free plays
 }
 
@@ -154,6 +157,7 @@ void CheckInAtTown(const ReceivePacket&) {
 // Drops the requests that were sent over the lost connection: they are never answered.
 void ForgetRequests() {
   ForgetParty();
+  RenewDailyData(); // the device may have slept over midnight
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
   QuestGuideManager::instance->Request_QuestInfo(); // a quest may have ended meanwhile

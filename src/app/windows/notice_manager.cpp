@@ -162,6 +162,7 @@ void NoticeManager::OnStart() {
   OnChange(*this, Change::Gains, [] {
     for (const NoticeType type : {ITEM, SKILL, UPGRADE_CLASS}) RefreshRedDot(type);
   });
+  OnChange(*this, Change::Day, [this] { RefreshNotice(NONE); });
   CreateEventRefresh();
 }
 

@@ -15,6 +15,7 @@
 #include "net/ask_once.h"
 #include "net/packet_handlers.h"
 #include "net/when_reconnected.h"
+#include "player/new_day.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
@@ -46,6 +47,7 @@ void ShowError(std::string_view title, std::string_view message) {
 void Refresh() {
   PostCommonEvent(CommonEvent::RefreshAdPopcorn);
 }
+const DailyData watched(Refresh);
 
 void ClaimReward(int ad) {
   const auto* row = Rewards().GetData(ad);

@@ -7,6 +7,8 @@
 #include "features/castles/castle_rows.h"
 #include "features/free_battle/ui_pvp.h"
 #include "net/ask_once.h"
+#include "net/when_reconnected.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/guild/castles.h"
 #include "tables/local_text.h"
@@ -30,6 +32,8 @@ namespace {
 
 const PageOf<UI_Castle_HuntingGround> groundPage(Page::CastleGround,
                                                  {.path = "Prefabs/InGame/Panel_Popup_Castle_HuntingGround"});
+
+using GroundAgain = Again<Request_CastleInfo>;
 
 } // namespace
 
@@ -66,8 +70,17 @@ void UI_Castle_HuntingGround::Describe(Kind<UI_Castle_HuntingGround>& kind) {
   kind.Operation("OnClickRewardListClose", &Self::OnClickRewardListClose);
 }
 
+void UI_Castle_HuntingGround::OnCreate() {
+  instance = *this;
+  OnChange(*this, Change::Day, [this] {
+    GroundAgain request;
+    request.regionCode = static_cast<std::uint32_t>(regionCode);
+    AskOnce(request, NoCallbacks());
+  });
+}
+
 void UI_Castle_HuntingGround::Open(const Receive_CastleInfo& info) {
-  if (!IsOpen(Page::WorldMap)) return;
+  if (!IsOpen(Page::WorldMap) || (Asked<GroundAgain>() && !IsOpen(Page::CastleGround))) return;
   const Ref<SceneObject> map = WorldMapWindow::instance->worldMapPopupObject.PopupBody;
   if (!IsOpen(Page::CastleGround)) {
     const auto window = groundPage.Make();

@@ -19,7 +19,7 @@ class UI_Castle_HuntingGround : public Component {
   static inline Ref<UI_Castle_HuntingGround> instance;
 
   static void Describe(Kind<UI_Castle_HuntingGround>& kind);
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override;
 
   // Opens over the world map, or not at all if the map has been closed.
   static void Open(const Receive_CastleInfo& info);

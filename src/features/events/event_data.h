@@ -58,6 +58,7 @@ class EventData {
   // Stores whether the roulette's next draw is free. Returns true if that has changed.
   bool SetFreePlays(const Receive_Event_Roulette6_Info& info);
 
+  const std::vector<EventInfo>& All() const { return table.lst_event; }
   const EventInfo* Find(std::uint32_t eventID) const;
   bool IsOn(const EventInfo& event) const; // returns true if the event runs today for this player
   // Returns the tab's events that the player can see now, in the order of display.

@@ -10,6 +10,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/new_day.h"
 #include "protocol/content/events.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -67,9 +68,9 @@ void HandleProgress(const Receive_Event_Info& progress) {
 }
 
 // Asks how many free draws are left, for the red dot.
-void AskForFreePlays(const Receive_Event_TableInfo& events) {
+void AskForFreePlays() {
   constexpr int withFreePlays = 6;
-  for (const EventInfo& event : events.lst_event) {
+  for (const EventInfo& event : EventData::instance().All()) {
     const auto prizes =
         TableManager::instance->tableDataEventRoulette.GetGroupData(static_cast<std::int32_t>(event.eventID));
     if (prizes.empty() || prizes.front()->eventType != withFreePlays) continue;
@@ -79,12 +80,14 @@ void AskForFreePlays(const Receive_Event_TableInfo& events) {
   }
 }
 
+const DailyData freePlays(AskForFreePlays);
+
 // Stores the new events. Closes the board, because its panels belong to the old ones.
 void HandleTable(const Receive_Event_TableInfo& events) {
   if (UI_EventBoard::instance) UI_EventBoard::instance->OnClickClose();
   EventData::instance().SetTable(events);
   ShowChanges();
-  AskForFreePlays(events);
+  AskForFreePlays();
 }
 
 void HandleClaim(const Receive_Event_Complete& claimed) {

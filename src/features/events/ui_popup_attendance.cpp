@@ -3,6 +3,7 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
@@ -93,16 +94,23 @@ void Calendar::RegisterEventObject() {
   Listen(CommonEvent::CloseAttendance, [this](EventParam&) {
     if (isOpen) OnClickClose();
   });
+  OnChange(*this, Change::Attendance, [this] {
+    if (isOpen) ShowAttendance();
+  });
 }
 
 void Calendar::EventOpen() {
-  const RES_INIT& account = UserInfo::instance().Account();
-  const TableManager& tables = *TableManager::instance;
   isOpen = true;
   OnClickTouchBG();
   Show();
   OpenAs(Page::Attendance, Object());
   Stack(UI_POPUP_STATE::ATTAND_POPUP, {this, &Calendar::CloseEvent});
+  ShowAttendance();
+}
+
+void Calendar::ShowAttendance() {
+  const RES_INIT& account = UserInfo::instance().Account();
+  const TableManager& tables = *TableManager::instance;
   rewardInfoLabel->SetText(Text("IDS_Attend_Message_02", std::to_string(account.attendNormal)));
   ShowDays(Object(), "AttendNormal/DayReward_", tables.tableDataAttendNormal, account.attendNormal);
   ShowDays(Object(), "AttendContinue/ContinuousReward_", tables.tableDataAttendContinue,

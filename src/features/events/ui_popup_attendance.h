@@ -19,6 +19,7 @@ class UI_PopupAttendance : public CommonPopup {
  private:
   void RegisterEventObject() override;
   void EventOpen();
+  void ShowAttendance();
   void CloseEvent();
 
   Ref<Label> rewardInfoLabel;

@@ -17,6 +17,7 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "player/new_day.h"
 #include "player/records/guild_records.h"
 #include "player/seen_numbers.h"
 #include "player/social/guild_badge.h"
@@ -222,6 +223,7 @@ void AddRaids(PacketHandlers& handlers) {
 }
 
 const PacketFamily membership(PacketFamily::Everywhere, AddMembership);
+const DailyData attendance(AskForGuildAttendance);
 const PacketFamily guild(PacketFamily::Everywhere, AddGuild);
 const PacketFamily otherGuilds(PacketFamily::Everywhere, AddOtherGuilds);
 const PacketFamily raids(PacketFamily::TownAndField, AddRaids); // a raid is a field

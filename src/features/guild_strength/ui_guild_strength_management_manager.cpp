@@ -95,6 +95,7 @@ void Self::OnCreate() {
   OnChange(*this, Change::Guild, [this] {
     GuildData::IsGuild() ? Refresh() : backEntry.Close(); // other members feed the units, too
   });
+  OnChange(*this, Change::Day, ReadStrengthAnew);
 }
 
 void Self::Close() {

@@ -4,6 +4,8 @@
 #include "features/missions/ui_quest_list_all.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/packet_handlers.h"
+#include "net/send_request.h"
+#include "player/new_day.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -84,6 +86,9 @@ void Add(PacketHandlers& handlers) {
   });
 }
 
+const DailyData ofPeriods([] {
+  SendRequest(Request_DailyQuest_Info(WorldMap_CM_Protocol::CM_DAILY_QUEST_INFO));
+});
 const PacketFamily missions(PacketFamily::Everywhere, Add);
 
 } // namespace

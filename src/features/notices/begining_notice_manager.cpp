@@ -11,6 +11,7 @@
 #include "player/records_of.h"
 #include "tables/system_values.h"
 #include "ui/hub/notice_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/quest_popups.h"
 
@@ -101,7 +102,7 @@ void BeginingNoticeManager::OnSceneLoaded(const std::string& scene) {
 
 void BeginingNoticeManager::NoteNewDay() {
   if (instance) return;
-  ThisAccount().Of<NewDay>().isUnseen = true;
+  ThisAccount().Of<NewDay>().isUnseen = !IsOpen(Page::Attendance); // the open calendar shows the new day
   NoteReward();
 }
 

@@ -16,6 +16,7 @@
 #include "net/when_reconnected.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/new_day.h"
 #include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -136,6 +137,8 @@ void ResetLimit(const Receive_Shop_PPurchaseLimit_Init& reset) {
   EndShopEvent(reset.specialBuffID);
 }
 
+// Free goods and limits are known for all days, so only the windows have to read them again.
+const DailyData freeGoods([] { NotifyChanged(Change::Shop); });
 const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_Shop_All_Infos>({SM_SHOP_ALLINFOS}, [](const auto& received) {
     StoreData::Init(received);

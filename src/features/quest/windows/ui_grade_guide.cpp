@@ -82,6 +82,10 @@ void Refuse(std::string_view reason, int level = 0) {
       {.title = Text("IDS_Grade_Guide_NotMove"), .text = Text(reason, level)});
 }
 
+DateTime Today() {
+  return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow());
+}
+
 // Returns the next hour at which the boss appears today, or else the first hour of its day.
 int KeyHour(const TableDataGradeGuide& row, int now) {
   const auto next =
@@ -296,6 +300,11 @@ void UI_BossGuide::OpenGradeGuide(const Receive_FieldPlayInfo& reply) {
   const auto guide = instance ? nullptr : bossGuide.Make();
   if (!guide) return;
   guide->playInfos = reply.listInfo;
+  OnChange(*guide, Change::Day, [guide, day = Today()] {
+    if (Today() == day) return;
+    guide->playInfos.clear();
+    guide->ShowRows();
+  });
   guide->Open(RowsOf(TableManager::instance->tableDataBossGuide), UI_POPUP_STATE::BOSS_GUIDE);
 }
 

@@ -63,6 +63,7 @@ class UI_GradeGuideWindow : public Component {
 
  protected:
   void Open(const std::vector<Row>& rows, UI_POPUP_STATE state);
+  void ShowRows();
   // How often the hero may still enter a row's destination today. `nullopt` if it has no limit.
   struct Entries {
     int left, most;
@@ -75,7 +76,6 @@ class UI_GradeGuideWindow : public Component {
 
  private:
   void ShowTabs();
-  void ShowRows();
   void TeleportByTicket(const TableDataGradeGuide& row);
   void ShowHero() const;
   void CloseEvent();

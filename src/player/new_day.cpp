@@ -1,0 +1,64 @@
+#include "player/new_day.h"
+
+#include <optional>
+#include <vector>
+
+#include "core/global_util.h"
+#include "core/helpers/lasting_instance.h"
+#include "core/helpers/ui_server_time.h"
+#include "engine/base/game_time.h"
+#include "net/when_reconnected.h"
+#include "player/changes.h"
+
+namespace {
+
+std::vector<DailyData::Renew>& Renewals() {
+  static std::vector<DailyData::Renew> all;
+  return all;
+}
+
+void RenewAll() {
+  for (const DailyData::Renew renew : Renewals()) renew();
+  NotifyChanged(Change::Day);
+}
+
+class DayWatch : public Component {
+ public:
+  static void Describe(Kind<DayWatch>&) {}
+  void OnCreate() override { day = Today(); }
+  void OnFrame() override {
+    if (const DateTime before = std::exchange(day, Today()); before < day) RenewSoon();
+    if (!renewal || Time().time < *renewal || !GlobalUtil::GetCheckWorldmap()) return;
+    renewal.reset();
+    WhenReconnected(RenewAll);
+  }
+
+  // Waits at least some seconds, because the server's clock may be behind. Waits a random time, or all
+  // clients would send their requests at once.
+  void RenewSoon() { renewal = Time().time + Random(3.0f, 15.0f); }
+
+ private:
+  static DateTime Today() { return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow()); }
+
+  DateTime day;
+  std::optional<double> renewal; // time at which the data is renewed
+};
+COMPONENT(DayWatch);
+
+DayWatch& Watch() {
+  return LastingInstance<DayWatch>("DayWatch");
+}
+
+} // namespace
+
+DailyData::DailyData(Renew renew) {
+  Renewals().push_back(renew);
+}
+
+void RenewDailyData() {
+  Watch().RenewSoon();
+}
+
+void WatchForNewDays() {
+  Watch();
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+// Renews data that depends on the server's day, such as free draws and rewards of the day. Define one in the
+// file that holds the data. `renew` usually requests the data again:
+//   const DailyData draws([] { AskForFreeDraws(); });
+// It runs some seconds after each midnight of the server's clock, once the player is in a town or a field.
+// Then `Change::Day` is reported, for windows and red dots that calculate or request such data themselves.
+class DailyData {
+ public:
+  using Renew = void (*)();
+
+  explicit DailyData(Renew renew);
+};
+
+// Renews all daily data within some seconds. Call this if a request of the new day may have been lost.
+void RenewDailyData();
+// Starts to watch the server's clock. Call this when the server has sent it; further calls do nothing.
+void WatchForNewDays();
