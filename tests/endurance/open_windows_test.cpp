@@ -2,21 +2,31 @@
 // Both must show the same texts, sprites and colours. To try a window that isn't listed here, add a line.
 #include <gmock/gmock.h>
 
+#include "core/helpers/ui_server_time.h"
 #include "endurance/monkey.h"
 #include "engine/widgets/interface_view.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
+#include "features/events/event_data.h"
+#include "features/shop/purchases.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/hero/lost_items.h"
 #include "kit/town_game.h"
+#include "net/send_request.h"
 #include "practice/guilds/guilds.h"
+#include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
+#include "protocol/account/session.h"
+#include "protocol/content/roulettes.h"
+#include "protocol/wire/protocol_ids.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/menu/shortcut_slot.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/event_pages.h"
 
 namespace {
 
@@ -74,6 +84,54 @@ class OpenWindows : public TownGame {
     Monkey::Pass(2);
   }
 
+  // Opens the window, lets `change` happen, and compares the window with the same one opened anew.
+  static void ExpectToFollow(std::string_view name, const std::function<void()>& open,
+                             const std::vector<std::string>& taps, const std::function<void()>& change) {
+    OpenAnew(open, taps);
+    const Sight before = LookAround();
+    change();
+    Monkey::Pass(3);
+    const Sight followed = LookAround();
+    OpenAnew(open, taps);
+    const Sight opened = LookAround();
+    EXPECT_NE(before, opened) << name << " doesn't show the change";
+    OpenAnew(open, taps);
+    const Sight later = LookAround();
+    for (const auto& [path, shown] : opened) {
+      if (!later.contains(path) || later.at(path) != shown) continue; // a time that runs
+      EXPECT_EQ(followed.contains(path) ? followed.at(path) : "", shown) << name << ": " << path;
+    }
+  }
+
+  // Sets the clock to some seconds before the server's next midnight.
+  static void GoToEvening() {
+    const DateTime midnight = UI_ServerTime::ServerToday() + std::chrono::days(1);
+    SetClock(UniversalNow() + (midnight - UI_ServerTime::ServerNow()) - std::chrono::seconds(20));
+    SendRequest(RequestServerGmtOffset(WorldMap_CM_Protocol::CM_SERVER_GMTOFF));
+    Monkey::Pass(1);
+  }
+  // Uses up what the player gets anew each day.
+  void UseUpTheDay() {
+    for (const practice::Ware& ware : practice::Wares()) {
+      if (ware.freeUses == 0) continue;
+      auto& had = Client().player->Of<practice::ShopRecord>().hadFree;
+      had[ware.id] = {ware.freeUses, practice::MomentOfToday(server.world)};
+    }
+    ReadShop();
+    RunCommand("free-battle-points");
+    Request_Event_Roulette6_Play draw(WorldMap_CM_Protocol::CM_EVENT_ROULETTE6_PLAY);
+    Request_Event_Roulette6_Info left(WorldMap_CM_Protocol::CM_EVENT_ROULETTE6_INFO);
+    draw.nGroupId = left.nGroupId = wheel;
+    SendRequest(draw);
+    SendRequest(left);
+    Monkey::Pass(1);
+  }
+  static bool HasFreeDraw() { return EventData::instance().HasReward(*EventData::instance().Find(wheel)); }
+  static bool HasDot(eEventDelegate entry) {
+    return UI_MainCategory::instance->FindSlot(entry)->GetActiveStateDirtyMark();
+  }
+
+  static constexpr std::uint32_t wheel = 90021;
   std::shared_ptr<practice::Guild> guild;
 };
 
@@ -111,21 +169,24 @@ TEST_F(OpenWindows, ShowWhatNewOnesWouldShow) {
       {"lost items", AskForLostItems, {}, command("lost-sword")},
       {"growth guide", page(Page::GrowthGuide), {}, command("level")},
   };
-  for (const auto& [name, open, taps, change] : cases) {
-    OpenAnew(open, taps);
-    const Sight before = LookAround();
-    change();
-    Monkey::Pass(3);
-    const Sight followed = LookAround();
-    OpenAnew(open, taps);
-    const Sight opened = LookAround();
-    EXPECT_NE(before, opened) << name << " doesn't show the change";
-    OpenAnew(open, taps);
-    const Sight later = LookAround();
-    for (const auto& [path, shown] : opened) {
-      if (!later.contains(path) || later.at(path) != shown) continue; // a time that runs
-      EXPECT_EQ(followed.contains(path) ? followed.at(path) : "", shown) << name << ": " << path;
-    }
+  for (const auto& [name, open, taps, change] : cases) ExpectToFollow(name, open, taps, change);
+}
+
+TEST_F(OpenWindows, FollowTheNewDay) {
+  const struct {
+    std::string_view name;
+    std::function<void()> open;
+  } cases[] = {{"calendar", CommonMethod::CreateEventOpenAttendance},
+               {"shop", [] { Open(Page::Shop); }},
+               {"free battle", [] { Open(Page::FreeBattle); }}};
+  for (const auto& [name, open] : cases) {
+    GoToEvening();
+    UseUpTheDay();
+    EXPECT_FALSE(HasDot(eEventDelegate::STORE));
+    EXPECT_FALSE(HasFreeDraw());
+    ExpectToFollow(name, open, {}, [] { Monkey::Pass(40); });
+    EXPECT_TRUE(HasDot(eEventDelegate::STORE));
+    EXPECT_TRUE(HasFreeDraw());
   }
 }
 

@@ -9,8 +9,10 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/chat/ui_chatting.h"
 #include "features/dungeons/ui_single_dungeon_slot.h"
+#include "features/free_battle/free_battle_hours.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "stage/events/stage_teacher.h"
 #include "stage/run/entry_payment.h"
 #include "stage/run/single_dungeon_data.h"
@@ -106,7 +108,7 @@ void UI_SingleDungeon::OnUpdateSlot(int index, SceneObject& row) {
   }
   SlotInfo& slot = listSlot[index];
   slot.com = shown;
-  shown->isDirty = false;
+  shown->isDirty = slot._type == SingleDungeonType::PVP && ThisAccount().Of<FreeBattleHours>().hasReward;
   shown->InitDataSingleSlot(slot._tableID, slot.GetUnlockAnimationState() == ShowUnlock);
   UpdateDirtyMark(slot);
 }
@@ -200,7 +202,8 @@ void UI_SingleDungeon::UpdateDirtyMark(const SlotInfo& slot) {
 }
 
 bool UI_SingleDungeon::IsDirtyMark() {
-  return std::ranges::any_of(Dungeons().GetDatas(), [](const auto* row) { return HasNewFreePlays(*row); });
+  return ThisAccount().Of<FreeBattleHours>().hasReward ||
+         std::ranges::any_of(Dungeons().GetDatas(), [](const auto* row) { return HasNewFreePlays(*row); });
 }
 
 void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {

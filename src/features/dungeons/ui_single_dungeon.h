@@ -48,7 +48,8 @@ class UI_SingleDungeon : public Component {
   void Received_UpdateInfo();
   void Update_LockState(SingleDungeonType type,
                         eLockState state); // with the type NONE, each row finds out its own state
-  // Returns true if a game mode has free plays that the player hasn't seen today.
+  // Returns true if a game mode has free plays that the player hasn't seen today, or if the free battle has a
+  // reward for him.
   static bool IsDirtyMark();
   // Doesn't show dungeons as new that were unlocked before the hero was first loaded. Those that he unlocks
   // in single play are shown, although the list is created again afterwards.

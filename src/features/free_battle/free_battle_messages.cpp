@@ -9,6 +9,7 @@
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "player/items/game_item.h"
+#include "player/new_day.h"
 #include "player/records_of.h"
 #include "protocol/content/free_battle.h"
 #include "protocol/hero/hero_records.h"
@@ -47,9 +48,11 @@ void ShowOpening(bool isJustOpened) {
 // Stores whether the battle is open. The server sends this each time that the zone is loaded, so the player
 // is only notified of a change.
 void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
-  auto& [isEventTime, isKnown, window] = ThisAccount().Of<FreeBattleHours>();
+  auto& [isEventTime, isKnown, hasScored, hasReward, window] = ThisAccount().Of<FreeBattleHours>();
   const bool hasChanged = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;
   const bool wasKnown = std::exchange(isKnown, true);
+  // This message comes in each place, and when a battle ends.
+  if (UI_Pvp::IsUnlocked() && (!wasKnown || hasScored)) UI_Pvp::ReadAgain();
   // The battle opens once in each half an hour.
   window.Follow(isEventTime, UI_ServerTime::ServerNow(), std::chrono::minutes(30));
   if (hasChanged && time.isEventTime && UI_Pvp::IsUnlocked()) ShowOpening(wasKnown);
@@ -80,6 +83,10 @@ void ToArena(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (UI_PvpAren
   });
 }
 
+// The server sends unclaimed rewards by mail at the end of the day.
+const DailyData rewards([] {
+  if (ThisAccount().Of<FreeBattleHours>().hasReward || IsOpen(Page::FreeBattle)) UI_Pvp::ReadAgain();
+});
 const PacketFamily everywhere(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
   handlers.On<Receive_FreeBattle_Info>({SM_FREEBATTLE_INFO}, UI_Pvp::Handle);
   handlers.On<Receive_FreeBattle_Reward>({SM_FREEBATTLE_REWARD}, TakeReward);

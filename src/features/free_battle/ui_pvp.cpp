@@ -10,6 +10,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "net/ask_once.h"
+#include "net/when_reconnected.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "protocol/field/travel.h"
@@ -23,6 +24,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
+#include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -46,6 +48,7 @@ using Row = TableDataFreeBattleReward;
 
 const PageOf<UI_Pvp> battlePage(Page::FreeBattle,
                                 {.path = "Prefabs/OutGame/PVP/UI_PVP", .disablesChat = true}, UI_Pvp::Ask);
+using RecordAgain = Again<Request_FreeBattle_Info>;
 constexpr Color chosenTab = FromRgb(200, 200, 200), otherTab = FromRgb(128, 128, 128);
 
 // Returns the zone for the hero's level.
@@ -70,6 +73,24 @@ const Row* DailyRow(std::uint32_t rewardId) {
     if (std::cmp_equal(row->subgroup_id, rewardId)) return row;
   }
   return nullptr;
+}
+
+// Returns the first reward that the player hasn't claimed yet, or null.
+const Row* NextReward(const Receive_FreeBattle_Info& info) {
+  for (const CSPACKET_FREEBATTLE_REWARD& each : info.m_listReward) {
+    if (const Row* row = each.nGetReward == 0 ? DailyRow(each.nRewardId) : nullptr) return row;
+  }
+  return nullptr;
+}
+
+bool HasReward(const Receive_FreeBattle_Info& info) {
+  const Row* next = NextReward(info);
+  return next && std::cmp_greater_equal(info.m_nScore, next->goalpoint_value);
+}
+
+void KeepReward(const Receive_FreeBattle_Info& info) {
+  ThisAccount().Of<FreeBattleHours>().hasReward = HasReward(info);
+  RefreshRedDot(NoticeType::DUNGEON_SINGLE);
 }
 
 // Returns the condition for the reward as text, and whether `rank` meets the condition for a reward of the
@@ -119,11 +140,23 @@ bool UI_Pvp::IsUnlocked() {
 }
 
 void UI_Pvp::Ask() {
-  if (!ShowIfLevelIsTooLow(SingleDungeonType::PVP))
+  if (ShowIfLevelIsTooLow(SingleDungeonType::PVP)) return;
+  // The pending request may be one that opens nothing.
+  if (!JoinAsked(CM_FREEBATTLE_INFO, {std::nullopt, ShowRecord, Nothing}))
     AskOnce(Request_FreeBattle_Info(CM_FREEBATTLE_INFO), NoCallbacks());
 }
 
+void UI_Pvp::ReadAgain() {
+  AskOnce(RecordAgain(CM_FREEBATTLE_INFO), NoCallbacks());
+}
+
 void UI_Pvp::Handle(const Receive_FreeBattle_Info& info) {
+  ThisAccount().Of<FreeBattleHours>().hasScored = false;
+  KeepReward(info);
+  if (!Asked<RecordAgain>() || IsOpen(Page::FreeBattle)) ShowRecord(info);
+}
+
+void UI_Pvp::ShowRecord(const Receive_FreeBattle_Info& info) {
   if (RefusedOffline("IDS_PrivateLobby_NoBrawl")) return;
   const auto window = IsOpen(Page::FreeBattle) ? instance : battlePage.Make();
   if (!window) return;
@@ -176,20 +209,14 @@ void UI_Pvp::DataSetting(const Receive_FreeBattle_Info& info) {
 // Shows the first reward that the player hasn't claimed yet. If he has claimed all, shows the last one.
 void UI_Pvp::SetRewardData() {
   const auto& rewards = currentFreeBattleData.m_listReward;
-  const auto next = std::ranges::find_if(rewards, [](const CSPACKET_FREEBATTLE_REWARD& each) {
-    return each.nGetReward == 0 && DailyRow(each.nRewardId);
-  });
-  const bool isLocked = next == rewards.end();
-  const Row* row = !isLocked         ? DailyRow(next->nRewardId)
-                   : rewards.empty() ? nullptr
-                                     : DailyRow(rewards.back().nRewardId);
+  const Row* next = NextReward(currentFreeBattleData);
+  const Row* row = next || rewards.empty() ? next : DailyRow(rewards.back().nRewardId);
   if (!row) return;
   reward->SetText(Text("IDS_Battle_ResultPoint", currentFreeBattleData.m_nScore, row->goalpoint_value));
   CM::SetSprite(rewardIcon, row->reward_fildname);
-  SetShown(lockImage, isLocked);
-  const bool isEarned =
-      !isLocked && std::cmp_greater_equal(currentFreeBattleData.m_nScore, row->goalpoint_value);
-  claim->SetSprite(Button::State::Normal, isEarned ? "common/button_gold" : "common/button");
+  SetShown(lockImage, !next);
+  claim->SetSprite(Button::State::Normal,
+                   HasReward(currentFreeBattleData) ? "common/button_gold" : "common/button");
 }
 
 void UI_Pvp::GiftButtonClick() {
@@ -200,6 +227,7 @@ void UI_Pvp::TakeReward(const CSPACKET_FREEBATTLE_REWARD& claimed) {
   std::ranges::replace_if(
       currentFreeBattleData.m_listReward,
       [&claimed](const auto& each) { return each.nRewardId == claimed.nRewardId; }, claimed);
+  KeepReward(currentFreeBattleData);
   SetRewardData();
 }
 

@@ -21,6 +21,7 @@ class UI_Pvp : public Component {
 
   static bool IsUnlocked(); // returns true if the hero's level is high enough
   static void Ask(); // requests the data; the server's answer opens the window
+  static void ReadAgain(); // requests the data for the red dot and the open window; opens nothing
   static void Handle(const Receive_FreeBattle_Info& info);
 
   void GiftButtonClick();
@@ -38,6 +39,7 @@ class UI_Pvp : public Component {
   static std::int32_t GetCurrCharId();
 
  private:
+  static void ShowRecord(const Receive_FreeBattle_Info& info); // opens the window if it is closed
   void DataSetting(const Receive_FreeBattle_Info& info);
   void Close();
   void TakeReward(const CSPACKET_FREEBATTLE_REWARD& claimed);

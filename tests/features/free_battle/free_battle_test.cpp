@@ -2,6 +2,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
+#include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
@@ -12,6 +13,7 @@
 #include "kit/stand.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "practice/field/damage.h"
 #include "practice/field/hero_attacks.h"
 #include "practice/field/monsters.h"
@@ -43,6 +45,7 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
   ExpectGoodLooks("UI_PVP(Clone)");
   EXPECT_EQ(TextAt("Info/txt_Nick"), "Veteran");
   const std::int64_t gold = UserInfo::instance().GetGoods(WealthType::Gold);
+  EXPECT_TRUE(ThisAccount().Of<FreeBattleHours>().hasReward) << "the red dot of the dungeons";
   for (const char* goal : {"50", "100", "400", "400"}) {
     EXPECT_EQ(TextAt("Gift/txt_Gift"),
               Text("IDS_Battle_ResultPoint", std::array<std::string, 2>{"120", goal}));
@@ -53,6 +56,7 @@ TEST_F(FreeBattleWindow, PaysTheRewardsOneByOneUntilNoneIsDue) {
   }
   EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Gold), gold + 5000);
   EXPECT_EQ(practice::RecordOf(server.world, *Client().player).claimed.size(), 2);
+  EXPECT_FALSE(ThisAccount().Of<FreeBattleHours>().hasReward);
 }
 
 TEST_F(FreeBattleWindow, TellsANewHeroFromWhichLevelOnItOpens) {
