@@ -9,7 +9,6 @@
 //   build/run/tests/fight_curve advised /tmp/spent fights 5 auto story
 #include "curve/keeper.h"
 #include "curve/saved_heroes.h"
-#include "engine/scene/assets.h"
 
 namespace curve {
 namespace {
@@ -57,13 +56,11 @@ class Advised : public Keeper {
 } // namespace curve
 
 int main(int count, char** words) {
-  testing::InitGoogleTest(&count, words);
+  curve::Begin(count, words);
   if (count != 4) {
     fmt::print("advised FROM TO SPENT, for example: advised /tmp/heroes /tmp/advised /tmp/spent\n");
     return 2;
   }
-  std::setvbuf(stdout, nullptr, _IOLBF, 0); // shows each line at once, also in a file
-  SetAssetFolders({ASSETS, "bundles"});
   std::set<std::filesystem::path> files;
   for (const auto& entry : std::filesystem::directory_iterator(words[1])) files.insert(entry.path());
   for (const auto& file : files) {

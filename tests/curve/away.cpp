@@ -11,7 +11,6 @@
 #include "curve/saved_heroes.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
-#include "engine/scene/assets.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
@@ -159,13 +158,11 @@ int Away::QuestsDone() {
 } // namespace
 
 int main(int count, char** words) {
-  testing::InitGoogleTest(&count, words);
+  curve::Begin(count, words);
   if (count != 5) {
     fmt::print("away FOLDER CLASS LEVEL HOURS, for example: away /tmp/heroes 0 16 8\n");
     return 2;
   }
-  std::setvbuf(stdout, nullptr, _IOLBF, 0); // shows each line at once, also in a file
-  SetAssetFolders({ASSETS, "bundles"});
   Away away(std::atoi(words[2]), std::atoi(words[3]));
   SeedRandom(1);
   if (!away.Play(words[1], std::atof(words[4]))) {

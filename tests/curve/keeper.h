@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/assets.h"
 #include "engine/widgets/tap_target.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
@@ -20,6 +21,13 @@
 #include "ui/hub/page.h"
 
 namespace curve {
+
+// Begins a program that plays heroes. Its output appears line by line, also in a file.
+inline void Begin(int& count, char** words) {
+  testing::InitGoogleTest(&count, words);
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
+  SetAssetFolders({ASSETS, "bundles"});
+}
 
 // Plays a hero's visits to the town, where he becomes stronger at the server's prices.
 class Keeper : public FieldGame {

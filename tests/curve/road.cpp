@@ -15,7 +15,6 @@
 #include "curve/saved_heroes.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
-#include "engine/scene/assets.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "features/quest/quest_nodes.h"
@@ -641,13 +640,11 @@ void Road::Hunt() {
 } // namespace
 
 int main(int count, char** words) {
-  testing::InitGoogleTest(&count, words);
+  curve::Begin(count, words);
   if (count < 4) {
     fmt::print("road CLASS SEED HOURS [FOLDER], for example: road 2 1 5\n");
     return 2;
   }
-  std::setvbuf(stdout, nullptr, _IOLBF, 0); // shows each line at once, also in a file
-  SetAssetFolders({ASSETS, "bundles"});
   Road road(std::atoi(words[1]), count > 4 ? words[4] : "");
   SeedRandom(static_cast<std::uint64_t>(std::atoi(words[2])));
   road.Play(std::atof(words[3]));

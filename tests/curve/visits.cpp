@@ -13,7 +13,6 @@
 #include "core/settings/game_option.h"
 #include "curve/keeper.h"
 #include "engine/base/game_time.h"
-#include "engine/scene/assets.h"
 #include "practice/field/monsters.h"
 #include "practice/guilds/guilds.h"
 #include "practice/player/starting_kits.h"
@@ -254,9 +253,7 @@ void PrintBoard(const Goal& goal) {
 
 int main(int count, char** words) {
   using namespace curve;
-  testing::InitGoogleTest(&count, words);
-  std::setvbuf(stdout, nullptr, _IOLBF, 0); // shows each line at once, also in a file
-  SetAssetFolders({ASSETS, "bundles"});
+  curve::Begin(count, words);
   std::vector<std::string_view> names;
   int card = 0, level = 0;
   for (int i = 1; i < count; ++i) {

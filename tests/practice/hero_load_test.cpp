@@ -122,6 +122,17 @@ class HeroLoad : public PracticeGame {
     ExpectBothSidesToAgreeOnStats(world);
     return hero;
   }
+  // Lets heroes made by chance lead one after the other, until a check fails.
+  void ForHeroesByChance(int count, const std::function<void(practice::Hero&, WireClient&)>& check) {
+    WirePlayer player(server, "Player 2");
+    player.EnterTown();
+    HeroesByChance heroes;
+    for (int number = 0; number < count && !HasFailure(); ++number) {
+      practice::Hero& hero = Lead(heroes.Next(), player.world);
+      SCOPED_TRACE(fmt::format("hero {}, class {}, level {}", number, hero.heroClass, hero.Level()));
+      check(hero, player.world);
+    }
+  }
   void ReadBag(const practice::Hero& hero) {
     std::vector<CSPACKET_EQUIPITEMINFO> pieces;
     for (const auto& [id, piece] : hero.bag.pieces) pieces.push_back(piece);
@@ -308,13 +319,7 @@ TEST_F(HeroLoad, AStrongerWeaponShowsInThePower) {
 
 // Also checks what the windows show of single pieces, and that "Wear the best" never makes a hero weaker.
 TEST_F(HeroLoad, BothSidesAgreeOnHeroesMadeByChance) {
-  WirePlayer player(server, "Player 2");
-  player.EnterTown();
-  HeroesByChance heroes;
-  for (int count = 0; count < 300 && !HasFailure(); ++count) {
-    practice::Hero& hero = Lead(heroes.Next(), player.world);
-    SCOPED_TRACE(fmt::format("hero {}, class {}, level {}", count, hero.heroClass, hero.Level()));
-
+  ForHeroesByChance(300, [this](practice::Hero& hero, WireClient&) {
     const StatusData& shown = user.GetCurrentCharacterStatusData();
     const Status_Item ofPieces = Outfit(hero.bag.chosenSet).Stats();
     for (const auto* row : TableManager::instance->tableDataStatusID.GetDatas()) {
@@ -333,17 +338,12 @@ TEST_F(HeroLoad, BothSidesAgreeOnHeroesMadeByChance) {
     for (const SharedItem& item : Outfit(hero.bag.chosenSet).PutOnBetter(spare))
       hero.bag.Wear(hero.bag.pieces.at(item->GetUniqueID()), hero.bag.chosenSet);
     EXPECT_GE(practice::HeroStats(hero).BattlePower(), before);
-  }
+  });
 }
 
 TEST_F(HeroLoad, AStepsPreviewShowsTheServersHeroAfterIt) {
-  WirePlayer player(server, "Player 2");
-  player.EnterTown();
-  HeroesByChance heroes;
   int steps = 0;
-  for (int count = 0; count < 150 && !HasFailure(); ++count) {
-    practice::Hero& hero = Lead(heroes.Next(), player.world);
-    SCOPED_TRACE(fmt::format("hero {}, class {}, level {}", count, hero.heroClass, hero.Level()));
+  ForHeroesByChance(150, [&](practice::Hero& hero, WireClient& world) {
     // One of the pieces rises a grade, and uses up another one.
     const auto risen = std::ranges::find_if(hero.bag.pieces, [](const auto& entry) {
       const auto* step =
@@ -353,7 +353,7 @@ TEST_F(HeroLoad, AStepsPreviewShowsTheServersHeroAfterIt) {
     const auto used = std::ranges::find_if(hero.bag.pieces, [&](const auto& entry) {
       return entry.first != risen->first && hero.bag.IsSpare(entry.second);
     });
-    if (risen == hero.bag.pieces.end() || used == hero.bag.pieces.end()) continue;
+    if (risen == hero.bag.pieces.end() || used == hero.bag.pieces.end()) return;
     const auto [id, usedId] = std::pair(risen->first, used->first);
     const auto& step =
         *TableManager::instance->tableDataItemLevelUpInfo.GetData(static_cast<int>(risen->second.itemID));
@@ -370,8 +370,8 @@ TEST_F(HeroLoad, AStepsPreviewShowsTheServersHeroAfterIt) {
     request.info.item_DB_index = id;
     request.info.resourceItem_DB_index[0] = usedId;
     practice::Hero before = hero;
-    player.world.Send(request);
-    const auto answer = player.world.Await<Receive_Inven_Equip_Upgrade>(SM_INVEN_EQUIP_UPGRADE).info;
+    world.Send(request);
+    const auto answer = world.Await<Receive_Inven_Equip_Upgrade>(SM_INVEN_EQUIP_UPGRADE).info;
     if (answer.item_option.option_id != 0) // a new option can't be foreseen
       hero.bag.pieces.at(id).list_random_option[answer.item_option.option_slot] = {};
     WearTheBest(hero);
@@ -379,50 +379,43 @@ TEST_F(HeroLoad, AStepsPreviewShowsTheServersHeroAfterIt) {
     WearTheBest(before);
     ExpectFigures(preview.now, before);
     ++steps;
-  }
+  });
   EXPECT_GT(steps, 100);
 }
 
 // Costumes give a part of their stats even if they aren't worn.
 TEST_F(HeroLoad, APreviewMissesACostumeThatIsTakenApart) {
-  WirePlayer player(server, "Player 2");
-  player.EnterTown();
-  HeroesByChance heroes;
   int steps = 0;
-  for (int count = 0; count < 60 && !HasFailure(); ++count) {
-    practice::Hero& hero = Lead(heroes.Next(), player.world);
-    SCOPED_TRACE(fmt::format("hero {}, level {}", count, hero.Level()));
+  ForHeroesByChance(60, [&](practice::Hero& hero, WireClient&) {
     const auto costume = std::ranges::find_if(hero.bag.pieces, [&hero](const auto& entry) {
       return IsCostume(ItemKind{entry.second.equipType}) && hero.bag.IsSpare(entry.second);
     });
-    if (costume == hero.bag.pieces.end()) continue;
+    if (costume == hero.bag.pieces.end()) return;
     const StepPreview preview = PreviewStep({Find(costume->first)}, {});
     hero.bag.pieces.erase(costume);
     WearTheBest(hero);
     ExpectFigures(preview.later, hero);
     ++steps;
-  }
+  });
   EXPECT_GT(steps, 20);
 }
 
 // The first piece gives the product its enchant level. If crafting fails, only the piece is lost.
 TEST_F(HeroLoad, APreviewOfCraftingShowsTheServersHeroAfterSuccessAndFailure) {
-  WirePlayer player(server, "Player 2");
-  player.EnterTown();
-  HeroesByChance heroes;
   std::map<bool, int> outcomes;
-  for (int count = 0; count < 60 && !HasFailure(); ++count) {
-    practice::Hero& hero = Lead(heroes.Next(), player.world);
+  int surplus = 0; // of the piece's enchant level
+  ForHeroesByChance(60, [&](practice::Hero& hero, WireClient& world) {
     const auto recipes = TableManager::instance->tableDataNormalMakeItem.GetDatas();
     const auto recipe = std::ranges::find_if(recipes, [&hero](const TableDataNormal_MakeItem* row) {
       return row->JobId == hero.heroClass && EquipmentRow(row->Material_idx[0]) &&
              WornFrom(row->Item_Idx) == 0;
     });
-    if (recipe == recipes.end()) continue;
+    if (recipe == recipes.end()) return;
     const TableDataNormal_MakeItem& made = **recipe;
-    SCOPED_TRACE(fmt::format("hero {}, level {}, recipe {}", count, hero.Level(), made.reference_id));
+    SCOPED_TRACE(made.reference_id);
+    const int enchanted = made.Material_UpValue[0] + surplus++ % 5;
     CSPACKET_EQUIPITEMINFO& piece = hero.bag.AddPiece(made.Material_idx[0]);
-    piece.enchant_level = static_cast<std::uint8_t>(made.Material_UpValue[0] + count % 5);
+    piece.enchant_level = static_cast<std::uint8_t>(enchanted);
     const std::uint64_t id = piece.uniqueID;
     for (const std::size_t slot : {1, 2, 3}) {
       if (made.Material_idx[slot] > 0)
@@ -431,19 +424,19 @@ TEST_F(HeroLoad, APreviewOfCraftingShowsTheServersHeroAfterSuccessAndFailure) {
     hero.purse.Add(WealthType{made.Cost_Idx}, static_cast<std::uint64_t>(made.Cost_Value));
     ReadBag(hero);
     const SharedItem product = MakeItem(ProductType::Equip, 0, made.Item_Idx, 1);
-    product->UpdateEnchantEquipItemAbillity(made.Material_UpValue[0] + count % 5);
+    product->UpdateEnchantEquipItemAbillity(enchanted);
     const StepPreview success = PreviewStep({Find(id)}, {product}), failure = PreviewStep({Find(id)}, {});
 
     Request_MakeItem request(CM_MAKE_ITEM);
     request.m_nID = static_cast<std::uint32_t>(made.reference_id);
     request.m_nValue = 1;
     request.Select(ProductType::Equip, id);
-    player.world.Send(request);
-    const bool succeeds = player.world.Await<Receive_MakeItem>(SM_MAKE_ITEM).listResult.front() > 0;
+    world.Send(request);
+    const bool succeeds = world.Await<Receive_MakeItem>(SM_MAKE_ITEM).listResult.front() > 0;
     WearTheBest(hero);
     ExpectFigures((succeeds ? success : failure).later, hero);
     ++outcomes[succeeds];
-  }
+  });
   EXPECT_GT(outcomes[true], 5);
   EXPECT_GT(outcomes[false], 5);
 }

@@ -62,6 +62,10 @@ class Prizes : public WireGame {
     checkIn.dungeonType = static_cast<std::uint8_t>(content);
     Ask(std::move(checkIn), SM_MAP_DUNGEON_ENTER);
   }
+  CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO FirstRival() {
+    return Ask<Receive_Rival_Info>(About(CM_RIVAL_INFO, &Request_Rival_Info::nRivalType, 1), SM_RIVAL_INFO)
+        .listRival.front();
+  }
   // Wins the stage with the archer as partner.
   Receive_Game_Finish_Grow Win(std::uint32_t stage) {
     Request_Game_Start_Grow start(CM_GAME_START_GROW);
@@ -306,26 +310,16 @@ TEST_F(Prizes, EachDayOfTheFirstWeekRanksSomethingElseAndPaysItsBest) {
 
 TEST_F(Prizes, TheArenasOpponentsAreThoseOfTheHeroWhoLeads) {
   EnterLobby(SingleDungeonType::HEROCOMBAT);
-  const auto first = [this] {
-    return Ask<Receive_Rival_Info>(About(CM_RIVAL_INFO, &Request_Rival_Info::nRivalType, 1), SM_RIVAL_INFO)
-        .listRival.front()
-        .nUserIdx;
-  };
-  const auto before = first();
-  EXPECT_EQ(first(), before);
+  const auto before = FirstRival().nUserIdx;
+  EXPECT_EQ(FirstRival().nUserIdx, before);
   Client().player->leader = static_cast<std::uint32_t>(E_CHARACTER::BOW);
-  EXPECT_NE(first(), before);
+  EXPECT_NE(FirstRival().nUserIdx, before);
 }
 
 TEST_F(Prizes, NoOpponentInTheArenaHasThePlayersOwnName) {
   EnterLobby(SingleDungeonType::HEROCOMBAT);
-  const auto first = [this] {
-    return Ask<Receive_Rival_Info>(About(CM_RIVAL_INFO, &Request_Rival_Info::nRivalType, 1), SM_RIVAL_INFO)
-        .listRival.front()
-        .wstrNick;
-  };
-  const std::string name = Client().player->nickname = first();
-  EXPECT_NE(first(), name);
+  const std::string name = Client().player->nickname = FirstRival().wstrNick;
+  EXPECT_NE(FirstRival().wstrNick, name);
 }
 
 TEST_F(Prizes, TheEndOfASeasonPaysRanksAndBeginsAnew) {

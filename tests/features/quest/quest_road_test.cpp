@@ -92,6 +92,17 @@ class QuestRoad : public FieldGame {
     ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })) << quest;
     Back();
   }
+  // The hero is on the meadow when he accepts the hunt for slimes.
+  void AcceptSlimesOnMeadow() {
+    for (const std::int32_t done : {visit, lastLesson, fightsAlone})
+      practice::FinishQuests(Newbie().player->Leader(), done);
+    Newbie().player->Leader().totalExp = practice::ExpOfLevel(3);
+    practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
+    ASSERT_TRUE(Arrives());
+    ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+    GameOption::instance->isAutoQuestProcess = true;
+    Guide().Request_QuestProgress(slimes, elder, true);
+  }
   practice::WorldClient& Newbie() { return Client("Newbie"); }
 };
 
@@ -620,14 +631,7 @@ TEST_F(QuestRoad, KillsCountAndHuntingOnRaisesWhatIsPaid) {
 }
 
 TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
-  for (const std::int32_t done : {visit, lastLesson, fightsAlone})
-    practice::FinishQuests(Newbie().player->Leader(), done);
-  Newbie().player->Leader().totalExp = practice::ExpOfLevel(3);
-  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
-  ASSERT_TRUE(Arrives());
-  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
-  GameOption::instance->isAutoQuestProcess = true;
-  Guide().Request_QuestProgress(slimes, elder, true);
+  ASSERT_NO_FATAL_FAILURE(AcceptSlimesOnMeadow());
   Wait(1);
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 5);
   Wait(3);
@@ -642,14 +646,7 @@ TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
 }
 
 TEST_F(QuestRoad, OnlyThePlayerEndsTheAutoThatHeHasSwitchedOn) {
-  for (const std::int32_t done : {visit, lastLesson, fightsAlone})
-    practice::FinishQuests(Newbie().player->Leader(), done);
-  Newbie().player->Leader().totalExp = practice::ExpOfLevel(3);
-  practice::SendRegionWarp(server.world, Newbie(), meadow, {100, 100});
-  ASSERT_TRUE(Arrives());
-  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
-  GameOption::instance->isAutoQuestProcess = true;
-  Guide().Request_QuestProgress(slimes, elder, true);
+  ASSERT_NO_FATAL_FAILURE(AcceptSlimesOnMeadow());
   Hero()->BtnEventAutoHunting();
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 15);
   Wait(30);

@@ -43,6 +43,13 @@ class Panels : public FieldGame {
     Strike(objectId, Hero()->objectID, 1e8f);
     Frame(5);
   }
+  // Chooses the mode in which the hero attacks all players.
+  void AttackAllPlayers() {
+    Tap("spt_PKModeIcon");
+    Wait(1.5);
+    Tap("btn_PKMode_Murderer");
+    Frame(5);
+  }
   auto SealStones() {
     auto all = Zone().All<practice::ZoneMonster>();
     std::erase_if(all, [](const auto& monster) { return monster->spawn.monsterID != 20010014; });
@@ -52,19 +59,17 @@ class Panels : public FieldGame {
 
 TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
   const auto rook = Stranger("Rook", {140, 100});
+  server.realm.absent.push_back(rook); // so that the server finds him by his key
   Slay(rook->location.objectId);
   rook->nickname = "Raven";
   Stranger("Rook", {120, 100}); // has Raven's former name, but wasn't involved
-  Tap("spt_PKModeIcon");
-  Wait(1.5);
-  Tap("btn_PKMode_Murderer");
-  Frame(5);
+  AttackAllPlayers();
   EXPECT_EQ(Hero()->pkMode, 3);
   server.world.Misbehave({practice::Fault::Kind::denied, "FIELD_CM_HERO_PKMODE"});
   Tap("btn_PKMode_Normal");
   Frame(5);
   EXPECT_EQ(FindShown("PKModeButton/spt_SelectFrame")->LocalPosition().y, -220);
-  EXPECT_EQ(TextAt("spt_Kill_Record_00/lbl_Kill_Name"), "Rook");
+  EXPECT_EQ(TextAt("spt_Kill_Record_00/lbl_Kill_Name"), "Raven");
   EXPECT_FALSE(IsShown("spt_Kill_Record_01"));
 
   Tap("spt_Kill_Record_00/btn_Teleport");
@@ -131,10 +136,7 @@ TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
   // Outside the safe zone, where AUTO would drop them as targets.
   Stranger("Near", {112, 100}, practice::GrownHero);
   const auto far = Stranger("Far", {115, 100}, practice::GrownHero);
-  Tap("spt_PKModeIcon");
-  Wait(1.5);
-  Tap("btn_PKMode_Murderer");
-  Frame(5);
+  AttackAllPlayers();
   Tap("btn_PlayersNearby");
   Wait(1);
   EXPECT_FALSE(IsShown("PkMode_CN"));
@@ -156,10 +158,7 @@ TEST_F(Panels, WhoIsChosenAmongThePlayersNearbyCanBeLetGo) {
 TEST_F(Panels, ATapOnANameChoosesThatPlayerEvenIfAnotherOneComesNearer) {
   const auto tapped = Stranger("Tapped", {112, 100}, practice::GrownHero);
   Stranger("Other", {115, 100}, practice::GrownHero);
-  Tap("spt_PKModeIcon");
-  Wait(1.5);
-  Tap("btn_PKMode_Murderer");
-  Frame(5);
+  AttackAllPlayers();
   Tap("btn_PlayersNearby");
   Wait(1);
   ASSERT_EQ(TextAt("BtnUser00/lbl_text"), "Tapped");
@@ -188,6 +187,7 @@ TEST_F(Panels, NobodyIsChosenWhoCannotBeAttacked) {
 
 TEST_F(Panels, RevengeOnWhoIsInNoFieldNamesHim) {
   const auto rook = Stranger("Rook", {140, 100});
+  server.realm.absent.push_back(rook); // so that the server finds him by his key
   Slay(rook->location.objectId);
   server.world.Leave(*Client().place, rook);
   Tap("spt_PKModeIcon");
