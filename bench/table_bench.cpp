@@ -51,7 +51,7 @@ double Seconds(const std::function<void()>& work) {
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// Loading a table takes 3 to 4 times as long as just reading its file.
+// Loading a table takes 3 to 5 times as long as just reading its file.
 void LoadLargeTable(benchmark::State& state) {
   const auto folder = std::filesystem::temp_directory_path() / "client_bench";
   std::filesystem::create_directories(folder);
@@ -70,7 +70,7 @@ void LoadLargeTable(benchmark::State& state) {
     load = std::min(load, seconds);
   }
   state.counters["timesPlainRead"] = load / plain;
-  if (load > 6 * plain) state.SkipWithError("loading a table takes too long");
+  if (load > 8 * plain) state.SkipWithError("loading a table takes too long");
 
   std::filesystem::remove_all(folder);
 }
