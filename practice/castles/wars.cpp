@@ -158,7 +158,7 @@ void Welcome(Zone& zone, WorldClient& client) {
   BeginWith(zone, client, secondsToStart);
 }
 
-// Begins the war also if a player of these guilds is in the castle already when the sieges begin. His friends
+// Begins the war when the sieges begin, if a player of these guilds is already in the castle. Other members
 // get time to come.
 void BeginInTime(Zone& zone, double) {
   for (const WorldClient& client : zone.world.ClientsIn(zone.place)) {

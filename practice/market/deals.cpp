@@ -191,7 +191,7 @@ const WorldFeature deals([](WorldService& world) {
   world.OnDeletion([](WorldService& service, const std::shared_ptr<Player>& deleted) {
     Market& market = MarketOf(service, *deleted);
     std::erase_if(market.offers, [&deleted](const auto& entry) { return entry.second.seller == deleted; });
-    // What he has bought stays sold, and its sellers can still collect their money.
+    // Items that the player has bought stay sold, and their sellers can still collect the money.
     for (auto& [id, offer] : market.offers) {
       if (offer.buyer == deleted) offer.buyer = market.traders.front();
     }

@@ -43,7 +43,7 @@ constexpr std::array rankingLeads{-190, -120, -55, 15, 75};
 constexpr int challengeRivals = 3;
 constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
                            "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
-constexpr std::string_view namesake = "Nerys"; // instead of a name that the player has himself
+constexpr std::string_view namesake = "Nerys"; // replaces the player's own name in the list
 
 // State of a player: day on which his opponents were last created, and the hero for whom they were.
 struct RivalsMade {

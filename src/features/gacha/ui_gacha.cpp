@@ -262,7 +262,7 @@ void UI_Gacha::ShowEnd() {
   best->Object().SetLocalPosition(OnScreen(*gachaCam, cards[0].Object().ToWorld({0, -0.72f, 0})));
   SetShown(best, isNamed);
   SetShown(suggestion, !worthWearing.empty());
-  // The best may come from an earlier draw. Then the button doesn't mean the card that is shown.
+  // Don't hide the label for a single card, because the best item may come from an earlier draw.
   SetShown(ofSeveral, draw.items.size() > 1 || worthWearing != draw.items);
   price->Show(draw.price);
   SetShown(buttons, true);

@@ -170,9 +170,9 @@ void GoOnWalking(const QuestPointer& quest) {
   player.IsAutoPilot() ? Quests().Call_PathFind_Auto(player.GetCurrentQuestID()) : TapQuest(quest);
 }
 
-constexpr double beat = 0.1; // seconds between two looks at the hero
+constexpr double beat = 0.1; // seconds between two checks of the hero
 
-// Returns true if the player touches the screen or holds a key, or has done so since the last look.
+// Returns true if the player touches the screen or holds a key, or has done so since the last check.
 bool HasInput() {
   return !Touches().empty() || KeyAxes() != Vec2(0) || Time().unscaledTime - LastCommand() < 2 * beat;
 }

@@ -41,17 +41,17 @@ struct Ground {
   Vec3 middle{0};
 };
 
-// Two falls among monsters of a level.
+// Record of two falls among monsters of one level.
 struct Beating {
   std::int32_t monsters = 0; // their level
   int level = 0; // the hero's
   float power = 0;
 };
 
-// What the hero remembers of the places where he has hunted while the player was away.
+// State of a hero: his hunts and falls while the player was away.
 struct Experience {
-  std::int32_t castle = 0; // region to which he has gone by himself; 0: none
-  int falls = 0; // since the last beating
+  std::int32_t castle = 0; // region of the castle that the hero has entered by himself; 0: none
+  int falls = 0; // since the last entry of `beatings`
   std::vector<Beating> beatings;
   std::map<std::int32_t, double> closedUntil; // by region
 };
