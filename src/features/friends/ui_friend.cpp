@@ -127,6 +127,7 @@ void UI_Friend::FriendFindButtonClick() {
 
 void UI_Friend::FriendFindSuccess(FriendData::Players players) {
   found = std::move(players);
+  lists[SEARCH_LIST]->Clear();
   lists[SEARCH_LIST]->Show(found);
 }
 
@@ -152,7 +153,7 @@ void UI_Friend::RemoveAsked() {
   const auto* asked = Asked<Request_FriendRequest>();
   if (!instance || !asked) return;
   const auto isHe = [asked](const FriendSimpleInfo& player) { return player.Nickname == asked->nickName; };
-  if (std::erase_if(instance->found, isHe) > 0) instance->FriendFindSuccess(instance->found);
+  if (std::erase_if(instance->found, isHe) > 0) instance->lists[SEARCH_LIST]->Show(instance->found);
   if (std::erase_if(instance->recommended, isHe) > 0)
     instance->lists[RECOMMEND_LIST]->Show(instance->recommended);
 }
