@@ -39,7 +39,12 @@ void UI_StoreScrollViewType3::Show(bool isChosen) {
   SetListInfo(ShownPopularGoods());
   SetShown(empty, allInfos.empty());
   Reset();
-  StartRoutine(CenterFirst());
+  if (Object().Shown()) StartRoutine(CenterFirst());
+}
+
+// The goods may have changed while another window covered the shop.
+void UI_StoreScrollViewType3::OnShown(bool shown) {
+  if (shown) StartRoutine(CenterFirst());
 }
 
 // Centres the first card, as the list does after each scrolling.

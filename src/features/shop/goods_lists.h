@@ -22,6 +22,7 @@ class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData
 class UI_StoreScrollViewType3 : public UI_ScrollView<UI_StoreScrollViewItemType3, StoreData::PopularItem> {
  public:
   static void Describe(Kind<UI_StoreScrollViewType3>& kind);
+  void OnShown(bool shown) override;
   void Show(bool isChosen);
 
  private:
