@@ -41,8 +41,10 @@ const TableDataSceneInfo* SceneOf(int portalIndex, bool isDeparture) {
 }
 
 const TableDataPortal* RowUsedLast(bool isDeparture) {
-  const auto* portal = RowOf(Store().GetInt(Portals::portalKey), isDeparture);
-  if (!portal) LogMgr::LogWarning(LogEnum::Default, "Not Found Arrival Portal Data");
+  const int index = Store().GetInt(Portals::portalKey);
+  const auto* portal = RowOf(index, isDeparture);
+  if (!portal && index != 0) // index 0: the hero hasn't come by a portal
+    LogMgr::LogWarning(LogEnum::Default, "Not Found Arrival Portal Data");
   return portal;
 }
 
