@@ -120,7 +120,7 @@ bool PayMission(WorldService& world, Player& player, const QuestMission& row, bo
 }
 
 // Resets the missions whose day, week or month is over, and mails the rewards that the player hasn't claimed.
-// Those for advertisements are lost, because a pass earns them without any deed.
+// Mails no rewards of advertisement missions, because the player may have a pass that fulfils them all.
 void BeginAnew(WorldService& world, Player& player) {
   Missions& missions = player.Of<Missions>();
   const Day today = world.Today();
