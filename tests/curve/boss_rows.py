@@ -14,6 +14,14 @@ MEMORIES = ("Warrior", "Macho", "Archer", "Sorcerer")
 KINDS = ("Story", "Ordeal", "DayDungeon", *MEMORIES)
 BOSS = "2"
 CLASSES = 4
+# Monsters do 1.5 times the damage to heroes from 4 levels below, and twice the damage from 6 levels below. So a
+# boss is fair to heroes of his stage, and dangerous to those who come too early. Two levels instead of one also
+# reach the partners of most heroes.
+LEVELS_ABOVE_STAGE = 1
+# Bosses whose attacks cost less health than those of others, by the level of their stage: they are one more
+# level above it, and their blows take this share of a hero's health.
+MILD = {24: 0.25, 34: 0.29, 54: 0.25}
+HARSH = {41: 0.19}  # the reverse: the main quests ask for this stage when most heroes can just win it
 
 
 def read(path):
@@ -56,10 +64,12 @@ def strength(heroes, level):
     attack, health = (sum(column) / len(near) for column in zip(*near))
     # From level 41 on, players find armour later than the ordinary hero, and most of all from 52 to 58.
     share = 0.25 if level < 41 else 0.19 if 51 < level < 59 else 0.23
+    share = (MILD | HARSH).get(level, share)
     blow = min(0.11 + 0.01 * level, share) * health
     # From level 26 on, players also have gems, options and enchanted pieces.
     strengthened = 1.15 if level > 25 else 1
     return {
+        "level": level + LEVELS_ABOVE_STAGE + (level in MILD),
         "healthPoint": round(attack * (80 + 0.65 * level) * strengthened, -2),
         "minAttackDamage": 5 * round(blow * 0.97 / 5),
         "maxAttackDamage": 5 * round(blow * 1.03 / 5),
