@@ -43,6 +43,7 @@ HeadlessGame::HeadlessGame() {
   // Disable D-Bus. On a desktop, its library would connect and leak memory.
   SDL_setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
   Time() = {};
+  ForgetInput(); // after the clock, or the last touch of the game before lies in the future
   SetClock(ParseDate("2026-12-16 12:00", "yyyy-MM-dd HH:mm"));
   SeedRandom(1);
   SetScreenSize({1280, 720});
@@ -61,7 +62,6 @@ HeadlessGame::~HeadlessGame() {
   // Keep the shipped assets for the next test: loading them takes a third of a test's time.
   static std::vector<std::shared_ptr<Asset>> kept;
   kept = LoadedAssets();
-  ForgetInput();
   LockTouches(false);
   applicationQuits = hasDeveloperTools = false;
   targetFrameRate = 60;
