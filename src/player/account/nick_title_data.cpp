@@ -1,10 +1,27 @@
 #include "player/account/nick_title_data.h"
 
 #include "player/changes.h"
+#include "player/seen_numbers.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/table_manager.h"
+
+namespace {
+
+// Ids of the titles that the player hasn't seen yet.
+SeenNumbers NewTitles() {
+  return {"newTitles", KeyOwner::Hero};
+}
+
+auto IsOf(std::int32_t grade) {
+  return [grade](std::int32_t id) {
+    const auto* title = TableManager::instance->tableDataBaseTitle.GetData(id);
+    return title && title->grade == grade;
+  };
+}
+
+} // namespace
 
 void NickTitleData::InitTitleData(const Receive_TitleInfo& titles) {
   title_info = std::make_shared<Receive_TitleInfo>(titles);
@@ -26,17 +43,25 @@ void NickTitleData::EquipTitle(const Receive_TitleChange& change) {
 }
 
 void NickTitleData::SetAddNewTitle(std::int32_t id) {
-  const auto* title = TableManager::instance->tableDataBaseTitle.GetData(id);
-  if (!title) return;
-  auto& marked = dicNewTitle[title->grade];
-  if (std::ranges::count(marked, id) == 0) marked.push_back(id);
+  auto marked = NewTitles().Get();
+  if (!TableManager::instance->tableDataBaseTitle.GetData(id) || std::ranges::count(marked, id) > 0) return;
+  marked.push_back(id);
+  NewTitles().Set(marked);
+}
+
+void NickTitleData::ClearNewTitle() {
+  NewTitles().Set({});
+}
+
+void NickTitleData::ClearNewTitle(std::int32_t grade) {
+  auto marked = NewTitles().Get();
+  if (std::erase_if(marked, IsOf(grade)) > 0) NewTitles().Set(marked);
 }
 
 bool NickTitleData::CheckNewTitle() const {
-  return std::ranges::any_of(dicNewTitle, [](const auto& grade) { return !grade.second.empty(); });
+  return !NewTitles().Get().empty();
 }
 
 bool NickTitleData::CheckNewTitle_Grade(std::int32_t grade) const {
-  const auto found = dicNewTitle.find(grade);
-  return found != dicNewTitle.end() && !found->second.empty();
+  return std::ranges::any_of(NewTitles().Get(), IsOf(grade));
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <array>
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -30,6 +29,7 @@ struct NickTitleInfo {
 };
 
 // The hero's titles, as the server last sent them, and which of them are new: ThisHero().Of<NickTitleData>().
+// The device stores the new ones until the player has seen them.
 class NickTitleData {
  public:
   void InitTitleData(const Receive_TitleInfo& titles);
@@ -38,12 +38,11 @@ class NickTitleData {
 
   // A title that the table lacks is never marked.
   void SetAddNewTitle(std::int32_t id);
-  void ClearNewTitle() { dicNewTitle.clear(); } // nothing calls this
-  void ClearNewTitle(std::int32_t grade) { dicNewTitle.erase(grade); }
+  void ClearNewTitle(); // nothing calls this
+  void ClearNewTitle(std::int32_t grade);
   bool CheckNewTitle() const;
   bool CheckNewTitle_Grade(std::int32_t grade) const;
 
   std::shared_ptr<Receive_TitleInfo> title_info; // null until the server has sent it
   std::int32_t equip_id = 0;
-  std::map<std::int32_t, std::vector<std::int32_t>> dicNewTitle; // by grade
 };

@@ -223,6 +223,10 @@ TEST_F(UserInfoTest, ATitleIsNewOnlyOnce) {
   Frame();
   EXPECT_EQ(told, 1);
   EXPECT_THAT(Known().title_info->listTitles, ElementsAre(1, 99999));
+  ThisHero().Forget(); // as a restart does
+  EXPECT_TRUE(Known().CheckNewTitle());
+  Known().ClearNewTitle(1);
+  EXPECT_FALSE(Known().CheckNewTitle());
 
   RandomNicknameBuilder::Build();
   EXPECT_THAT(RandomNicknameBuilder::GetRandomNickname(), testing::MatchesRegex("[^0]+"));
