@@ -27,7 +27,10 @@ class DayWatch : public Component {
   static void Describe(Kind<DayWatch>&) {}
   void OnCreate() override { day = Today(); }
   void OnFrame() override {
-    if (const DateTime before = std::exchange(day, Today()); before < day) RenewSoon();
+    if (const DateTime before = std::exchange(day, Today()); before < day) {
+      mayBeLost = true;
+      RenewSoon();
+    }
     if (!renewal || Time().time < *renewal || !GlobalUtil::GetCheckWorldmap()) return;
     renewal.reset();
     WhenReconnected(RenewAll);
@@ -36,12 +39,17 @@ class DayWatch : public Component {
   // Waits at least some seconds, because the server's clock may be behind. Waits a random time, or all
   // clients would send their requests at once.
   void RenewSoon() { renewal = Time().time + Random(3.0f, 15.0f); }
+  void RenewIfLost() {
+    if (std::exchange(mayBeLost, false)) RenewSoon();
+  }
 
  private:
   static DateTime Today() { return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow()); }
 
   DateTime day;
   std::optional<double> renewal; // time at which the data is renewed
+  bool mayBeLost =
+      false; // the client hasn't reconnected since midnight, when the connection may have been dead
 };
 COMPONENT(DayWatch);
 
@@ -55,8 +63,8 @@ DailyData::DailyData(Renew renew) {
   Renewals().push_back(renew);
 }
 
-void RenewDailyData() {
-  Watch().RenewSoon();
+void RenewLostDailyData() {
+  Watch().RenewIfLost();
 }
 
 void WatchForNewDays() {

@@ -12,7 +12,8 @@ class DailyData {
   explicit DailyData(Renew renew);
 };
 
-// Renews all daily data within some seconds. Call this if a request of the new day may have been lost.
-void RenewDailyData();
+// Call this after each reconnect. The first one after midnight renews the data again, because the requests
+// may have been lost: a computer that wakes up notices late that its connection is dead.
+void RenewLostDailyData();
 // Starts to watch the server's clock. Call this when the server has sent it; further calls do nothing.
 void WatchForNewDays();

@@ -157,7 +157,7 @@ void CheckInAtTown(const ReceivePacket&) {
 // Drops the requests that were sent over the lost connection: they are never answered.
 void ForgetRequests() {
   ForgetParty();
-  RenewDailyData(); // the device may have slept over midnight
+  RenewLostDailyData();
   if (!QuestGuideManager::instance) return;
   QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
   QuestGuideManager::instance->Request_QuestInfo(); // a quest may have ended meanwhile
