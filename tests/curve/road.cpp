@@ -577,7 +577,7 @@ bool Road::Raise(ItemKind kind) {
 }
 
 // If he has been idle for a while, taps the main quest. If that didn't help or needs a higher level, he does
-// the side quests that are hunts, and then hunts for a level.
+// the side quests that are hunts, and then hunts for a level or until the next main quest opens.
 bool Road::GoOn() {
   constexpr double patience = 12;
   constexpr int tries = 3;
@@ -588,7 +588,11 @@ bool Road::GoOn() {
   if (!isCareless && hunts && (Self().Level() > improvedAt || !hasPotions)) return GoToTown(), true;
   if (IsBusy()) busyAt = RealTime();
   const auto tracker = UI_WorldQuest_Manager::instance;
-  if (!tracker || RealTime() < busyAt + patience) return false;
+  if (!tracker) return false;
+  const auto isMainQuest = [this](const auto& listed) { return listed->QuestID == quest->questID; };
+  const bool isNew =
+      hunts && taps[quest->questID] == 0 && std::ranges::any_of(tracker->listQuestInfo, isMainQuest);
+  if (!isNew && RealTime() < busyAt + patience) return false;
   busyAt = RealTime();
   const auto next = std::ranges::find_if(tracker->listQuestInfo, [this](const auto& listed) {
     const bool isMain = listed->QuestID == quest->questID;
