@@ -176,6 +176,9 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
 
   // Buttons (fighting/field_hero_buttons.cpp).
   void RegisterBtnEvent();
+  // Returns true if the hero is visible, alive and not on his way through a warp. Otherwise buttons do
+  // nothing.
+  bool CanAct() const;
   void BtnEventAttack() override;
   void BtnEventAttackPress(bool isPress) override;
   void BtnEventDodge() override;
@@ -219,8 +222,6 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
 
   // Returns true if a tap at this position can pick a target (field_hero_moves.cpp).
   static bool CheckPickingArea(Vec2 screenPos);
-
-  bool CanAct() const;
 
   // Quick slots (fighting/hero_quick_slots.cpp).
   void BtnEventUsePotion();
