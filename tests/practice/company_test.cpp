@@ -29,7 +29,9 @@
 
 using practice::PartyOf;
 using practice::Refusal;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Field;
 using testing::IsEmpty;
 using testing::SizeIs;
 using enum WorldMap_CM_Protocol;
@@ -199,6 +201,13 @@ TEST_F(Company, WhoeverIsBlockedReachesNobody) {
   EXPECT_EQ(refusalOf(About(CM_PARTY_BOARD_SUBSCRIBE, &Request_Party_Board_Subscribe::boardID,
                             entry.boardinfo.boardID)),
             Refusal::NoSuchParty);
+  practice::JoinParty(server.world, Client().player, bori);
+  EXPECT_THAT(
+      Ask<Receive_Party_Board_List>(Request_Party_Board_List(CM_PARTY_BOARD_LIST), SM_PARTY_BOARD_LIST)
+          .lstboardinfo,
+      Contains(Field(&CSPACKET_PARTY_BOARDINFO::boardID, entry.boardinfo.boardID)))
+      << "his own entry, although they are together after all";
+  practice::LeaveParty(server.world, bori, ePARTYLEAVE_TYPE::LEAVE);
   other.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
   player.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
   Wait(10);

@@ -12,6 +12,7 @@ bool AreApart(WorldService& world, Player& one, Player& other) {
 bool IsShutOut(WorldService& world, Player& host, Player& newcomer) {
   const auto party = PartyOf(host);
   if (!party) return AreApart(world, host, newcomer);
+  if (PartyOf(newcomer) == party) return false;
   return std::ranges::any_of(party->members,
                              [&](const auto& member) { return AreApart(world, *member, newcomer); });
 }
