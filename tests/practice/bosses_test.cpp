@@ -98,6 +98,8 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   ASSERT_TRUE(AcceptsInvitation());
   Frame(60, 1);
   EXPECT_TRUE(FindKind(elderDrake));
+  Strike(*FindKind(drake), 1e9f); // the one that lives there
+  Frame(5, 1);
   EXPECT_TRUE(IsWaitingForBoss()) << "the hero stays, too";
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   EXPECT_FALSE(IsWaitingForBoss());

@@ -260,7 +260,7 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   // Close the guide to this boss, because nobody needs it any more.
   if (TableManager::instance->tableDataRandomBossRegion.GetData(static_cast<std::int32_t>(monster->zenID)))
     CommonMethod::CreateEventCloseRandomBossShow();
-  if (row && row->monsterclass > 0) StopWaitingForBoss();
+  if (row) StopWaitingForBoss(row->reference_id);
   monster->ReceiveDie();
 }
 

@@ -65,6 +65,10 @@ void StopWaitingForBoss() {
   ThisHero().Of<AwaitedBoss>() = {};
 }
 
+void StopWaitingForBoss(std::int32_t monster) {
+  if (ThisHero().Of<AwaitedBoss>().monster == monster) StopWaitingForBoss();
+}
+
 bool IsWaitingForBoss() {
   const AwaitedBoss& boss = ThisHero().Of<AwaitedBoss>();
   return boss.region != 0 && boss.region == Store().GetInt("RegionCode") &&

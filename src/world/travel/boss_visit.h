@@ -10,6 +10,8 @@ void WaitForBoss(std::int32_t boss);
 // Call this when the player sends the hero to a place of the map, a row of BaseMapObject. The hero waits
 // there if a boss lives in that place. Any other wait ends.
 void WaitForBossAt(std::int32_t mapPoint);
-// Call this when the boss has fallen, or when the player gives the hero something else to do.
+// Call this when the player gives the hero something else to do.
 void StopWaitingForBoss();
+// Call this when a monster has fallen. The wait ends if that was the boss.
+void StopWaitingForBoss(std::int32_t monster);
 bool IsWaitingForBoss(); // returns false in other fields
