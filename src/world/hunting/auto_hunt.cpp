@@ -326,10 +326,12 @@ bool Hunting::MovesOn() {
   return true;
 }
 
-// Returns true if somebody hits the hero on his way to the next monsters, and is still beside him.
+// Returns true if somebody hits the hero on his way to the next monsters, is still beside him, and can be
+// reached.
 bool Hunting::IsHeldUp() const {
   constexpr float near = 8; // metres
-  return isMovingOn && attacker && attacker->Shown() && DistanceTo(attacker->Position()) < near &&
+  return isMovingOn && attacker && attacker != excluded && attacker->Shown() &&
+         DistanceTo(attacker->Position()) < near &&
          !WorldMap_FieldManager::instance->CannotBeAttacked(attacker);
 }
 
@@ -427,7 +429,9 @@ bool Hunting::NeedApproachToAutoHuntingStartPosition() {
   }
   if (IsHeldUp()) {
     if (std::exchange(isGoingToStartPosition, false)) StopWalking();
-    Prey() = attacker;
+    const bool isFighting = Prey() && controller->IsInWeaponArea(Prey()) &&
+                            !WorldMap_FieldManager::instance->CannotBeAttacked(Prey());
+    if (!isFighting) Prey() = attacker; // or he would turn to another one of a pack at each of their hits
     return false;
   }
   if (isGoingToStartPosition) return true;
