@@ -162,6 +162,14 @@ TEST_F(Company, AnInvitationHoldsWhileItsSenderCanDecide) {
   third.world.Send(idasYes);
   EXPECT_EQ(Refusal{third.world.Await<Receive_Error>(SM_ERROR).errorCode}, Refusal::NoSuchInvitation);
   EXPECT_FALSE(PartyOf(*ida));
+
+  // Others take the last places before the answer.
+  player.world.Send(Invite("Ida"));
+  auto lateYes = yesOf(third);
+  for (const int number : {0, 1})
+    ASSERT_TRUE(practice::JoinParty(server.world, Client().player, Person(number)));
+  third.world.Send(lateYes);
+  EXPECT_EQ(Refusal{third.world.Await<Receive_Error>(SM_ERROR).errorCode}, Refusal::PartyFull);
 }
 
 TEST_F(Company, WhoeverIsBlockedReachesNobody) {

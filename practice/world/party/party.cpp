@@ -409,6 +409,9 @@ void Reply(WorldService& world, WorldClient& client, const RequestPacket& reques
     }
   }
   Decide(world, client.player, reply == 1);
+  if (reply != 1 || !inviter || PartyOf(*client.player) == PartyOf(*inviter)) return;
+  // The place has been taken, or the player has joined another party meanwhile.
+  world.Refuse(client, request, party ? Refusal::HasParty : Refusal::PartyFull);
 }
 
 void ReplyToNeighbour(WorldService& world, WorldClient& client,
