@@ -225,8 +225,10 @@ void Write(WorldService& world, WorldClient& client, const Request_Post_Send_Msg
   AskPerson(world, [&world, sender = client.player, receiver](bool agrees) {
     if (!agrees) return void(PostNote(world, *receiver, *sender, world.realm.InItsTongue("I can't, sorry.")));
     const auto last = std::exchange(sender->Of<ThankfulBots>().lastGift, world.Today());
-    PostNote(world, *receiver, *sender, world.realm.InItsTongue("Thank you for your note. See you soon!"),
-             last == world.Today() ? 0 : thankfulCrystals);
+    const int crystals = last == world.Today() ? 0 : thankfulCrystals;
+    const bool fits = PostNote(world, *receiver, *sender,
+                               world.realm.InItsTongue("Thank you for your note. See you soon!"), crystals);
+    if (!fits && crystals > 0) MailForLackOfRoom(world, *sender, {ItemAmount(WealthType::Crystal, crystals)});
   });
 }
 

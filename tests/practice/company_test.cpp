@@ -172,6 +172,21 @@ TEST_F(Company, AnInvitationHoldsWhileItsSenderCanDecide) {
   EXPECT_EQ(Refusal{third.world.Await<Receive_Error>(SM_ERROR).errorCode}, Refusal::PartyFull);
 }
 
+TEST_F(Company, ThanksForANoteArriveAlsoInAFullMailbox) {
+  practice::Player& own = *Client().player;
+  while (practice::PostNote(server.world, *Person(0), own, "Hail!")) {
+  }
+  Request_Post_Send_Msg note(CM_POST_SEND_MSG);
+  note.send_msg = {Person(0)->nickname, "Hail!", 0};
+  player.world.Send(note);
+  Wait(3);
+  const auto mail = Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType,
+                                                 static_cast<std::uint8_t>(practice::PostBox::Rewards)),
+                                           SM_POST_LIST);
+  ASSERT_THAT(mail.listPost, SizeIs(1));
+  EXPECT_EQ(WealthType{static_cast<int>(mail.listPost[0].nItemID)}, WealthType::Crystal);
+}
+
 TEST_F(Company, WhoeverIsBlockedReachesNobody) {
   WirePlayer other(server, "other");
   other.EnterTown("Bori");
