@@ -63,8 +63,15 @@ HeroStats::Sums BuffedGains(Hero& hero, const HeroStats& stats) {
   return gains;
 }
 
+// Heroes fight on foot in stages, even if they have come there from the saddle. Their clients are in no
+// place.
+HeroStats StatsHere(const WorldClient& client) {
+  const Hero& hero = client.player->Leader();
+  return {hero, hero.isRiding && client.place};
+}
+
 void SendStats(WorldService& world, WorldClient& client, const Request_Hero_StatWindow_AllInfos&) {
-  const HeroStats stats(client.player->Leader());
+  const HeroStats stats = StatsHere(client);
   Receive_Hero_StatWindow_AllInfos window(SM_HERO_STATWINDOW_ALLINFOS);
   window.info = stats.body;
   window.listItem = HeroStats::Listed(stats.ofItems);
@@ -171,7 +178,7 @@ const WorldFeature statWindow([](WorldService& world) {
 
 void SendBattlePower(WorldService& world, WorldClient& client) {
   Receive_Hero_BattlePower_Info power(SM_HERO_BATTLEPOWER_INFO);
-  power.battle_power = HeroStats(client.player->Leader()).BattlePower();
+  power.battle_power = StatsHere(client).BattlePower();
   world.Send(client, power);
 }
 

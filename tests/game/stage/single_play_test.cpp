@@ -99,6 +99,14 @@ class NewcomersStory : public SinglePlay {
   }
 };
 
+TEST_F(SinglePlay, ARiderSeesThePowerWithWhichHeFights) {
+  Leader().isRiding = true;
+  practice::SendBattlePower(server.world, Client());
+  Frame(3);
+  EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().TotalPower,
+            static_cast<int>(practice::HeroStats(Leader(), false).BattlePower()));
+}
+
 TEST_F(SinglePlay, AStageIsPaidForGradedAndRewardedOnce) {
   EXPECT_EQ(Single().PlayStage, 203);
   EXPECT_EQ(TextAt("Group_Count/Count/LabelValue"), "5");
