@@ -154,7 +154,8 @@ void Party::CheckOut(std::int64_t key) {
 }
 
 void Party::Update(const CSPACKET_PARTYMEMBERINFO& info) {
-  PartyMemberInfo* member = Listed(static_cast<std::int64_t>(info.partyMemberKey));
+  const auto key = static_cast<std::int64_t>(info.partyMemberKey);
+  PartyMemberInfo* member = key != 0 && key == own.partyMemberKey ? &own : Listed(key);
   if (!member) return;
   member->charType = static_cast<std::int32_t>(info.charType);
   member->level = static_cast<std::int32_t>(info.charLevel);

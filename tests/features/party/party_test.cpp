@@ -20,6 +20,7 @@
 #include "practice/world/debug_commands.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/field/travel.h"
+#include "protocol/hero/hero.h"
 #include "protocol/social/party.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
@@ -87,6 +88,15 @@ TEST_F(PartyTest, AMatchFillsThePlacesAndTheLastOneWhoStaysIsAlone) {
   Confirm();
   ASSERT_TRUE(InTime([] { return !TheParty().IsJoined(); }));
   EXPECT_EQ(TheParty().Count(), 0);
+}
+
+TEST_F(PartyTest, TheLeaderKeepsTheLeadUnderANewName) {
+  ASSERT_TRUE(JoinedBy(1));
+  Receive_Hero_NickName_Change change(SM_HERO_NICKNAME_CHANGE);
+  change.wstrNewNickName = "Bori";
+  Handle(change);
+  EXPECT_EQ(TheParty().Own().nickName, "Bori");
+  EXPECT_EQ(TheParty().HostName(), "Bori") << "or the next scene announces a new leader";
 }
 
 TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
