@@ -49,6 +49,8 @@ void Receive(const Receive_Post_Receive& answer) {
   if (asked && UI_Mail::instance)
     UI_Mail::instance->RemovePosts(MailBoxType{asked->post_box_type}, answer.lstPostIdx);
   ShowGoods(goods, answer.bIsGachaTicket);
+  const bool wasForAll = asked && asked->post_id == 0;
+  if (wasForAll && UI_Mail::instance && UI_Mail::instance->HasPosts()) ShowTooltipText("IDS_Mail_NoRoom");
 }
 
 void List(const Receive_Post_List& answer) {

@@ -6,10 +6,12 @@
 #include "engine/host/absence.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
+#include "player/items/game_item.h"
 #include "stage/results/reward_steps.h"
 #include "stage/results/ui_sequence_manager.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/stage_result_info.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 
 using CommonClass::StageResultInfo;
@@ -21,6 +23,13 @@ constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::Opend
 
 // A press in the first seconds was meant for the fight. So was a next press soon after it.
 constexpr double secondsWithoutBackKey = 4, secondsLocked = 1.6, longestLock = 8;
+
+// The server mails prizes for which the bag has no room, and the result doesn't list them.
+void TellOfFullBag(const StageResultInfo& result) {
+  GameItem& bag = *GameItem::instance;
+  const bool isFull = bag.GetCurInvenItemAmount() >= std::max(bag.GetMaxInvenSize(), 1);
+  if (isFull && !result.lst_reward_item.empty()) ShowTooltipText("IDS_Result_BagFull");
+}
 
 } // namespace
 
@@ -79,6 +88,7 @@ void ResultWindow::Play(const StageResultInfo& result) const {
   if (!sequenceManager) return;
   sequenceManager->SetData(result, true);
   sequenceManager->Activate();
+  TellOfFullBag(result);
 }
 
 void ResultWindow::ShowAtOnce() {

@@ -83,6 +83,17 @@ TEST_F(Mailbox, PaysWhatIsClaimedAndCountsWhatIsLeft) {
   EXPECT_FALSE(IsShown("Tabs/img_RewardNotice"));
 }
 
+TEST_F(Mailbox, SaysWhySomeMailIsLeft) {
+  practice::RunDebugCommand(server.world, "full-bag");
+  Post(1);
+  MailItems(server.world, *Client().player, 9, {practice::ItemAmount(11015001)});
+  Open();
+  UI_Mail::instance->EventClickedReceiveAll();
+  Frame(5);
+  EXPECT_EQ(TextAt(counter), "1/200");
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Mail_NoRoom"));
+}
+
 TEST_F(Mailbox, ListsTheRestOnceNoDragWouldDoIt) {
   Post(30);
   Open();

@@ -10,6 +10,7 @@
 #include "kit/window_game.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "protocol/hero/hero.h"
 #include "stage/results/result_window.h"
@@ -167,6 +168,14 @@ TEST_F(StageWindowsTest, StepsWithNothingToShowEnd) {
   OpenStoryResult();
   EXPECT_TRUE(SequenceEnds());
   EXPECT_FALSE(IsShown("Heroes/Sub"));
+}
+
+TEST_F(StageWindowsTest, APlayerWithAFullBagReadsWherePrizesAre) {
+  UserInfo::instance().GetCurrentCharacterStatus().MaxInvenSize = 1;
+  GameItem::instance->AddInventoryItemData(MakeItem(11011001), false);
+  result.lst_reward_item = {MakeItem(41001001)};
+  OpenStoryResult();
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Result_BagFull"));
 }
 
 TEST_F(StageWindowsTest, BetterPiecesAreOfferedUntilOneIsWornThatBeatsTheRest) {
