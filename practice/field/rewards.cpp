@@ -4,6 +4,7 @@
 #include "practice/field/damage.h"
 #include "practice/field/happy_hours.h"
 #include "practice/field/monsters.h"
+#include "practice/field/random_bosses.h"
 #include "practice/player/hero_stats.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
@@ -136,10 +137,11 @@ std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMon
                                                  const ZoneHero& killer) {
   std::vector<std::shared_ptr<ZoneHero>> helpers;
   const auto party = PartyOf(*killer.player);
-  if (!party) return helpers;
   for (const std::uint32_t foe : slain.foes) {
     const auto hero = foe != killer.objectId ? zone.Find<ZoneHero>(foe) : nullptr;
-    if (hero && hero->player->hasClient && PartyOf(*hero->player) == party) helpers.push_back(hero);
+    if (!hero || !hero->player->hasClient) continue;
+    if ((party && PartyOf(*hero->player) == party) || IsAnnouncedTo(slain, *hero->player))
+      helpers.push_back(hero);
   }
   return helpers;
 }

@@ -9,7 +9,8 @@ class ZoneMonster;
 // Gives experience, gold and loot. A new level heals the hero, and clients that see him are notified.
 void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain);
 
-// Returns the players' heroes of the killer's party, without the killer, who have hit the monster, too.
+// Returns the other players' heroes who have hit the monster and are paid, too: those of the killer's party,
+// and everybody to whom a visiting boss is announced.
 std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMonster& slain,
                                                  const ZoneHero& killer);
 // Returns the killer and his helpers, or an empty list if `killer` is null.

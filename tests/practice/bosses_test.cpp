@@ -145,11 +145,15 @@ TEST_F(Bosses, AVisitorIsBeatenByAHeroOfLevelTenWithTheOthersOfTheField) {
   ASSERT_TRUE(InTime([this] { return FindKind(greymane) != nullptr; }));
   const auto boss = FindKind(greymane);
   const std::uint64_t before = hero.totalExp;
+  const auto rook =
+      Stranger("Rook", {101, 66}, [](std::int32_t kind) { return practice::OrdinaryHero(kind, 10); });
+  boss->foes.insert(rook->location.objectId);
   Tap("UI_InGameAction/Auto");
   ASSERT_TRUE(Within(60, [&] { return boss->hp == 0; }));
-  EXPECT_GT(boss->foes.size(), 1U) << "the others help";
+  EXPECT_GT(boss->foes.size(), 2U) << "the others help";
   Wait(1);
   EXPECT_GT(hero.totalExp, before);
+  EXPECT_GT(rook->Leader().totalExp, before) << "whoever gives the last blow";
   EXPECT_GT(Zone().HeroOf(Client())->Hp(), 0U);
 }
 
