@@ -44,12 +44,13 @@ class DayWatch : public Component {
   }
 
  private:
+  // UI_ServerTime::ServerToday() would change in each frame, because it keeps the fraction of the second.
   static DateTime Today() { return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow()); }
 
   DateTime day;
   std::optional<double> renewal; // time at which the data is renewed
-  bool mayBeLost =
-      false; // the client hasn't reconnected since midnight, when the connection may have been dead
+  // The client hasn't reconnected since midnight. The connection may have been dead then.
+  bool mayBeLost = false;
 };
 COMPONENT(DayWatch);
 
