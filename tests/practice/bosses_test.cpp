@@ -122,6 +122,10 @@ TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
   EXPECT_TRUE(IsWaitingForBoss());
   WaitForBossAt(meadowsWolves);
   EXPECT_FALSE(IsWaitingForBoss()) << "the player has sent him elsewhere";
+  WaitForBossAt(drakesLair);
+  auto zone = Zone();
+  ApplyDamage(zone, Hero()->objectID, {.damage = 1e9f, .ignoresDefence = true});
+  EXPECT_TRUE(Within(5, [] { return !IsWaitingForBoss(); })) << "nobody leads him back";
 }
 
 TEST_F(Bosses, AVisitorIsFoughtAlsoIfThePlayerIsAway) {

@@ -206,7 +206,10 @@ void HuntMeanwhile() {
 
 void NoteFall() {
   constexpr int most = 2;
-  if (IsWaitingForBoss()) return; // the boss has beaten him, not the monsters
+  if (IsWaitingForBoss()) { // the boss has beaten him, not the monsters
+    if (IsPlayerAway()) StopWaitingForBoss(); // nobody leads him back to it
+    return;
+  }
   const Ground* ground = BestGround();
   if (!ground || !ThisHero().Of<Errands>().HuntsMeanwhile() || ++Learnt().falls < most) return;
   Learnt().falls = 0;
