@@ -10,6 +10,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "net/ask_once.h"
+#include "net/when_reconnected.h"
 #include "player/account/lost_exp.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
@@ -42,15 +43,6 @@ namespace {
 using enum WorldMap_UI_DIE_STATE;
 
 constexpr int lastPriceRow = 10;
-enum Resurrection : std::uint16_t { byLeaving, inPlace };
-
-// Returns false if the last request is unanswered.
-bool AskFor(Resurrection kind) {
-  Request_HeroResurrection request(WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION);
-  request.resurrectionType = kind;
-  using enum WorldMap_SM_Protocol;
-  return AskOnce(request, NoCallbacks(), {FIELD_SM_HERO_RESURRECTION, FIELD_SM_ZONE_WARP});
-}
 
 bool IsInDungeon() {
   return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
@@ -148,7 +140,7 @@ void UI_WorldDie::OnFrame() {
   timerLabel->SetText(Text("IDS_DelayRevival_TimeMsg04", std::to_string(std::max(remaining, 0))));
   const int untilLeaving = std::max(static_cast<int>(autoExitTime - dead), 0);
   autoReviveLabel->SetText(Text("IDS_DelayRevival_TimeMsg02", std::to_string(untilLeaving)));
-  if (dead > autoExitTime && !std::exchange(hasAskedToLeave, true)) OnClickButtonExit();
+  if (dead > autoExitTime && !hasAskedToLeave) hasAskedToLeave = AskFor(byLeaving);
 }
 
 void UI_WorldDie::Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, bool isGoodsEnough) {
@@ -168,6 +160,7 @@ void UI_WorldDie::Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, 
 
 void UI_WorldDie::Deactivate() {
   LogMgr::Log(LogEnum::Default, "Close Die Window");
+  isPaying = false;
   Object().SetActive(false);
   // The hero may have been revived otherwise while the player read the question.
   CommonMethod::CreateEventClosePopupTwoButtonCost(revivalQuestion);
@@ -249,15 +242,33 @@ void UI_WorldDie::Revival() {
                                                    .name = std::string(revivalQuestion)});
 }
 
+bool UI_WorldDie::AskFor(Resurrection kind) {
+  Request_HeroResurrection request(WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION);
+  request.resurrectionType = kind;
+  // If no answer comes, let the player choose again. Otherwise he would lie there without a button.
+  const auto chooseAgain = [this](AskFailure failure) {
+    if (!failure.isLost) return; // a refusal has its own handler
+    hasAskedToLeave = false;
+    WhenReconnected([] {
+      if (instance) instance->TakeRefusal();
+    });
+  };
+  using enum WorldMap_SM_Protocol;
+  if (!AskOnce(request, {*this, Nothing, chooseAgain}, {FIELD_SM_HERO_RESURRECTION, FIELD_SM_ZONE_WARP}))
+    return false;
+  isPaying = kind == inPlace;
+  return true;
+}
+
 void UI_WorldDie::OnClickButtonExit() {
-  if (AskFor(byLeaving)) isPaying = false;
+  AskFor(byLeaving);
 }
 
 void UI_WorldDie::OnClickResurrectionOK() {
   const auto hero = FieldHero();
-  if (!hero || !AskFor(inPlace)) return;
+  if (!hero) return;
+  if (!AskFor(inPlace)) return SetDieWindowState(IsInDungeon() ? REVIVAL : DEFAULT);
   hero->AddCashRevivalCount(1);
-  isPaying = true;
 }
 
 void UI_WorldDie::OnClickResurrectionCancel() {

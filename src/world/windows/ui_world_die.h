@@ -38,6 +38,10 @@ class UI_WorldDie : public Component {
   void OnClickResurrectionCancel();
 
  private:
+  enum Resurrection : std::uint16_t { byLeaving, inPlace };
+
+  // Returns false if nothing was sent, because the last request is unanswered or there is no connection.
+  bool AskFor(Resurrection kind);
   void SetLocalTexts();
   void ShowAttacker(); // says who has felled the hero
   void LabelSetting(std::string_view path, std::string_view key) const;
