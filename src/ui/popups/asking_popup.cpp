@@ -14,12 +14,13 @@ bool AskingPopup::Question::IsRenewedBy(const Question& next) const {
   return isNote && next.isNote && text == next.text;
 }
 
-// Another tap has caused the same question before the player could see this one.
+// Returns true if another tap has caused the same question before the player could see this one. Routines may
+// ask much later, and then mean something else.
 bool AskingPopup::Topic::IsRepeatedBy(const Topic& next) const {
-  constexpr double impatience = 10; // seconds; later taps mean something else
+  constexpr double impatience = 10; // seconds between the taps, and between the questions
   const bool areTwoTaps = cause.number > 0 && next.cause.number > 0 && cause.number != next.cause.number;
   return areTwoTaps && name == next.name && text == next.text && next.cause.at <= shownAt &&
-         std::abs(next.cause.at - cause.at) < impatience;
+         std::abs(next.cause.at - cause.at) < impatience && Time().unscaledTime - shownAt < impatience;
 }
 
 void AskingPopup::Question::EndWithoutAnswer() const {

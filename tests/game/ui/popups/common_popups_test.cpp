@@ -298,6 +298,19 @@ TEST_F(CommonPopups, TwoTapsAskALateQuestionOnce) {
   }
 }
 
+// The hero's errands go on long after the taps that have begun them.
+TEST_F(CommonPopups, ARoutineMayAskAgainMuchLater) {
+  Wait(1);
+  for (const int tap : {2, 1}) {
+    const CausedBy thatTap({tap, 0.1 * tap});
+    CM::CreateEventOpenPopup_TwoBtn({.text = "Teleport there?", .onYes = Notes("yes")});
+    Frame(2);
+    Tap("UI_Popup_TwoButton" + frame + "ButtonOK");
+    EXPECT_THAT(Answers(), ElementsAre("yes"));
+    Wait(20);
+  }
+}
+
 TEST_F(CommonPopups, APageThatOpensLateHidesNoQuestion) {
   CM::CreateEventOpenTitlePopup_OneBtn({.text = "First"});
   Frame();
