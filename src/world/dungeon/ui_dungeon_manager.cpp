@@ -6,6 +6,7 @@
 #include "engine/scene/kind.h"
 #include "engine/widgets/widget.h"
 #include "net/ask_once.h"
+#include "player/account/user_info.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -182,6 +183,7 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
   CommonMethod::CreateEventCloseTooltip_TwoBtn(leavingQuestion);
   if (end != SUCCESS) return;
+  UserInfo::instance().revival = false; // the winner needs no advice for his next try
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->ShowPlayerVictoryAction();
   resultPanel->Play();
 }

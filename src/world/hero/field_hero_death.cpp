@@ -68,6 +68,12 @@ void WorldMap_PC_Controller::ReviveOnHud() {
 }
 
 void WorldMap_PC_Controller::ShowDeadGuid() {
+  if (WorldMap_FieldManager::InDungeon()) {
+    // The window would cover the fight, so it waits until the hero has left the dungeon.
+    immediatelyDeadGuide = false;
+    UserInfo::instance().revival = true;
+    return;
+  }
   if (ShowDeathGuide()) immediatelyDeadGuide = false;
 }
 

@@ -677,6 +677,22 @@ TEST_F(FieldFight, HeRisesOnTheSpotAfterAWhileAndForAPrice) {
   EXPECT_FALSE(Hero()->isWarp);
 }
 
+TEST_F(FieldFight, HeMayChooseAgainIfNobodyAnswersThePaidRevival) {
+  ASSERT_NO_FATAL_FAILURE(Die());
+  Frame(12, 1);
+  Hero()->cashRevivalCount = 1;
+  server.world.Misbehave({practice::Fault::Kind::missing, "FIELD_SM_HERO_RESURRECTION"});
+  UI_WorldDie::instance->OnClickButtonRevival();
+  Frame(2);
+  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  const auto mayChoose = [] { return IsShown("Death/spt_Background/btn_Revival"); };
+  EXPECT_FALSE(mayChoose());
+  EXPECT_EQ(Hero()->cashRevivalCount, 2);
+  Frame(32, 1);
+  EXPECT_TRUE(mayChoose());
+  EXPECT_EQ(Hero()->cashRevivalCount, 1);
+}
+
 TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "seal-broken"));
@@ -689,6 +705,10 @@ TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
   EXPECT_TRUE(IsShown("UI_Popup_TowButton_Cost"));
   UI_WorldDie::instance->OnClickResurrectionCancel();
   EXPECT_TRUE(UI_DungeonManager::instance->isWatch);
+  UI_WorldDie::instance->OnClickResurrectionOK();
+  ASSERT_TRUE(Enters(IDLE));
+  EXPECT_FALSE(IsShown("DeadGuide(Clone)")) << "it would cover the fight";
+  EXPECT_TRUE(UserInfo::instance().revival) << "it opens outside";
 }
 
 TEST_F(FieldFight, WhoWaitsIsRevivedWhereTheRegionBegins) {
