@@ -170,8 +170,7 @@ void UI_WorldMap_PK::OnClickPopupTeleport(int slot, const CSPACKET_CNPKRANK_BASI
   Request_PKRevengeMove_CN request(CM_REVENGE_MOVE_CN);
   request.nUserID = rival.nUserID;
   LeaveAfterFight([request, name = rival.strNickName] {
-    AskForWarp(request);
-    UserInfo::instance().revengeTargetNickName = name;
+    if (AskForWarp(request)) UserInfo::instance().revengeTargetNickName = name;
   });
   OnClickClose();
 }

@@ -17,12 +17,12 @@ void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp
 inline constexpr std::string_view walkQuestion = "warp instead of the walk";
 
 // Sends a request that warps the hero, unless the last one of its kind is unanswered. Calls `leave` once the
-// server has allowed the warp.
+// server has allowed the warp. Returns false if nothing was sent.
 template <std::derived_from<RequestPacket> Request>
-void AskForWarp(Request request, VoidVoidDelegate leave = {}) {
+bool AskForWarp(Request request, VoidVoidDelegate leave = {}) {
   using enum WorldMap_SM_Protocol;
-  AskOnce(std::move(request), {.answered = std::move(leave), .otherwise = Nothing},
-          {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
+  return AskOnce(std::move(request), {.answered = std::move(leave), .otherwise = Nothing},
+                 {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
 }
 
 // Warps the hero to a point on the map, if the scene allows it. `point` is a row of BaseMapObject. Calls
