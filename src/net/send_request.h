@@ -2,7 +2,7 @@
 
 struct RequestPacket;
 
-// Sends the request to the game server. Does nothing if the client is offline. Use AskOnce for requests that
-// cost something, or a second tap pays twice.
+// Sends the request to the game server. Does nothing if the client is offline. Logs an error if the player
+// has caused a request that costs something. Send those with AskOnce, or a second tap pays twice.
 void SendRequest(RequestPacket& request);
 void SendRequest(RequestPacket&& request);

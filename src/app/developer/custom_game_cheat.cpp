@@ -20,6 +20,7 @@
 #include "features/popups/ui_common_move_popup.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "gear/hero/ui_popup_restore.h"
+#include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/path_go_to.h"
 #include "player/social/guild_data.h"
@@ -96,7 +97,7 @@ void RegisterInItemBook(const Arguments& args) {
   request.itemDBIdx = *uniqueId;
   request.itemID = *item;
   request.itemValue = *value;
-  SendRequest(request);
+  AskOnce(request, NoCallbacks());
 }
 
 void AcceptItemBookReward(const Arguments& args) {
@@ -104,7 +105,7 @@ void AcceptItemBookReward(const Arguments& args) {
   if (!book) return;
   RequestItemBookAcceptGroupReward request(CM_ITEMBOOK_ACCEPT_GROUP_REWARD);
   request.itemBookID = *book;
-  SendRequest(request);
+  AskOnce(request, NoCallbacks());
 }
 
 void GoToRandomBoss() {
@@ -112,7 +113,7 @@ void GoToRandomBoss() {
   Request_RandomBoss_Move request(WorldMap_FieldManager::instance ? FIELD_CM_RANDOMBOSS_MOVE
                                                                   : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
   request.nRandomBossIndex = 3100;
-  SendRequest(request);
+  AskOnce(request, NoCallbacks());
 }
 
 // Starts or ends the battle of the guild war.

@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/widgets/label.h"
+#include "engine/widgets/touch_area.h"
+#include "kit/errors.h"
 #include "kit/online_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "protocol/account/session.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/wire/protocol_ids.h"
@@ -67,6 +70,13 @@ TEST_F(AskingOnce, ASecondRequestWaitsForTheAnswerWhichKnowsTheFirst) {
   }
   Answer();
   EXPECT_THAT(handled, ElementsAre(8, 0)) << "nobody had asked";
+}
+
+TEST_F(AskingOnce, AButtonThatPaysOtherwiseIsReported) {
+  Interface(R"(<widget at="Raise" size="100 100"/><touch at="Raise"/>)");
+  TouchArea::At(Vec2(640, 360))->click.Set([] { SendRequest(Request_Vehicle_LevelUp(CM_VEHICLE_LEVELUP)); });
+  Tap("Raise");
+  ExpectError("send CM_VEHICLE_LEVELUP with AskOnce");
 }
 
 TEST_F(AskingOnce, WhoOnlyInquiresHearsTheAnswerThatIsOnItsWay) {
