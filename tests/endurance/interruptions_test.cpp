@@ -4,6 +4,7 @@
 // runs of each kind, in all stages and with all interruptions. INTERRUPTION_SEED is the first seed.
 #include "endurance/monkey.h"
 #include "endurance/setting.h"
+#include "engine/drawing/visual.h"
 #include "kit/field_game.h"
 #include "kit/trial_game.h"
 #include "practice/world/debug_commands.h"
@@ -39,6 +40,11 @@ class Interruptions : public TrialGame,
   static std::string OpenQuestion();
   static bool IsOver() { return Is(InGameManager::InGameStatus::Finish); }
   static bool IsOutside() { return FieldGame::Hero() || TownGame::Hero(); }
+  static bool IsHeroHidden() {
+    const auto hero = CharacterManager::instance->GetCurrentCharacter();
+    return !std::ranges::all_of(hero->GetAllBelow<Visual>(), &Component::Enabled,
+                                [](const auto& visual) -> const Component& { return *visual; });
+  }
   void LeaveRaid();
   void EndStage(bool mayLose);
 
@@ -149,6 +155,7 @@ void Interruptions::LeaveRaid() {
 void Interruptions::EndStage(bool mayLose) {
   CharacterManager::instance->SetMainCharacterControll(true); // he may have tapped the button
   ASSERT_TRUE(PlayOn(300, IsOver)) << "stuck at " << Monkey::Sight();
+  EXPECT_FALSE(IsHeroHidden()) << "a boss's entrance has hidden him";
   if (!mayLose && !hasGivenUp) EXPECT_EQ(Run().GetStageResult(), StageResult::Success);
   ASSERT_TRUE(PlayOn(60, [] { return std::ranges::any_of(ends, IsShown); })) << Monkey::Sight();
   PostInGameEvent(InGameEvent::ClickedButtonLobby);
