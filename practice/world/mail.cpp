@@ -107,15 +107,12 @@ void SendMailNotice(WorldService& world, Player& player) {
   if (WorldClient* client = world.ClientOf(player); client && client->place) SendMailMark(world, *client);
 }
 
-// Returns false if the box is full.
-bool DeliverNote(WorldService& world, Player& receiver, Post note) {
-  if (MailboxOf(world, receiver).Count(PostBox::Notes) >= mostNotes) return false;
+void DeliverNote(WorldService& world, Player& receiver, Post note) {
   note.info.nPostType = static_cast<std::uint8_t>(PostBox::Notes);
   note.info.wstrMessage = Beginning(note.info.wstrMessage, fullLength);
   note.info.nItemID = static_cast<std::uint32_t>(WealthType::Crystal);
   Deliver(world, receiver, std::move(note));
   SendMailNotice(world, receiver);
-  return true;
 }
 
 void ListMail(WorldService& world, WorldClient& client, const Request_Post_List& request) {
@@ -304,6 +301,7 @@ void MailForLackOfRoom(WorldService& world, Player& player, const std::vector<It
 
 bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,
               std::uint64_t crystals) {
+  if (MailboxOf(world, receiver).Count(PostBox::Notes) >= mostNotes) return false;
   Post note;
   note.info.wstrSendernickName = sender.nickname;
   note.sender = sender.key;
@@ -311,7 +309,8 @@ bool PostNote(WorldService& world, const Player& sender, Player& receiver, const
   note.info.nPostTextIdx = noteReason;
   note.info.wstrMessage = text;
   note.info.nItemValue = static_cast<std::uint32_t>(crystals);
-  return DeliverNote(world, receiver, std::move(note));
+  DeliverNote(world, receiver, std::move(note));
+  return true;
 }
 
 void PostNotice(WorldService& world, Player& receiver, Notice reason, const std::string& sender,

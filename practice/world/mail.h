@@ -28,7 +28,7 @@ void MailForLackOfRoom(WorldService& world, Player& player, const std::vector<It
 bool PostNote(WorldService& world, const Player& sender, Player& receiver, const std::string& text,
               std::uint64_t crystals = 0);
 // Posts a note that nobody can answer: from the guild that a player had to leave, from a game master, or with
-// other news of a guild.
+// other news of a guild. It arrives even if the box is full.
 enum class Notice : std::uint8_t { LeftGuild = 21, GameMaster = 37, Guild = 38 };
 void PostNotice(WorldService& world, Player& receiver, Notice reason, const std::string& sender,
                 const std::string& text = "");

@@ -172,19 +172,24 @@ TEST_F(Company, AnInvitationHoldsWhileItsSenderCanDecide) {
   EXPECT_EQ(Refusal{third.world.Await<Receive_Error>(SM_ERROR).errorCode}, Refusal::PartyFull);
 }
 
-TEST_F(Company, ThanksForANoteArriveAlsoInAFullMailbox) {
+TEST_F(Company, ThanksAndNewsArriveAlsoInAFullMailbox) {
   practice::Player& own = *Client().player;
   while (practice::PostNote(server.world, *Person(0), own, "Hail!")) {
   }
+  const auto listed = [this](practice::PostBox box) {
+    return Ask<Receive_Post_List>(
+        About(CM_POST_LIST, &Request_Post_List::nPostType, static_cast<std::uint8_t>(box)), SM_POST_LIST);
+  };
+  practice::PostNotice(server.world, own, practice::Notice::Guild, "Lions", "You lead the guild now.");
+  EXPECT_EQ(listed(practice::PostBox::Notes).listPost[0].wstrMessage, "You lead the guild now.");
+
   Request_Post_Send_Msg note(CM_POST_SEND_MSG);
   note.send_msg = {Person(0)->nickname, "Hail!", 0};
   player.world.Send(note);
   Wait(3);
-  const auto mail = Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType,
-                                                 static_cast<std::uint8_t>(practice::PostBox::Rewards)),
-                                           SM_POST_LIST);
-  ASSERT_THAT(mail.listPost, SizeIs(1));
-  EXPECT_EQ(WealthType{static_cast<int>(mail.listPost[0].nItemID)}, WealthType::Crystal);
+  const auto rewards = listed(practice::PostBox::Rewards).listPost;
+  ASSERT_THAT(rewards, SizeIs(1));
+  EXPECT_EQ(WealthType{static_cast<int>(rewards[0].nItemID)}, WealthType::Crystal);
 }
 
 TEST_F(Company, WhoeverIsBlockedReachesNobody) {
