@@ -2,6 +2,7 @@
 #include "practice/items/storage.h"
 
 #include "practice/items/item_use.h"
+#include "practice/shop/shop.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/trade.h"
 #include "protocol/items/account_storage.h"
@@ -102,6 +103,18 @@ std::optional<Refusal> UseStorageTicket(ItemUse& use) {
   more.nFinalBuySlotQty = bag.size = static_cast<std::uint16_t>(size);
   use.world.Send(use.client, more);
   return std::nullopt;
+}
+
+bool IsStorageTicket(const Ware& ware) {
+  const auto* item = materialTable->GetData(ware.item);
+  return item && ItemKind{item->type} == ItemKind::STORAGE_EXPAND_TICKET;
+}
+
+// No hero of the player could use the ticket, because all of them share the storage.
+void RefuseUselessTicket(Sale& sale) {
+  Player& player = *sale.client.player;
+  if (StorageOf(player).bag.size >= player.Leader().Class().warehouse_limit)
+    sale.refusal = Refusal::FullyGrown;
 }
 
 void ListStored(WorldService& world, WorldClient& client, const Request_Awarehouse_Item_Info&) {
@@ -221,6 +234,7 @@ void TakeStack(WorldService& world, WorldClient& client, const Request_Awarehous
 
 const UsableItem bagTickets({ItemKind::INVEN_EXPEND_TICKET}, UseBagTicket);
 const UsableItem storageTickets({ItemKind::STORAGE_EXPAND_TICKET}, UseStorageTicket);
+const SpecialWares ticketsOnSale(IsStorageTicket, RefuseUselessTicket);
 const WorldFeature storages([](WorldService& world) {
   world.On(CM_INVEN_EQUIP_BUYSLOT, WidenBag);
   world.On(CM_AWAREHOUSE_ITEM_INFO, ListStored);

@@ -183,6 +183,21 @@ TEST_F(Belongings, AHornIsOnlySoldToAHeroWithoutItsMount) {
   EXPECT_EQ(RefusalOf(horn), Refusal::SoldOut);
 }
 
+TEST_F(Belongings, NoTicketIsSoldForAStorageThatCannotGrow) {
+  practice::Give(server.world, Client(), {practice::ItemAmount(WealthType::Crystal, 1'000'000)});
+  Request_Shop_Buy ticket(CM_SHOP_BUY);
+  ticket.m_nShopVersion = practice::ShopVersion(server.world);
+  ticket.m_nShopID = 21007;
+  ticket.m_nPayType = 1;
+  player.world.Send(ticket);
+  player.world.Await(SM_SHOP_BUY);
+  const int more = Hero().Class().warehouse_limit - Hero().Class().warehouse_int;
+  Ask<Receive_Awarehouse_Slot_Buy>(
+      About(CM_AWAREHOUSE_SLOT_BUY, &Request_Awarehouse_Slot_Buy::nSlotQty, static_cast<std::uint16_t>(more)),
+      SM_AWAREHOUSE_SLOT_BUY);
+  EXPECT_EQ(RefusalOf(ticket), Refusal::FullyGrown);
+}
+
 TEST_F(Belongings, ABindingIsReleasedForAFeeThatIsToldFirst) {
   const std::uint64_t sword = bag().WornOn(ItemKind::WEAPON).uniqueID; // at +5
   const std::uint64_t cash = Hero().purse.Amount(WealthType::Cash);
