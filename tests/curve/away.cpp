@@ -6,16 +6,22 @@
 //   build/run/tests/road 0 1 8 /tmp/heroes     saves a hero at each level
 //   build/run/tests/away /tmp/heroes 0 16 8     class (0 to 3, in the order of their cards), level, hours
 //   AWAY_DIARY=1 build/run/tests/away /tmp/heroes 0 16 8     also prints each stand, fall and level
-#include "core/settings/game_option.h"
+// Two players have declined automatic quests. Each touches his hero once, among monsters of the hero's level:
+//   AWAY_AUTO=1 build/run/tests/away /tmp/heroes 0 16 8     presses AUTO
+//   AWAY_AUTO=2 build/run/tests/away /tmp/heroes 0 16 8     taps the main quest, and teleports for it
 #include "curve/keeper.h"
 #include "curve/saved_heroes.h"
 #include "endurance/setting.h"
 #include "engine/base/game_time.h"
+#include "features/notices/auto_quest_question.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "practice/shared_tables.h"
 #include "practice/world/quests/quests.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/support_manager.h"
@@ -51,12 +57,17 @@ class Away : public curve::Keeper {
     if (writesDiary)
       fmt::print("  {} {}\n", Clock(RealTime() - start), fmt::format(text, std::forward<Words>(words)...));
   }
+  void Begin();
+  void GoToMonsters();
   void Watch();
   std::string Situation();
   int QuestsDone();
 
   int heroClass, level;
   bool writesDiary = Setting("AWAY_DIARY", 0) != 0;
+  enum Touched { AutomaticQuests, AutoButton, Tracker };
+  Touched touched =
+      static_cast<Touched>(Setting("AWAY_AUTO", AutomaticQuests)); // what the player has touched last
   double start = 0;
   int notedMinute = 0;
   std::string lastDoing;
@@ -79,10 +90,10 @@ bool Away::Play(const std::filesystem::path& folder, double hours) {
     practice::SendRegionWarp(server.world, Me(), region, practice::StartOf(region));
     Pass(8);
   }
-  GameOption::instance->isAutoQuestProcess = true;
-  ThisHero().Of<Errands>().GoOn();
   const int questsBefore = QuestsDone();
-  start = stillSince = RealTime();
+  start = RealTime();
+  Begin();
+  stillSince = RealTime();
   while (RealTime() < start + hours * 3600) {
     Frame(5, 0.2); // long frames save time
     Watch();
@@ -94,6 +105,42 @@ bool Away::Play(const std::filesystem::path& folder, double hours) {
              QuestsDone() - questsBefore, falls, longest.seconds, Clock(longest.at), longest.why);
   for (const auto& [scene, seconds] : scenes) Note("{} min in {}", seconds / 60, scene);
   return true;
+}
+
+void Away::Begin() {
+  ChooseAutoQuests(touched == AutomaticQuests);
+  if (touched == AutomaticQuests) return ThisHero().Of<Errands>().GoOn();
+  GoToMonsters();
+  CloseUIAll();
+  if (!Touch({touched == AutoButton ? "UI_InGameAction/Auto" : "Quest/ScrollView/0"}))
+    fmt::print("the player can't touch the hero's screen: {}\n", Situation());
+  if (touched == AutoButton) return;
+  Pass(3);
+  const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(
+      QuestGuideManager::instance->GetCurrent_MainQuestID());
+  if (!quest || quest->directMoveTicketID == 0) return;
+  Note("teleports for the quest {}", quest->questID);
+  Self().bag.AddToStack(static_cast<std::uint32_t>(quest->directMoveTicketID), 1);
+  QuestGuideManager::instance->Request_Quest_DirectMove(quest->questID);
+  Pass(8);
+}
+
+// The server brings the hero among the strongest monsters of an open field that aren't above his level.
+void Away::GoToMonsters() {
+  constexpr std::array fields{meadow, shore, hill};
+  const TableDataWorldMapRP* strongest = nullptr;
+  const auto levelOf = [](const auto* spawn) {
+    return practice::monsterTable->GetData(spawn->monsterID)->level;
+  };
+  for (const auto* spawn : practice::spawnTable->GetDatas()) {
+    if (std::ranges::count(fields, spawn->regionCode) > 0 && levelOf(spawn) <= Self().Level() &&
+        (!strongest || levelOf(spawn) > levelOf(strongest)))
+      strongest = spawn;
+  }
+  practice::SendRegionWarp(
+      server.world, Me(), strongest->regionCode,
+      {static_cast<float>(strongest->respawnX), static_cast<float>(strongest->respawnZ)});
+  Pass(8);
 }
 
 // A hero who gains experience in a field fights, even if he does so from one spot. In the town he gains some
