@@ -3,13 +3,16 @@
 
 Needs sox. The name decides what it sounds like, and the same name always gives the same."""
 import hashlib
+import os
 import random
 import re
+import shutil
 import subprocess
 import sys
 import tempfile
 
 FOLDER = "bundles/Sound/Impact"
+INSTALLED = "assets/NotBundle/Sound/Impact"  # copies of those that play before the download
 SCALE = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21]  # semitones of a pentatonic scale
 
 
@@ -28,6 +31,8 @@ def mix(name, parts, *effects, peak=-4):
     file = f"{FOLDER}/{name}.ogg"
     subprocess.run(["sox", "-R", *together, *parts, "-C", "0", file, *effects, "norm", str(peak)],
                    check=True)
+    if os.path.exists(f"{INSTALLED}/{name}.ogg"):
+        shutil.copy(file, INSTALLED)
 
 
 def tune(chords, lead, rhythms, dice):

@@ -79,10 +79,11 @@ float ShareOfBonus(const Zone& zone, const ZoneMonster& slain, int heroLevel) {
 }
 
 // Returns the price of a piece that the hero would only sell, because he wears something as good, or can't
-// wear it. Returns 0 for all other items.
+// wear it. Returns 0 for all other items, and for Legendary and Mythic pieces: better ones are made of them.
 std::uint64_t PriceIfCommon(const Hero& hero, std::int32_t id) {
+  constexpr int legendary = 5;
   const auto* piece = equipmentTable->GetData(id);
-  if (!piece) return 0;
+  if (!piece || piece->grade >= legendary) return 0;
   const auto* worn = equipmentTable->GetData(hero.bag.WornOn(ItemKind{piece->item_type}).itemID);
   const bool isForOthers = piece->job != 0 && piece->job != hero.heroClass;
   const bool isCommon = isForOthers || (worn && piece->grade <= worn->grade);

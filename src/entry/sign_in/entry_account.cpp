@@ -2,6 +2,7 @@
 // messages.
 #include <algorithm>
 
+#include "core/events/loading.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/host/application.h"
@@ -94,6 +95,7 @@ void EntryManager::WaitServerLogin(const Receive_Waitqueue_info& info) {
 
 void EntryManager::LoginSuccess() {
   Show("PanelReady", false);
+  CommonMethod::CreateEventOpenLoading(); // the queue has closed it
   if (Chat_PacketManager::instance) Chat_PacketManager::instance->ChatJoin();
   WorldMap_PacketManager::instance->DisconnectAndConnect();
 }
