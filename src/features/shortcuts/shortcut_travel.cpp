@@ -57,9 +57,10 @@ void OfferVisit(std::int32_t region, const Receive_FieldPlayInfo& info) {
   const auto isHere = [region](const auto& played) { return std::cmp_equal(played.nRegionCode, region); };
   const auto played = std::ranges::find_if(info.listInfo, isHere);
   const int most = limits->max_daily_entercnt, used = played == info.listInfo.end() ? 0 : played->nPlayCount;
-  if (used >= most) return ShowTooltipText("IDS_ChRank_Boss_UseUp");
+  const bool isHall = content == contents.end(); // only the boss guide leads to the Sealed King's Hall
+  if (used >= most) return ShowTooltipText(isHall ? "IDS_Event_Hall_UseUp" : "IDS_ChRank_Boss_UseUp");
   const auto [lowest, highest] = MonsterLevelsIn(region);
-  if (content == contents.end()) { // only the boss guide leads to the Sealed King's Hall
+  if (isHall) { // the gate on the hill has no limit, so the text only counts the guide's trips
     const std::string hall = WorldMap_Area::GetFieldAreaName(region, {100, 0, 100});
     return OfferWarp(Text("IDS_Event_Hall_Dungeon", hall, highest, most - used, most), region);
   }

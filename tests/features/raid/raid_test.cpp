@@ -162,7 +162,8 @@ TEST_F(RaidTest, TheGuideObeysTheGateAndLeadsToTheKingThreeTimesADay) {
     Wait(2);
   }
   go();
-  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_ChRank_Boss_UseUp"); }));
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Event_Hall_UseUp"); }));
+  ExpectGoodLooks("UI_Tooltip");
 }
 
 TEST_F(RaidTest, WhoWalksToTheGateByHimselfSeesItsBoardOnceHisJournalIsClosed) {
@@ -538,7 +539,8 @@ TEST_F(RaidTest, TheQuestionBeforeTheCraterSaysWhereAndHowOften) {
   UI_GradeGuideWindow::instance->Go(toHall);
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame"); }));
   EXPECT_EQ(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
-            "Go to the Sealed King's Hall? The king there is level 30./nVisits left today: 3 of 3");
+            "Go to the Sealed King's Hall? The king there is level 30./n"
+            "Trips with the boss guide left today: 3 of 3");
   ExpectGoodLooks();
   Back();
   toCrater.regionMap_id = crater;
