@@ -5,6 +5,7 @@
 #include "practice/guilds/guilds.h"
 #include "practice/player/tables.h"
 #include "practice/raids/gates.h"
+#include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/party/party.h"
@@ -75,9 +76,21 @@ bool HasOpenedToday(const WorldService& world, const Raids& raids) {
   return row && DayOf(world, raids.finish - 60 * row->openWealthTime01) == world.Today();
 }
 
-// If bots decide for the guild, opens a raid as soon as a member asks for the list. Each day it is another
-// raid. Bots open only one a day, because it costs them nothing.
-void OpenForMembers(const WorldService& world, Guild& guild) {
+// Returns the level of the raid's strongest monster.
+int LevelOf(std::uint32_t raid) {
+  int level = 0;
+  for (const auto* spawn : spawnTable->GetDatas()) {
+    const bool isThere = std::cmp_equal(spawn->regionCode, raid);
+    if (const auto* monster = isThere ? monsterTable->GetData(spawn->monsterID) : nullptr)
+      level = std::max(level, monster->level);
+  }
+  return level;
+}
+
+// If bots decide for the guild, opens a raid as soon as a member asks for the list: the hardest one whose
+// monsters aren't above the member's level, or else the first. Bots open only one a day, because it costs
+// them nothing.
+void OpenForMembers(const WorldService& world, Guild& guild, int memberLevel) {
   Raids& raids = guild.Of<Raids>();
   if (IsOfPlayers(world, guild) || IsOpen(world, raids) || HasOpenedToday(world, raids)) return;
   raids.unlocked.clear();
@@ -86,8 +99,10 @@ void OpenForMembers(const WorldService& world, Guild& guild) {
       raids.unlocked.push_back(static_cast<std::uint32_t>(row->reference_id));
   }
   if (raids.unlocked.empty()) return;
-  const auto day = static_cast<std::size_t>(world.Today().time_since_epoch().count());
-  raids.open = raids.unlocked[day % raids.unlocked.size()];
+  const auto isTooHard = [memberLevel](std::uint32_t raid) { return LevelOf(raid) > memberLevel; };
+  auto fitting = raids.unlocked;
+  std::erase_if(fitting, isTooHard);
+  raids.open = fitting.empty() ? raids.unlocked.front() : *std::ranges::max_element(fitting, {}, LevelOf);
   const auto& row = guildRaidTable.Row(static_cast<std::int32_t>(raids.open));
   raids.finish = world.SecondsSince1970() + 60 * row.openWealthTime01;
   raids.slain = 0;
@@ -96,7 +111,7 @@ void OpenForMembers(const WorldService& world, Guild& guild) {
 void List(WorldService& world, WorldClient& client, const Request_GuildRaidInfo& request) {
   const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  OpenForMembers(world, *guild);
+  OpenForMembers(world, *guild, client.player->Leader().Level());
   const Raids& raids = guild->Of<Raids>();
   Receive_GuildRaidInfo info(SM_GUILD_RAID_INFO);
   info.guildRaidID = IsOpen(world, raids) ? raids.open : 0;

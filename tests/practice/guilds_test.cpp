@@ -263,15 +263,21 @@ TEST_F(GuildOverTheWire, ARaidLeadsToTheGuildsLobbyOnlyForItsMembers) {
   }
 }
 
-TEST_F(GuildOverTheWire, BotsOpenARaidOnceADay) {
+TEST_F(GuildOverTheWire, BotsOpenARaidOnceADayThatSuitsWhoAsks) {
   const DateTime noon = std::chrono::floor<std::chrono::days>(UniversalNow()) + std::chrono::hours(36);
   SetClock(noon);
   Ask(To<Request_Guild_Member_Regist>(CM_GUILD_MEMBER_REGIST, First("A")), SM_GUILD_MEMBER_REGIST_A);
-  for (const auto& [hours, isOpen] : {std::pair(0, true), {2, false}, {24, true}}) {
+  struct Case {
+    int hours, level;
+    std::uint32_t raid;
+  };
+  for (const auto& [hours, level, raid] :
+       {Case{0, 10, 6001}, {2, 10, 0}, {24, 43, 6001}, {48, 44, 6002}, {72, 60, 6002}}) {
     SetClock(noon + std::chrono::hours(hours));
+    Hero().totalExp = practice::ExpOfLevel(level);
     const auto raids =
         Ask<Receive_GuildRaidInfo>(Request_GuildRaidInfo(CM_GUILD_RAID_INFO), SM_GUILD_RAID_INFO);
-    EXPECT_EQ(raids.guildRaidID != 0, isOpen) << hours;
+    EXPECT_EQ(raids.guildRaidID, raid) << hours;
   }
 }
 
