@@ -448,6 +448,18 @@ TEST_F(Castles, WhileOneIsFoughtOverOnlyItsSidesMayEnter) {
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
 }
 
+TEST_F(Castles, ALeaderIsInvitedOnlyIfTheGuildCanPayTheFee) {
+  constexpr std::uint32_t invitation = 1006;
+  constexpr std::uint64_t fee = 10'000;
+  for (const std::uint64_t gold : {fee - 1, fee}) {
+    guild->gold = gold;
+    Wait(2); // until the client has received the guild's data
+    server.world.chat.SendSystemMessage(*Client().player, invitation);
+    Wait(1);
+    EXPECT_EQ(IsShown("UI_TitlePopup_OneButton/Frame"), gold == fee) << gold;
+  }
+}
+
 TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {
   practice::RunDebugCommand(server.world, "castle-score");
   practice::GiveCastle(server.world, guild, ember);
