@@ -3,6 +3,7 @@
 #include "features/castles/ui_castle_application.h"
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"
+#include "player/social/guild_data.h"
 #include "protocol/guild/castles.h"
 #include "ui/popups/alerts.h"
 #include "world/field/world_map_player_manager.h"
@@ -25,7 +26,10 @@ void BeginWar(const Receive_CastleOccupyWarInfo& war) {
   const auto panel = WarPanel();
   if (!panel) return;
   panel->InitializeData(war);
-  ShowTooltipText("IDS_Occup_War_Begin");
+  // The server sends the war to everybody in the castle, but only these guilds earn points.
+  const auto own = static_cast<std::uint64_t>(GuildData::GuildGuid());
+  if (std::ranges::count(war.lst_pointInfo, own, &CSPACKET_CASTLE_OCCUPY_WAR_GUILD_POINT::guildIdx) > 0)
+    ShowTooltipText("IDS_Occup_War_Begin");
   if (const auto players = FieldPlayers()) players->RefreshCastleUserCount();
 }
 

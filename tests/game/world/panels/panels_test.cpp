@@ -17,6 +17,7 @@
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/guild/castles.h"
+#include "protocol/guild/guild_info.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -296,6 +297,12 @@ TEST_F(Panels, ACastleWarIsRankedAndEndsWithItsScene) {
     return TextAt(fmt::format("{}/txt_Rank", place)) + TextAt(fmt::format("{}/txt_Name", place));
   };
   EXPECT_EQ(row(0) + row(1) + row(2) + row(3), "1A2B2C");
+  EXPECT_NE(TextAt("UI_Tooltip"), Text("IDS_Occup_War_Begin")) << "the player's guild has no part in it";
+  Receive_Guild_Info own(SM_GUILD_INFO);
+  own.m_GuildInfo.guildIdx = 7;
+  Handle(own);
+  Handle(war);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Occup_War_Begin"));
 
   Receive_CastleOccupyWarPointChange change(SM_CASTLE_OCCUPY_WAR_POINT_CHANGE);
   change.pointInfo = {9, "", 400};
