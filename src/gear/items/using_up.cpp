@@ -12,7 +12,7 @@ using CommonClass::ItemInfo;
 
 namespace {
 
-constexpr int highGrade = 5;
+constexpr int heroicGrade = 4, highGrade = 5;
 constexpr std::size_t mostNames = 3; // a question has no room for more
 
 // Lists what the player has added to the item: levels, options, sockets and gems.
@@ -28,19 +28,27 @@ std::string Gains(const BaseEquipItem& piece) {
   return gains;
 }
 
+// Returns the level from which the hero can wear a piece that is worth keeping until then, or 0. The preview
+// of the hero's figures doesn't show its loss, because it ignores what he can't wear yet.
+std::int32_t KeptForLevel(const ItemInfo& item) {
+  return item.equip_item && item.grade >= heroicGrade ? WornFrom(item.GetTableID()) : 0;
+}
+
 // A costume counts as precious whatever its grade, because each one is sold only once.
 bool IsPrecious(const ItemInfo& item) {
   if (!item.equip_item) return item.skill_book != nullptr;
-  return item.isCostume || item.grade >= highGrade || item.equip_item->enchant_level > 0 ||
-         !Gains(*item.equip_item).empty();
+  return item.isCostume || item.grade >= highGrade || KeptForLevel(item) > 0 ||
+         item.equip_item->enchant_level > 0 || !Gains(*item.equip_item).empty();
 }
 
 std::string Describe(const ItemInfo& item) {
   std::string line = GameItem::GetItemName(item.GetProductType(), item.GetTableID());
   if (!item.equip_item) return line;
   if (item.equip_item->enchant_level > 0) line += fmt::format(" +{}", item.equip_item->enchant_level);
-  const std::string gains = Gains(*item.equip_item);
-  return gains.empty() ? line : fmt::format("{} ({})", line, gains);
+  std::string notes = Gains(*item.equip_item);
+  if (const std::int32_t level = KeptForLevel(item); level > 0)
+    notes = Text("IDS_UseUp_KeptForLevel", level) + (notes.empty() ? "" : ", ") + notes;
+  return notes.empty() ? line : fmt::format("{} ({})", line, notes);
 }
 
 std::string NamesOfPrecious(const SharedItems& items, std::size_t most) {

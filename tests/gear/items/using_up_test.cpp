@@ -1,6 +1,7 @@
 #include "gear/items/using_up.h"
 
 #include "kit/inventory_game.h"
+#include "tables/local_text.h"
 
 using UsedUp = InventoryGame;
 
@@ -15,4 +16,15 @@ TEST_F(UsedUp, PreciousItemsAreNamed) {
                                          {MakeItem(Piece(4, costume)), true},
                                          {Stack(herb, 5), false}})
     EXPECT_EQ(!NamesOfPrecious({item}).empty(), isPrecious) << item->GetTableID();
+}
+
+TEST_F(UsedUp, AHeroicPieceIsPreciousUntilTheHeroCanWearIt) {
+  constexpr std::int32_t rareSword = 11013001, heroicSword = 11014001;
+  const std::int32_t wornFrom = EquipmentRow(heroicSword)->item_equiplevel;
+  Hero().Level = wornFrom - 2;
+  EXPECT_EQ(NamesOfPrecious({MakeItem(Piece(1, rareSword)), MakeItem(Piece(2, heroicSword))}),
+            fmt::format("{} ({})", GameItem::GetItemName(ProductType::Equip, heroicSword),
+                        Text("IDS_UseUp_KeptForLevel", wornFrom)));
+  Hero().Level = wornFrom;
+  EXPECT_EQ(NamesOfPrecious({MakeItem(Piece(2, heroicSword))}), "");
 }
