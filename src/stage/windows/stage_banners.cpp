@@ -11,13 +11,11 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
-#include "stage/run/entry_payment.h"
-#include "stage/run/single_dungeon_data.h"
 #include "stage/run/start_request.h"
+#include "stage/windows/entry_note.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/monster_tables.h"
-#include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -67,22 +65,6 @@ std::string Advice() {
   if (hasPoints && hero.SkillPoint > 0)
     return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
   return advice;
-}
-
-// Returns true if the stage costs an entry, so that the player can try again. Each class has its own sealed
-// memories.
-bool HasEntry() {
-  using enum E_StageEventType;
-  constexpr std::array trials{ORDEAL, WAYOFASCETICISM, WARRIOR, MACHO, ARCHER, SORCERER};
-  return PlayedStage::IsStory() || std::ranges::count(trials, PlayedStage::type) > 0;
-}
-
-// Returns the button's text, with the number of free plays, because another attempt uses one.
-std::string RetryText() {
-  const std::string text = Text("IDS_Result_Btn_Retry");
-  const auto* rules = EntryPayment::RulesOf(SingleDungeonData::instance().contentType);
-  const std::int32_t plays = rules ? EntryPayment(*rules).freePlays : 0;
-  return plays > 0 ? fmt::format("{} ({}/{})", text, plays, rules->free_maxentercount) : text;
 }
 
 } // namespace
@@ -143,8 +125,7 @@ void UI_InGameStageFail::OnCreate() {
 }
 
 void UI_InGameStageFail::Explain(std::string_view reason) {
-  SetShown(Object().FindNamed(retryButton), reason.empty() && HasEntry());
-  SetLabel("Frame/RetryButton/Label", RetryText());
+  SetShown(Object().FindNamed(retryButton), reason.empty() && PlayedStageHasEntry());
   SetLabel("Frame/Headline", Text(reason.empty() ? "IDS_Result_Defeat" : reason));
   isDefeat = reason.empty();
   if (!isDefeat) SetLabel("Frame/Note", Text(std::string(reason) + "_Desc"));

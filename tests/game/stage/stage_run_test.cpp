@@ -5,6 +5,7 @@
 #include "player/stats/status_data.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
+#include "stage/run/entry_payment.h"
 #include "stage/run/stage_manager.h"
 #include "tables/local_text.h"
 #include "tables/rows/stage_tables.h"
@@ -217,6 +218,20 @@ TEST_F(StageDeaths, TheBannerNamesTheMonsterThatHasFelledHim) {
   Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(Shows(failExit));
   EXPECT_THAT(TextAt("UI_InGamelStageFail/Frame/Note"), testing::StartsWith("Felled by Slime/n"));
+}
+
+TEST_F(StageDeaths, TheBannerSaysHowAnotherTryIsPaid) {
+  constexpr std::string_view note = "UI_InGamelStageFail/Frame/RetryButton/EntryNote";
+  constexpr std::int32_t storyTicket = 56001001;
+  UserInfo::instance().SetCrystal(0); // no revival
+  Die();
+  Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(Shows(failExit));
+  EXPECT_EQ(TextAt(note), "Free plays 4/5");
+  KeepFreePlays(SingleDungeonType::STORY, 0, 0);
+  KeepTickets(storyTicket, 3);
+  Frame(2);
+  EXPECT_EQ(TextAt(note), "1 Story Ticket (you have 3)");
 }
 
 TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {
