@@ -1,6 +1,5 @@
 #include "stage/run/start_request.h"
 
-#include "core/helpers/log_mgr.h"
 #include "engine/scene/object.h"
 #include "net/ask_once.h"
 #include "protocol/wire/protocol_ids.h"
@@ -17,7 +16,6 @@ void Forget() {
 
 bool StartIsAwaited() {
   if (IsAsked(WorldMap_CM_Protocol::CM_DUNGEON_LEAVE)) return true; // the player is on his way out
-  if (awaited) LogMgr::LogWarning(LogEnum::Default, "The client has asked for this start already");
   return static_cast<bool>(awaited);
 }
 
