@@ -63,13 +63,14 @@ int MonsterLevelAt(std::int32_t place) {
   return monster ? monster->level : 0;
 }
 
-// Returns the row with the strongest monsters that aren't too strong for the hero, or null if there is none.
+// Returns the row with the strongest monsters that aren't above the hero's level, or null if there is none.
+// The texts of the rows name the same levels.
 GuideRow BestFor(int level, const std::vector<GuideRow>& rows) {
   GuideRow best = nullptr;
   int strongest = 0;
   for (const GuideRow row : rows) {
     const int monsters = MonsterLevelAt(row->baseMapObject_id);
-    if (monsters <= strongest || monsters > level + harmlessLevels) continue;
+    if (monsters <= strongest || monsters > level) continue;
     best = row;
     strongest = monsters;
   }
@@ -238,9 +239,8 @@ void Guide::Go(const TableDataGradeGuide& row) {
     };
     const int monsters = MonsterLevelAt(row.baseMapObject_id);
     if (monsters <= UserInfo::instance().GetLevel() + harmlessLevels) return ask();
-    return AskPlayer({.title = "IDS_Grade_Guide_Title",
-                      .text = Text("IDS_Grade_Guide_Strong", std::to_string(monsters)),
-                      .onYes = AnswerTo(*this, ask)});
+    return AskPlayer(
+        {.text = Text("IDS_Grade_Guide_Strong", std::to_string(monsters)), .onYes = AnswerTo(*this, ask)});
   }
   const auto level = OpenLevelOf(page);
   if (!level) return GoElsewhere(row);
