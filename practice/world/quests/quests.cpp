@@ -247,6 +247,11 @@ void ListQuests(WorldService& world, WorldClient& client) {
   for (CSPACKET_QUESTVALUE& quest : list.lst_info) {
     if (KindOf(questTable.Row(quest.ID)) == QuestTitleType::LEVELUP) quest.value = hero.Level();
   }
+  // The client shows the quests of a kind in this order, and has no room for all. Begin with those that the
+  // hero can hand in.
+  std::ranges::stable_partition(list.lst_info, [](const CSPACKET_QUESTVALUE& quest) {
+    return std::cmp_greater_equal(quest.value, questTable.Row(quest.ID).count_condition);
+  });
   // Only send the last completed quest of each chain: the client knows that those before it are done, too.
   for (const std::int32_t id : quests.done) {
     const auto* row = questTable->GetData(id);
