@@ -89,11 +89,12 @@ void UI_WorldMap_Inventory::Describe(Kind<UI_WorldMap_Inventory>& kind) {
 
 void UI_WorldMap_Inventory::OnCreate() {
   instance = *this;
-  freeButton->AllowUnless([]() -> std::string {
+  freeButton->AllowUnless([this]() -> std::string {
+    if (opened) return "";
     if (BoxCount() == 0) return Text("IDS_WhyNot_NoBox");
     return LeftUntil(FreeFrom()).total == 0 ? "" : Text("IDS_WhyNot_BoxTime");
   });
-  cashButton->AllowWhile([] { return BoxCount() > 0; }, "IDS_WhyNot_NoBox");
+  cashButton->AllowWhile([this] { return opened || BoxCount() > 0; }, "IDS_WhyNot_NoBox");
   freeTime->text = [](const TimeLeft& left) {
     return left.total > 0 ? HoursToSeconds(left.total) : Text("IDS_BeadReward_Free");
   };
@@ -243,6 +244,7 @@ void UI_WorldMap_Inventory::OnClickOpenBox_Cash() {
 }
 
 void UI_WorldMap_Inventory::Open(bool isFree) {
+  if (opened && (isFree || BoxCount() == 0)) return; // a second touch, while the first one's boxes open
   if (BoxCount() == 0) return ShowTooltipText("IDS_BeadReward_Message_NoBoxError");
   if (!isFree && !price->CanPay()) return Notify("IDS_BeadReward_Message_NoCashBoxError");
   // Only the server knows whether the bag has room for the contents.
