@@ -7,6 +7,7 @@
 #include "core/settings/game_option.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
 #include "features/quest/windows/ui_quest_category.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
@@ -23,6 +24,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/menu_guards.h"
+#include "ui/popups/questions.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
@@ -229,6 +231,7 @@ void Guide::SetOverTypeCount(QuestInfo& quest, bool hasRisen) {
   const auto [step, isMost] = over->ReachOf(quest.CurCount, row.count_condition);
   const auto before = std::exchange(quest.eCompleteStep, eQuestCompleteSTEP{step});
   if (isMost) quest.bFullCount = true;
+  if (isMost && hasRisen) CommonMethod::CreateEventCloseTitlePopup_TwoBtn(HuntOnQuestion(quest.QuestID));
   if (quest.eCompleteStep == before) return;
   LogMgr::Log(LogEnum::Default, "[OverType] eQuestCompleteSTEP.{}", NameOf(quest.eCompleteStep));
   // The first list of a scene contains steps that the player knows already, so they aren't announced.

@@ -109,7 +109,8 @@ void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDel
                                                   .no = Text(npc),
                                                   .onYes = turnTo(hunt),
                                                   .onNo = turnTo([quest] { GoToReward(quest); }),
-                                                  .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
+                                                  .type = eTitlePopupTwoBtn_Type::MAKE_ITEM,
+                                                  .name = HuntOnQuestion(quest->QuestID)});
 }
 
 // A tap while the hero stands in a portal.
@@ -423,6 +424,10 @@ bool IsToldFromAfar(const QuestInfo& quest) {
 
 bool MayHuntOn(const QuestInfo& quest) {
   return IsHunt(quest) && !quest.bFullCount && Prefers(huntingFirst);
+}
+
+std::string HuntOnQuestion(std::int32_t questId) {
+  return fmt::format("HuntOn{}", questId);
 }
 
 bool IsHuntedForHere(const QuestInfo& quest) {
