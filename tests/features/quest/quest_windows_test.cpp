@@ -5,6 +5,7 @@
 #include "features/quest/guide_ways.h"
 #include "features/quest/hunt_meanwhile.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_boss_info.h"
 #include "features/quest/windows/ui_grade_guide.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
@@ -105,6 +106,19 @@ TEST_F(QuestWindows, AHuntSaysHowFarItGoesForTheNextBonus) {
     EXPECT_EQ(TextAt("ListSlots_Ext/lbl_step"), text);
     Back();
   }
+}
+
+TEST_F(QuestWindows, TheQuestionAboutHuntingOnClosesOnceTheRewardIsFull) {
+  constexpr std::string_view question = "UI_TitlePopup_TwoButton";
+  Count(5);
+  UserInfo::instance().SetCurrentQuestID(-1);
+  TapQuest(Quest(slimes));
+  Frame(3);
+  ASSERT_TRUE(IsShown(question));
+  Count(9);
+  EXPECT_TRUE(IsShown(question));
+  Count(1);
+  EXPECT_FALSE(IsShown(question));
 }
 
 TEST_F(QuestWindows, UnderTheGradeBlessingAHuntBeginsAtABetterGrade) {
