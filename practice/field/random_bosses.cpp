@@ -41,6 +41,7 @@ struct RandomBosses {
 struct HeardOfBoss {
   int visit = 0;
   double invitedAt = 0; // by the server's uptime
+  bool isInvited = false; // until the player is notified that the boss has gone
 };
 
 // A boss that is in this field.
@@ -90,6 +91,24 @@ bool Awaits(WorldService& world, const Player& player, const Row& row) {
   return true;
 }
 
+// Sends a row of RandomBossRegion, or 0 if the last boss has gone.
+void SendBoss(WorldService& world, WorldClient& client, std::int32_t row) {
+  Receive_RANDOMBOSS_INFO update(client.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
+                                                      WorldMap_SM_Protocol::FIELD_SM_MAP_RANDOMBOSS_INFO));
+  update.BossID = static_cast<std::uint32_t>(row);
+  world.Send(client, update);
+}
+
+// Withdraws the invitation when the boss has left, or has been killed in the player's world.
+void SendGoneBosses(WorldService& world, WorldClient& client, double) {
+  const RandomBosses& bosses = world.Of<RandomBosses>();
+  HeardOfBoss& heard = client.player->Of<HeardOfBoss>();
+  const bool isThere = bosses.present && !bosses.freed.contains(client.player->world);
+  if (!heard.isInvited || isThere || !client.place) return;
+  heard.isInvited = false;
+  SendBoss(world, client, 0);
+}
+
 // Notifies players while the boss is there, including those who sign in or reach its level later.
 void SendPresentBosses(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToLookAround = 3; // until the client has opened its windows
@@ -98,11 +117,8 @@ void SendPresentBosses(WorldService& world, WorldClient& client, double) {
   if (!bosses.present || heard.visit == bosses.visits || client.played < secondsToLookAround ||
       !IsHunter(client, *bosses.present) || !Awaits(world, *client.player, *bosses.present))
     return;
-  heard = {bosses.visits, world.Uptime()};
-  Receive_RANDOMBOSS_INFO update(client.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
-                                                      WorldMap_SM_Protocol::FIELD_SM_MAP_RANDOMBOSS_INFO));
-  update.BossID = static_cast<std::uint32_t>(bosses.present->reference_id);
-  world.Send(client, update);
+  heard = {.visit = bosses.visits, .invitedAt = world.Uptime(), .isInvited = true};
+  SendBoss(world, client, bosses.present->reference_id);
 }
 
 // Clients close the invitation when their scene changes. Repeats it if the player has hardly had time to
@@ -195,6 +211,7 @@ const DebugCommand now("random-boss", ComeNow);
 const ZoneFeature visits({.live = LetIn});
 const WorldFeature plan([](WorldService& world) {
   Plan(world, secondsToFirstBoss);
+  world.OnUpdate(SendGoneBosses);
   world.OnUpdate(SendPresentBosses);
   world.OnEntry(RepeatInvitation);
   using enum WorldMap_CM_Protocol;

@@ -108,6 +108,17 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   EXPECT_FALSE(Within(3, [this] { return FindKind(elderDrake) != nullptr; }));
 }
 
+TEST_F(Bosses, AVisitorsInvitationEndsWhenHeLeaves) {
+  constexpr int secondsOfStay = 900;
+  const auto isInvited = [] { return IsShown("UI_Panel_RandomBossShow/Info"); };
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
+  ASSERT_TRUE(InTime(isInvited));
+  Frame(secondsOfStay - 15, 1);
+  EXPECT_TRUE(isInvited());
+  Frame(30, 1);
+  EXPECT_FALSE(isInvited());
+}
+
 TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
   constexpr std::int32_t drakesLair = 1020, meadowsWolves = 1003;
   WarpToMapPoint(drakesLair);

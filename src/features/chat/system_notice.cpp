@@ -15,6 +15,7 @@
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
+#include "ui/popups/stage_popups.h"
 
 using Alarm = e_chat_notice_alarm_type;
 
@@ -36,9 +37,10 @@ const DefineHook line(ShowSystemNoticeInChatWindow, [](const std::string& text) 
     ChattingManager::instance->RegisterQueueChatMessage(GuildApprovalOrRefuse(text));
 });
 
-// Says which boss has appeared in a region.
+// Says which boss has appeared in a region. 0: the last one has gone, so the player can't go there any more.
 void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
   const auto id = static_cast<std::int32_t>(boss.BossID);
+  if (id == 0) return CommonMethod::CreateEventCloseRandomBossShow();
   if (ChattingManager::instance && !UI_Panel_RandomBossShow::HasDeclined(id))
     ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemRandomBoss_Show(id));
 }
