@@ -79,6 +79,7 @@ const Shelf potions({
 });
 
 const Shelf goods({
+    {.id = 10011, .category = 10, .item = 52001004, .count = 0, .price = Gold(300)},
     {.id = 10001, .category = 10, .item = 53001001, .count = 0, .price = Gold(2000)},
     {.id = 10002, .category = 10, .item = 53001002, .count = 0, .price = Crystal(15)},
     {.id = 10003, .category = 10, .item = 53001003, .count = 0, .price = Crystal(20)},
@@ -104,7 +105,6 @@ const Shelf goods({
     {.id = 10014, .category = 10, .item = 52001002, .count = 0, .price = Gold(300)},
     {.id = 10015, .category = 10, .item = 52001003, .count = 0, .price = Gold(100)},
     {.id = 10007, .category = 10, .item = 52003001, .count = 0, .price = Crystal(10)},
-    {.id = 10011, .category = 10, .item = 52001004, .count = 0, .price = Gold(300)},
     {.id = 10008, .category = 10, .item = 52003002, .count = 0, .price = Crystal(10)},
     {.id = 10009, .category = 10, .item = supplyBox, .price = Gold(2000)},
     {.id = 10010, .category = 10, .item = 55100077, .price = Gold(1000)},

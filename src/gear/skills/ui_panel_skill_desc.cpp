@@ -62,7 +62,7 @@ void UI_PanelSkillDesc::InitDesc_Active(const CSkillV& skill) {
   SetSkillLevelDesc(SKILLTAB::Active, skill.ID, skill.Lv);
   SetCoolTime(level);
   skillSlot->InitSlot(skill);
-  ShowMaterials(level);
+  ShowMaterials(IsAtMaximum(skill) ? nullptr : level);
   EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0, false);
 }
 
@@ -72,7 +72,7 @@ void UI_PanelSkillDesc::InitDesc_Passive(const CSkillV& skill) {
   SetSkillLevelDesc(SKILLTAB::Passive, skill.ID, skill.Lv);
   SetCoolTime(nullptr);
   skillSlot->InitSlot(skill);
-  ShowMaterials(level);
+  ShowMaterials(IsAtMaximum(skill) ? nullptr : level);
   EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0,
                 level && level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE);
 }
@@ -105,7 +105,10 @@ void UI_PanelSkillDesc::SetCoolTime(const TableDataSkillLevelUp* level) {
 }
 
 void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {
-  if (!level || !upgradeSkillBook) return;
+  if (!upgradeSkillBook) return;
+  SetShown(upgradeSkillBook, level != nullptr);
+  SetShown(upgradeGold, level != nullptr);
+  if (!level) return; // there is no next level
   const bool costsCrystals = level->upgradeSkillPointType == UI_SkillManagement::CASH_SKILL_POINT_TYPE;
   SetShown(upgradeSkillBook, !costsCrystals);
   if (costsCrystals) return upgradeGold->Show({WealthType::Crystal, level->upgrade_skillPoint_value});

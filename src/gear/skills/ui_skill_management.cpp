@@ -70,6 +70,11 @@ void UI_SkillManagement::OnCreate() {
   if (!SkillObjSetting())
     return LogMgr::LogError(LogEnum::Default, "UI_SkillManagement - Initialize - SkillObjSetting Fail");
   OnChange(*this, Change::Skills, [this] { Refresh(); });
+  for (const Change paidWith : {Change::Bag, Change::Purse}) {
+    OnChange(*this, paidWith, [this] {
+      if (IsSkillManagement) ShowDescInfo();
+    });
+  }
 }
 
 bool UI_SkillManagement::SkillObjSetting() {
@@ -133,9 +138,13 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
   if (UserInfo::instance().GetCurrentCharacterStatus().Skills.empty())
     return ShowTooltipText("IDS_Quest_Tutorial_NotComplete");
   if (IsSkillManagement || !uiBody) return;
+  uiBody->SetActive(true);
+  if (selectSkillGroup) {
+    const auto group = tab == SKILLTAB::Passive ? SKILL_GROUP::PASSIVE_SKILL : SKILL_GROUP::ALL_SKILL;
+    selectSkillGroup->Choose(selectSkillGroup->Entries().at(static_cast<std::size_t>(group)));
+  }
   IsSkillManagement = true;
   curCharId = UserInfo::instance().Account().LeaderCharater;
-  uiBody->SetActive(true);
   backEntry.Open(UI_STATE::SKILL, {this, &Window::CloseSkillManagement});
   UpdateSkillInfos();
   SetCharacterSkillPoint();
