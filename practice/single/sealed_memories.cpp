@@ -21,6 +21,10 @@ constexpr int drop = 52001004;
 // Tickets and potions. The client's text IDS_Seal_ThemeReward_Memory contains them, too.
 constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56004001, 3}, {54001001, 10}};
 
+bool PaysStatPoints(const Memory& memory, e_Server_Mode edition) {
+  return memory.first_reward_type == statPoints || edition == e_Server_Mode::KW; // it has no skill points
+}
+
 std::vector<const Memory*> ChainOf(Player& player) {
   auto chain = memoryTable->GetDatas();
   std::erase_if(chain, [&](const Memory* row) { return row->stage_type != player.Leader().heroClass; });
@@ -69,10 +73,10 @@ void Clear(WorldService& world, Player& player, const Memory& memory, Receive_Ga
   result.nNextStageID = memory.next_stage;
   std::uint8_t& stars = TrialsOf(player).memories[memory.reference_id];
   if (stars == 0) {
-    const bool forStats = memory.first_reward_type == statPoints;
+    const bool forStats = PaysStatPoints(memory, world.edition);
     (forStats ? result.nCharacterRewardStatPoint : result.nCharacterRewardSkillPoint) =
         static_cast<std::uint16_t>(memory.first_reward_value);
-    PayPoints(player.Leader(), memory);
+    PayPoints(player.Leader(), memory, world.edition);
   }
   stars = std::max(stars, result.nStageClearGrade);
   const int level = LevelOfStage(static_cast<std::uint32_t>(memory.reference_id));
@@ -116,8 +120,8 @@ const WorldFeature sealedMemories([](WorldService& world) {
 
 } // namespace
 
-void PayPoints(Hero& hero, const Memory& memory) {
-  (memory.first_reward_type == statPoints ? hero.wonStatPoints : hero.wonSkillPoints) +=
+void PayPoints(Hero& hero, const Memory& memory, e_Server_Mode edition) {
+  (PaysStatPoints(memory, edition) ? hero.wonStatPoints : hero.wonSkillPoints) +=
       static_cast<std::uint32_t>(memory.first_reward_value);
 }
 

@@ -49,7 +49,8 @@ void StartAlone(WorldService& world, WorldClient& client, const auto& request, S
 }
 
 // Gives the memory's points, which are paid once.
-void PayPoints(Hero& hero, const TableDataStageResultSeal& memory);
+void PayPoints(Hero& hero, const TableDataStageResultSeal& memory,
+               e_Server_Mode edition = e_Server_Mode::GLOBAL);
 
 // Fills the fields that the results of the tower and of weekly trials have in common.
 void FillEnd(Player& player, SingleDungeonType content, const CSPACKET_SINGLE_DUNGEON_FINISH_INFO& report,

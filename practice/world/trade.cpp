@@ -3,6 +3,7 @@
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/mail.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/kw_rewards.h"
 #include "tables/rows/skill_tables.h"
 
 namespace practice {
@@ -73,7 +74,7 @@ CSPACKET_WEALTHINFO GivePoints(WorldService& world, WorldClient& client, WealthT
 }
 
 void AddAndNotify(WorldService& world, WorldClient& client, const ItemAmount& gift, Gains& gains) {
-  const WealthType currency{gift.id};
+  const WealthType currency{world.edition == e_Server_Mode::KW ? RewardInKw(gift.id) : gift.id};
   Hero& hero = client.player->Leader();
   if (currency == WealthType::StatPoint || currency == WealthType::SkillPoint) {
     gains.wealth.push_back(GivePoints(world, client, currency, static_cast<std::uint32_t>(gift.count)));

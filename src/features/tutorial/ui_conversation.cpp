@@ -1,6 +1,7 @@
 #include "features/tutorial/ui_conversation.h"
 
 #include "core/events/event_params.h"
+#include "core/settings/edition.h"
 #include "engine/base/unicode.h"
 #include "engine/host/input.h"
 #include "engine/widgets/label.h"
@@ -11,6 +12,9 @@
 COMPONENT(UI_Conversation);
 
 ConversationLines LinesOf(const TableParserTwokey<TableDataConversation>& table, std::int32_t group) {
+  constexpr std::int32_t ofKw =
+      1'000'000; // the edition KW has its own lines in group 1005207 instead of 5207
+  if (IsKwEdition() && table.GetCount(group + ofKw) > 0) group += ofKw;
   ConversationLines lines;
   for (std::int32_t number = 1; number <= table.GetCount(group); ++number) {
     if (const auto* line = table.GetData(group, number)) lines.push_back(line);

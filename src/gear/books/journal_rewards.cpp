@@ -1,5 +1,6 @@
 #include "gear/books/journal_rewards.h"
 
+#include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "gear/items/ui_item_object_slot.h"
@@ -7,6 +8,7 @@
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
+#include "tables/rows/kinds/kw_rewards.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -34,6 +36,7 @@ void JournalReward::Show(const TableDataJournalItemList& entry) {
 void JournalReward::Show(int type, std::int32_t id, int count) {
   Object().SetActive(id != 0);
   if (id == 0) return;
+  if (IsKwEdition()) id = RewardInKw(id);
   if (const auto* stat = TableManager::instance->tableDataStatusID.GetData(id)) {
     CommonMethod::SetSprite(icon, stat->sprite_name);
     return text->SetText(GameItem::GetItemOptionText(id, static_cast<float>(count)));

@@ -1,5 +1,6 @@
 #include "gear/books/ui_collection_book.h"
 
+#include "core/settings/edition.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/color.h"
 #include "engine/base/text_parts.h"
@@ -17,6 +18,8 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/kw_rewards.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
@@ -255,9 +258,12 @@ void UI_CollectionBook::SubAreaGiftSetting() {
   mainGiftObject->SetActive(isShown);
   if (!isShown) return;
   const auto risen = std::ranges::count_if(collectionBooks, HasRisen);
-  CommonMethod::SetSprite(mainGiftInfoSprite, reward->Reward_Icon_ID);
+  const std::int32_t id = IsKwEdition() ? RewardInKw(reward->Reward_Item_ID) : reward->Reward_Item_ID;
+  const auto* other =
+      id != reward->Reward_Item_ID ? TableManager::instance->tableDataWealth.GetData(id) : nullptr;
+  CommonMethod::SetSprite(mainGiftInfoSprite, other ? other->IconImage : reward->Reward_Icon_ID);
   mainGiftInfoValueLabel->SetText(fmt::format("x{}", reward->Reward_Item_Count));
-  mainGiftInfoLabel->SetText(Text(reward->Localize_ID));
+  mainGiftInfoLabel->SetText(Text(other ? other->name_kor : reward->Localize_ID));
   mainGiftProgressValueLabel->SetText(fmt::format("{}/{}", risen, collectionBooks.size()));
   mainGiftProgressBar->SetValue(Share(risen, std::ssize(collectionBooks)));
 }

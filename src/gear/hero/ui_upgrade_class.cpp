@@ -3,6 +3,7 @@
 #include "combat/heroes/player_parts.h"
 #include "combat/units/unit_controller.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -100,6 +101,12 @@ void UI_JobStepLines::Show(const TableDataJobStep& step) {
                          Text("IDS_Job_ChargeCombo_Decs", std::to_string(step.chargeAttackCombo)),
                          Text(step.stepSpecialActionDesc)};
   for (std::size_t i = 0; i < lines.size(); ++i) lines[i]->SetText(texts[i]);
+  if (!IsKwEdition()) return;
+  // That edition has no strong blows, which the first and the third line are about.
+  enum { growth, combo, strongBlows, inDanger };
+  for (const auto line : {growth, strongBlows}) lines.at(line)->Object().Parent()->SetActive(false);
+  lines.at(inDanger)->Object().Parent()->SetLocalPosition(
+      lines.at(strongBlows)->Object().Parent()->LocalPosition());
 }
 
 void UI_UpgradeClass::Describe(Kind<UI_UpgradeClass>& kind) {

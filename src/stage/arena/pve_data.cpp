@@ -34,7 +34,10 @@ void PVE_Data::Init(const Receive_Basic_Info_Combat& reply) {
   SetPVE_Data(reply.sInfo);
   SingleDungeonData::instance().listMyStatusData = HeroesOf(reply.sInfo.sCharacterInfo, curCharId);
   curTeamPower = 0;
-  for (const auto& hero : reply.sInfo.sCharacterInfo) curTeamPower += static_cast<float>(hero.nBattlePower);
+  for (const auto& hero : reply.sInfo.sCharacterInfo) {
+    if (FightsInArena(static_cast<std::int64_t>(hero.nCharacter)))
+      curTeamPower += static_cast<float>(hero.nBattlePower);
+  }
 }
 
 void PVE_Data::SetPVE_Data(const CSPACKET_SINGLE_DUNGEON_COMBAT_INFO& info) {

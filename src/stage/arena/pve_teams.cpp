@@ -1,5 +1,6 @@
 #include "stage/arena/pve_teams.h"
 
+#include "core/settings/edition.h"
 #include "engine/base/game_time.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
@@ -33,6 +34,10 @@ PVE_ChallengeCharactersData RivalEntryOf(const CharacterStatus& hero) {
 
 } // namespace
 
+bool FightsInArena(std::int64_t heroClass) {
+  return !IsKwEdition() || heroClass == static_cast<std::int64_t>(E_CHARACTER::LONG_SWARD);
+}
+
 std::vector<CharacterStatus> HeroesOf(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> team,
                                       std::int64_t leader) {
   std::vector<CharacterStatus> heroes;
@@ -49,6 +54,7 @@ PVE_ChallengeReadyInfo TeamOf(const CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO& r
                               .point = static_cast<std::int64_t>(rival.nCombatScore),
                               .isWin = rival.nIsWin == 1};
   for (const CharacterStatus& hero : HeroesOf(rival.sCharacterInfo, rival.nBaseCharType)) {
+    if (!FightsInArena(hero.ID)) continue;
     if (hero.charleader) team.leader_id = hero.ID;
     team.char_data.push_back(RivalEntryOf(hero));
     team.team_power += static_cast<float>(hero.TotalPower);
@@ -66,6 +72,7 @@ PVE_ChallengeReadyInfo OwnTeam() {
                               .point = PVE_Data::curRankPoint};
   using enum E_CHARACTER;
   for (const E_CHARACTER heroClass : {LONG_SWARD, Macho, BOW, SORCERER}) {
+    if (!FightsInArena(static_cast<std::int64_t>(heroClass))) continue;
     const CharacterStatus* hero =
         SingleDungeonData::instance().GetCharacterStatus(static_cast<std::int32_t>(heroClass));
     team.char_data.push_back(hero ? OwnEntryOf(*hero) : PVE_ChallengeCharactersData());

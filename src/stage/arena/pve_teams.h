@@ -32,6 +32,8 @@ struct PVE_ChallengeReadyInfo {
   std::vector<PVE_ChallengeCharactersData> char_data{};
 };
 
+// Returns true if heroes of this class fight in the arena. The edition KW only admits swordsmen.
+bool FightsInArena(std::int64_t heroClass);
 // Returns the heroes of the server's record, without its empty places. `leader` is the class of the hero who
 // leads the team.
 std::vector<CharacterStatus> HeroesOf(std::span<const CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO> team,

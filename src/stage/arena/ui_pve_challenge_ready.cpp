@@ -91,6 +91,9 @@ void UI_PVE_ChallengeReady::InitChallengeReady(const PVE_ChallengeReadyInfo& inf
   enemyUserIndex = infoEnemy.user_idx;
   enemyNick = infoEnemy.team_name;
   if (IsKwEdition()) {
+    // Each team has only one fighter, so there is nothing to choose or to arrange.
+    selectCharButton->Object().SetActive(false);
+    changePositionLabel->Object().Parent()->SetActive(false);
     if (UserInfo::instance().Account().LeaderCharater != warrior) ShowTooltipText("IDS_Battle_WarriorsOnly");
     PVE_Data::control_char_type = warrior;
   } else if (PVE_Data::control_char_type == 0) {

@@ -2,6 +2,7 @@
 
 #include "core/events/notices.h"
 #include "core/helpers/common_data.h"
+#include "core/settings/edition.h"
 #include "engine/animation/tween.h"
 #include "engine/base/replaced.h"
 #include "engine/scene/assets.h"
@@ -57,8 +58,13 @@ std::string_view PageName() {
   }
 }
 
+// The edition KW has no skill points. Its server gives stat points instead.
+std::int32_t FirstRewardType(const TableDataStageResultSeal& stage) {
+  return IsKwEdition() ? statusPoints : stage.first_reward_type;
+}
+
 std::string FirstRewardText(const TableDataStageResultSeal& stage) {
-  const std::int32_t type = stage.first_reward_type;
+  const std::int32_t type = FirstRewardType(stage);
   const std::string points = type == skillPoints    ? Text("IDS_Inventory_Main_Skill_Main")
                              : type == statusPoints ? Text("IDS_Inventory_Main_Status_Main")
                                                     : "";
@@ -252,10 +258,10 @@ void UI_SealedMemoryPanelStageReward::Open() {
   if (!Memories::stage_reward) return;
   const TableDataStageResultSeal& stage = *Memories::stage_reward->table;
   Object().SetActive(true);
-  CM::SetStatusSkillRewardIcon(*reward, stage.first_reward_type);
+  CM::SetStatusSkillRewardIcon(*reward, FirstRewardType(stage));
   message->SetText(FirstRewardText(stage));
   // Stat points can only be used in towns and fields.
-  const bool isUsableHere = stage.first_reward_type == skillPoints;
+  const bool isUsableHere = FirstRewardType(stage) == skillPoints;
   choice->SetActive(isUsableHere);
   accept->SetActive(!isUsableHere);
   frame->Get<ScaleTween>()->Restart();

@@ -1,5 +1,6 @@
 #include "ui/widgets/sprites_and_widgets.h"
 
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/tween.h"
 #include "engine/base/color.h"
@@ -44,6 +45,7 @@ void CommonMethod::SetStatusSkillRewardIcon(const SceneObject& object, int rewar
     Color color;
     std::string sprite;
   } look{"", {}, " "};
+  if (rewardType == 2 && IsKwEdition()) rewardType = 1; // that edition has no skill points
   if (rewardType == 1) look = {Text("IDS_Inventory_Main_StatusPoint"), FromRgb(255, 238, 174), "icon_sp_02"};
   if (rewardType == 2) look = {Text("IDS_LevelUp_Msg_Skill"), FromRgb(229, 167, 255), "icon_sp_01"};
   label->SetText(look.text);

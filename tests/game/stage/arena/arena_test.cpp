@@ -229,11 +229,12 @@ TEST_F(ArenaEntries, AreSoldToNobodyWithoutAWarriorWhereOnlyWarriorsFight) {
   GameOption::instance->servermode = e_Server_Mode::KW;
   ASSERT_NO_FATAL_FAILURE(Enter());
   PVE_Data::control_char_type = archer;
-  for (const char* step : {"Plate_Cassia/Fight", "btn_select_play_char",
-                           "Team_Info_1/Team_Characters/Character_info_3", "btn_select_play_char"}) {
-    Click(step);
-    EXPECT_EQ(PVE_Data::control_char_type, warrior) << step;
-  }
+  Click("Plate_Cassia/Fight");
+  EXPECT_EQ(PVE_Data::control_char_type, warrior);
+  for (const char* hidden :
+       {"btn_select_play_char", "btn_set_change_pos", "Team_Info_1/Team_Characters/Character_info_2",
+        "Team_Info_2/Team_Characters/Character_info_2"})
+    EXPECT_FALSE(IsShown(hidden)) << hidden << ": each team has one fighter";
   auto& heroes = SingleDungeonData::instance().listMyStatusData;
   const auto team = std::exchange(heroes, {});
   Click("ChallengeReady/StartButton");
