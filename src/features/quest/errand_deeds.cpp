@@ -240,8 +240,9 @@ HeroNow LookAtHero() {
               .hasInput = HasInput(),
               .isPlayerAway = IsPlayerAway(),
               .leavesUnanswered = LeavesUnanswered(),
-              .awaitsBoss = IsWaitingForBoss()};
-  now.mayHunt = now.isReady && now.goesOn && now.isPlayerAway && MayHuntMeanwhile();
+              .awaitsBoss = IsWaitingForBoss(),
+              .hasLostHunt = HasLostHunt()};
+  now.mayHunt = now.isReady && (now.goesOn || now.hasLostHunt) && now.isPlayerAway && MayHuntMeanwhile();
   for (const QuestPointer& quest : Quests()._resultQInfo) now.quests.push_back(FactsOf(*quest));
   return now;
 }

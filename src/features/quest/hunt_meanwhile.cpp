@@ -56,6 +56,10 @@ struct Experience {
   std::map<std::int32_t, double> closedUntil; // by region
 };
 
+struct LostHunt {
+  double time = 0; // by RealTime(); 0: never
+};
+
 Experience& Learnt() {
   return ThisHero().Of<Experience>();
 }
@@ -215,6 +219,15 @@ void NoteFall() {
   Learnt().falls = 0;
   UserInfo& hero = UserInfo::instance();
   Learnt().beatings.push_back({ground->level, hero.GetLevel(), hero.GetTotalPower(true)});
+}
+
+void NoteLostHunt() {
+  ThisHero().Of<LostHunt>().time = RealTime();
+}
+
+bool HasLostHunt() {
+  const double time = ThisHero().Of<LostHunt>().time;
+  return time > 0 && RealTime() - time < SecondsUntouched();
 }
 
 bool HasComeToHunt() {

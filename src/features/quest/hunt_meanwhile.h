@@ -7,5 +7,8 @@
 bool MayHuntMeanwhile(); // returns true if there is such a place, and the hero isn't hunting there yet
 void HuntMeanwhile(); // goes there, or begins to hunt
 void NoteFall(); // call this when the hero falls
+void NoteLostHunt(); // call this when a quest that is done ends the hero's hunt
+// Returns true if that has happened, and the player has touched nothing since.
+bool HasLostHunt();
 // Returns true if the hero has come to this castle for such a hunt. Then he leaves it without asking.
 bool HasComeToHunt();

@@ -5,6 +5,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
+#include "features/quest/hunt_meanwhile.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
@@ -341,8 +342,14 @@ void Guide::DecisionReturnNPC() {
     return;
   LogMgr::Log(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
   const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
-  if (const Quest done = GetCurrentQuestInfo(followed); done && IsReady(*done))
-    tracker->ExecuteQuestSlot(followed);
+  const Quest done = GetCurrentQuestInfo(followed);
+  if (!done || !IsReady(*done)) return;
+  // Without automatic quests, only the player takes a reward for which no NPC is needed. If he is away, the
+  // hero would stand among the monsters until he dies.
+  const bool isPaidHere = done->QuestMMO && done->QuestMMO->npc_end_id == 0;
+  if (isPaidHere && !(GameOption::instance && GameOption::instance->isAutoQuestProcess)) return;
+  tracker->ExecuteQuestSlot(followed);
+  if (!hero || !hero->IsAutoMode()) NoteLostHunt();
 }
 
 void Guide::CompleteScrollQuest(std::int32_t questID) {

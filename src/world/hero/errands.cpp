@@ -145,6 +145,8 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
            (quest.group == QuestRepeatType::MISSION_MAIN || quest.id == setOutFor || IsJob(&quest));
   });
   if (done && now.goesOn) return Errand{HandIn, done->id};
+  if (!now.goesOn && now.hasLostHunt && now.isPlayerAway)
+    return now.mayHunt ? std::optional(Errand{Hunt}) : std::nullopt;
   if (done && now.isNewcomer) return Errand{Hint, done->id};
   if (!now.goesOn || now.quests.empty()) return {};
   // First names the quest that waits, because the player may be watching.

@@ -122,6 +122,14 @@ TEST_F(MainChain, ATeleportForALevelLetsTheHeroHuntThere) {
     ASSERT_TRUE(Hero() && Hero()->IsAuto()) << second;
     ASSERT_EQ(Client("Newbie").place->region, ground->arrival_region);
   }
+  constexpr int questFirst = 1;
+  GameOption::instance->isAutoQuestProcess = false;
+  GameOption::instance->BattleType = questFirst;
+  GrowTo(quest.count_condition);
+  Guide().Request_QuestInfo();
+  ASSERT_TRUE(InTime([] { return Guide().GetCurrentQuestInfo(beforeHeWakes)->Complete; }));
+  Wait(10);
+  EXPECT_TRUE(Hero()->IsAuto()) << "only the player takes the reward, and he may be away";
 }
 
 } // namespace
