@@ -1,7 +1,9 @@
 // The quests of the tables, in chains, categories and episodes.
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "features/quest/quest_guide_manager.h"
 #include "player/records/quest_records.h"
+#include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/table_manager.h"
 
@@ -11,6 +13,13 @@ namespace {
 
 void Warn(std::string_view line) {
   LogMgr::LogWarning(LogEnum::Default, line);
+}
+
+// Returns true for quests about buttons that the edition KW lacks. Its server passes them without a reward.
+bool IsMissingHere(std::int32_t quest) {
+  using namespace eQuestIdTutorial;
+  constexpr std::int32_t placeStatPoints = 11014;
+  return IsKwEdition() && (quest == USE_SKILL_CHARGE || quest == USE_SKILL_DEMON || quest == placeStatPoints);
 }
 
 // Returns false if the step isn't the next one of its episode.
@@ -54,7 +63,7 @@ void Guide::MakeChains() {
       node->NextQuestID = row->next_quest_id;
       chain->push_back(node);
       mainQuests[id] = {node, chain};
-      mapCategory[row->category_GroupID][row->category_Group_SubID].push_back(id);
+      if (!IsMissingHere(id)) mapCategory[row->category_GroupID][row->category_Group_SubID].push_back(id);
     }
     if (!chain->empty()) listQuestInfo[first] = chain;
   }
