@@ -37,6 +37,7 @@
 #include "tables/rows/guide_tables.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/alerts.h"
 #include "world/dungeon/ui_dungeon_manager.h"
 #include "world/travel/point_info.h"
 #include "world/windows/ui_gadget_action_button.h"
@@ -163,7 +164,7 @@ TEST_F(RaidTest, TheGuideObeysTheGateAndLeadsToTheKingThreeTimesADay) {
   }
   go();
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Event_Hall_UseUp"); }));
-  ExpectGoodLooks("UI_Tooltip");
+  ExpectGoodLooks("UI_Tooltip", [] { ShowTooltipText("IDS_Event_Hall_UseUp"); });
 }
 
 TEST_F(RaidTest, WhoWalksToTheGateByHimselfSeesItsBoardOnceHisJournalIsClosed) {
