@@ -29,7 +29,8 @@ void Post(const std::string& text, Alarm alarm) {
 const DefineHook notice(PostSystemNotice, [](const std::string& text) { Post(text, Alarm::SYSTEM_NOTICE); });
 
 const DefineHook noticeBelowWindows(PostSystemNoticeBelowWindows, [](const std::string& text) {
-  Post(text, IsAnythingOpen() ? Alarm::NONE : Alarm::SYSTEM_NOTICE);
+  // The ticker would keep the text until all windows are closed. It may no longer be true by then.
+  IsAnythingOpen() ? ShowSystemNoticeInChatWindow(text) : PostSystemNotice(text);
 });
 
 const DefineHook line(ShowSystemNoticeInChatWindow, [](const std::string& text) {

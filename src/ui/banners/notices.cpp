@@ -123,7 +123,9 @@ void Ticker::EventOpen(const EventParam& param) {
 }
 
 void Ticker::OnFrame() {
-  if (YieldsToWindows()) scroll->Restart();
+  if (!YieldsToWindows()) return;
+  const bool wasRead = scroll->Current().x + label->Width() / 2 <= std::trunc(strip->Size().x) / 2;
+  wasRead ? UpdateNotice() : scroll->Restart();
 }
 
 void Ticker::DropAll() {
@@ -133,7 +135,10 @@ void Ticker::DropAll() {
 }
 
 void Ticker::UpdateNotice() {
-  if (noticeQueue.empty()) return RunDry();
+  if (noticeQueue.empty()) {
+    scroll->SetEnabled(false); // or the next text would wait until this one has run again
+    return RunDry();
+  }
   label->SetText(noticeQueue.front());
   noticeQueue.pop_front();
   scroll->from = {(std::trunc(strip->Size().x) + label->Width()) / 2, 0, 0};

@@ -36,7 +36,8 @@ class UI_Panel_SystemNotice : public CommonPopup {
   std::deque<Notice> noticeQueue; // unused lines
 };
 
-// Scrolls texts across its strip, one after the other. A text that was hidden by a window starts again.
+// Scrolls texts across its strip, one after the other. If a window hides a text before its end was seen, the
+// text starts again.
 // Waiting texts are kept when the ticker closes.
 class Ticker : public Banner {
  public:

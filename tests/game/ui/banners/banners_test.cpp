@@ -73,6 +73,29 @@ TEST_F(Banners, ATickerScrollsEachTextOnceInOrderBehindTheShopAndDropsWhatCameIn
   EXPECT_FALSE(IsShown("UI_PanelNotice"));
 }
 
+TEST_F(Banners, ATextThatAWindowHidesRunsAgainOnlyIfItsEndWasNotSeen) {
+  SceneObject& mail = NewObject("Mail");
+  mail.SetActive(false);
+  const auto openMail = [&] {
+    mail.SetActive(true);
+    OpenAs(Page::Mail, mail);
+    Wait(1);
+    mail.SetActive(false);
+    Wait(1);
+  };
+  CM::CreateEventOpenNotice("one");
+  Wait(0.5);
+  openMail();
+  EXPECT_TRUE(IsShown("UI_PanelNotice"));
+  Wait(7);
+  EXPECT_TRUE(IsShown("UI_PanelNotice"));
+  openMail();
+  EXPECT_FALSE(IsShown("UI_PanelNotice"));
+  CM::CreateEventOpenNotice("two");
+  Wait(1);
+  EXPECT_EQ(TextAt("UI_PanelNotice/Panel_T/LabelNotice"), "two");
+}
+
 TEST_F(Banners, TheLatestWarNoticeDecidesTextAndTime) {
   const std::string label = "UI_PanelGuildWarNotice/SpriteFrame/LabelNotice";
   const auto text = [](std::string_view key, std::vector<std::string> names) { return Text(key, names); };
