@@ -93,6 +93,7 @@ void CommonMethod::PartyJoin(const std::string& nickname) {
   if (party.IsJoined() && !party.IsHost()) {
     return CreateEventOpenSystemNotice(Text("IDS_Patry_InviteErr"));
   }
+  if (party.IsJoined() && party.Includes(0, nickname)) return ShowTooltipText("IDS_Party_IsMember");
   using enum WorldMap_CM_Protocol;
   Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
   request.nickName = nickname;

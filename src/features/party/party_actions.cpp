@@ -15,6 +15,10 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/map_tables.h"
+#include "tables/rows/stage_tables.h"
+#include "tables/rows/system_tables.h"
+#include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
@@ -33,6 +37,25 @@ namespace {
 void ShowButton(const SceneObject& slot, std::string_view name, bool isShown, bool isUsable) {
   slot.Find(name)->SetActive(isShown);
   AllowTouch(*slot.Find(name)->Get<Button>(), isUsable, "IDS_WhyNot_Away");
+}
+
+// Returns true if no teleport ticket leads into the region.
+bool HasOwnEntrance(std::int32_t region) {
+  const TableManager& tables = *TableManager::instance;
+  const auto* limits = tables.tableDataWorldRegion.GetData(region);
+  return (limits && limits->max_daily_entercnt > 0) ||
+         std::ranges::any_of(tables.tableDataPortal.GetDatas(), [region](const TableDataPortal* portal) {
+           return portal->arrival_region == region && portal->dungeonID != 0;
+         });
+}
+
+// Returns the region's name in the menu that leads there, or else its own.
+std::string NameOfEntrance(std::int32_t region) {
+  const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
+  const auto content = std::ranges::find(contents, region, &TableDataSingleDungeon::moveDungeonID);
+  if (content != contents.end()) return Text((*content)->localize_name);
+  const TableDataSceneInfo* scene = TableManager::instance->GetRegionScene(region);
+  return scene ? Text(scene->localizeName) : "";
 }
 
 } // namespace
@@ -105,15 +128,18 @@ void UI_Party_mmo::SendMandate(std::int64_t key) {
 // Calling the party's members, and warping to one of them.
 
 void UI_Party_mmo::OnclickPartyCallButton() {
+  if (const auto hero = FieldHero(); hero && hero->IsBattleState && !hero->IsDead())
+    return ShowTooltipText("IDS_Party_Call_Fight");
   if (IsHeroHeldBack()) return;
   OfferPlayer(Text("IDS_Party_Call_1"), AnswerTo(*this, [this] {
                 ResetPartyMenu();
                 SendRequest(Request_Party_Call(CM_PARTY_HELP));
+                ShowTooltipText("IDS_Party_Call_Sent");
               }));
 }
 
 void UI_Party_mmo::GoToPartyMember() {
-  if (menuMember != 0 && !IsHeroHeldBack()) OfferWayTo(menuMember);
+  if (menuMember != 0 && !IsHeroHeldBack()) OfferWayTo(menuMember, false);
 }
 
 // Ignores the call if the hero is dead: he can't go, and the offer would replace the question whether he is
@@ -121,17 +147,21 @@ void UI_Party_mmo::GoToPartyMember() {
 void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
   if (const auto hero = FieldHero(); hero && hero->IsDead()) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene != E_SceneType::GUILD && scene != E_SceneType::GUILDLOBBY) OfferWayTo(memberKey);
+  if (scene != E_SceneType::GUILD && scene != E_SceneType::GUILDLOBBY) OfferWayTo(memberKey, true);
 }
 
-void UI_Party_mmo::OfferWayTo(std::int64_t key) {
+void UI_Party_mmo::OfferWayTo(std::int64_t key, bool isCalled) {
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member) return;
+  if (!TheParty().IsHere(*member) && HasOwnEntrance(member->regionCode))
+    return ShowAlert(Text(isCalled ? "IDS_Party_Called_Entrance" : "IDS_Party_OwnEntrance",
+                          EscapeMarkup(member->nickName), NameOfEntrance(member->regionCode)));
   // Count the tickets only when the player agrees, so that a player who was called can first read who called
   // him.
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_System_Chat_Notice_001"),
-       .text = Text("IDS_Party_Teleport_Message", EscapeMarkup(member->nickName)),
+       .text =
+           Text(isCalled ? "IDS_Party_Called" : "IDS_Party_Teleport_Message", EscapeMarkup(member->nickName)),
        .yes = Text("IDS_Teleport_01"),
        .onYes = AnswerTo(
            *this,

@@ -114,7 +114,7 @@ class UI_Party_mmo : public Component {
   void ShowPartyMenu();
   void SendDeportation(std::int64_t key);
   void SendMandate(std::int64_t key);
-  void OfferWayTo(std::int64_t key);
+  void OfferWayTo(std::int64_t key, bool isCalled);
   void MoveToPartyMember(std::int64_t key);
 
   Ref<SceneObject> frame, openButton, partyInfoObject, scanResultInfoObject, invitationBox;

@@ -158,6 +158,27 @@ TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
       InTime([&] { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket) == tickets - 1; }));
 }
 
+TEST_F(PartyTest, NoTicketIsOfferedToAPlaceWithItsOwnEntrance) {
+  ASSERT_TRUE(JoinedBy(1));
+  Tap("btn_party");
+  const std::pair<std::uint32_t, const char*> places[] = {
+      {3001, "IDS_Scene_9"}, {3002, "IDS_Scene_17"}, {3003, "IDS_Dungeon_9"}, {3004, "IDS_Dungeon_25"}};
+  for (const auto& [region, place] : places) {
+    SCOPED_TRACE(region);
+    Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
+    moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, region, 5};
+    Handle(moved);
+    Receive_PartyCalled call(SM_PARTY_HELP);
+    call.info.partyUserKey = Person(0).key;
+    Handle(call);
+    Frame(3);
+    EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
+    EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
+              Text("IDS_Party_Called_Entrance", Person(0).nickname, Text(place)));
+    Confirm();
+  }
+}
+
 TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {
   ASSERT_TRUE(JoinedBy(1));
   server.world.Misbehave({practice::Fault::Kind::missing, "LOBBY_SM_PARTY_LEAVE"});
