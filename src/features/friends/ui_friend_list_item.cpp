@@ -5,6 +5,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
+#include "features/chat/chatting_manager.h"
 #include "features/chat/other_player.h"
 #include "features/friends/ui_friend.h"
 #include "net/ask_once.h"
@@ -119,6 +120,8 @@ void UI_FriendListItem::UIDataSetting(const FriendSimpleInfo& player, UI_FriendL
 
 void UI_FriendListItem::ShowState(const FriendSimpleInfo& player) {
   if (State) State->SetText(player.logon ? Text("Main_Online") : TimeSince(player.logoffTime));
+  if (State && ChattingManager::instance && ChattingManager::instance->CheckBlackList(player.Nickname))
+    State->SetText(Text("IDS_Chat_Blocked"));
   if (SlientTalkButton) AllowTouch(*SlientTalkButton, player.logon, "IDS_WhyNot_Offline");
 }
 

@@ -254,6 +254,12 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   EXPECT_FALSE(IsShown("UI_Popup_UserInfo/Frame"));
   Tap("Scroll View_Whisper/0");
   EXPECT_EQ(Front().selectUserData->user_nick, "Bori");
+  Lines().SetBlackList("Bori", 1);
+  Wait(5);
+  Say("Are you there?");
+  Frame(3);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_System_Chat_Whisper_Blocked", "Bori"));
+  Lines().RemoveBlackList("Bori");
 
   // Quick words are sent to the chosen partner, but only as long as he is chosen.
   Tap("Panel_Detail/Btn_Close");

@@ -3,6 +3,7 @@
 #include "core/settings/game_option.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
+#include "features/chat/chatting_manager.h"
 #include "features/friends/ui_friend.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
@@ -11,6 +12,7 @@
 #include "practice/world/debug_commands.h"
 #include "practice/world/friends/friends.h"
 #include "practice/world/friends/referrers.h"
+#include "tables/local_text.h"
 #include "ui/hub/page.h"
 
 using enum WorldMap_SM_Protocol;
@@ -77,6 +79,10 @@ TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQu
 
   ShowPage("btn_FriendList");
   EXPECT_EQ(TextAt("Main/Info/Name"), Person(0));
+  EXPECT_EQ(TextAt("Main/State"), Text("Main_Online"));
+  ChattingManager::instance->SetBlackList(Person(0), 1);
+  UI_Friend::instance->ShowLists();
+  EXPECT_EQ(TextAt("Main/State"), Text("IDS_Chat_Blocked"));
   EXPECT_EQ(TextAt("Info/info_value"), "1/100");
   EXPECT_FALSE(Known().HasNews());
   Tap("MyList/ScrollView/Table/UI_FriendListItem(Clone)/Main");
