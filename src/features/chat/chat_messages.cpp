@@ -21,11 +21,13 @@
 #include "protocol/account/session.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/social/chat_notices.h"
+#include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/page.h"
 #include "ui/popups/social_popups.h"
 
 using enum Chat_SM_Protocol;
@@ -219,6 +221,7 @@ void AddNotices(ChatHandlers& all) {
       SM_SYSTEM_MSG, [](const auto& message) { HandleSystemMessage(message.msgId, message.msgType); });
   all.On<Receive_ChatSystemFriendConnect>(SM_CHAT_FRIEND_CONNECT, [](const auto& online) {
     Queue(CreateChatData_System_Connect(CHAT_SYSTEM_MSG_CONNECT_FRIEND, online.nick));
+    if (IsOpen(Page::Friends)) SendRequest(Request_FriendInfo(WorldMap_CM_Protocol::CM_FRIEND_INFO));
   });
   all.On<Receive_MegaPhone>(SM_CHAT_MEGAPHONE, [](const auto& shout) {
     // Shown at once, and not added to the chat.

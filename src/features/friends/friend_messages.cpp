@@ -97,7 +97,9 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     if (Window()) AskForLists();
   });
   handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto& accepted) {
-    PostSystemNoticeBelowWindows(Text("IDS_Friend_Accepted", EscapeMarkup(accepted.m_newfriend.nickName)));
+    // In the open window, the player may just have asked somebody who had asked him.
+    const auto& post = Window() ? PostSystemNotice : PostSystemNoticeBelowWindows;
+    post(Text("IDS_Friend_Accepted", EscapeMarkup(accepted.m_newfriend.nickName)));
     MarkNewFriend();
     AskForLists();
   });
