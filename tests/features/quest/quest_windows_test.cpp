@@ -121,6 +121,25 @@ TEST_F(QuestWindows, TheQuestionAboutHuntingOnClosesOnceTheRewardIsFull) {
   EXPECT_FALSE(IsShown(question));
 }
 
+TEST_F(QuestWindows, TheTrackerShowsQuestsToHandInBeforeOthersOfTheirKind) {
+  constexpr std::int32_t lesson = 30204, reachesLevelFive = 20014;
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(5);
+  Guide().Refresh_LocalPlayerLevel(5);
+  for (const std::int32_t quest : {lesson, reachesLevelFive}) {
+    Guide().Request_QuestProgress(quest, elder, true);
+    ASSERT_TRUE(InTime([quest] { return Quest(quest) && Quest(quest)->Proceeding; }));
+  }
+  UI_WorldQuest_Manager::instance
+      ->ResetQuestAll(); // as in the next scene: until then, no row changes its place
+  Guide().Request_QuestInfo();
+  Wait(1);
+  const auto& shown = UI_WorldQuest_Manager::instance->listQuestInfo;
+  const auto done = std::ranges::find(shown, Quest(reachesLevelFive));
+  EXPECT_EQ(shown.front(), Quest(slimes)) << "the main quest stays first";
+  EXPECT_LT(done - shown.begin(), std::ranges::find(shown, Quest(lesson)) - shown.begin());
+  EXPECT_TRUE((*done)->Complete);
+}
+
 TEST_F(QuestWindows, UnderTheGradeBlessingAHuntBeginsAtABetterGrade) {
   constexpr std::int32_t boars = 11003, blessing = 54004003;
   practice::Hero& hero = Newbie().player->Leader();
