@@ -47,6 +47,9 @@ TEST_F(FieldBoxes, OpenForFreeAndThenForAPrice) {
   const int pieces = Bag().GetInventoryAllItemCount();
   Tap(freeButton);
   ASSERT_TRUE(InTime([] { return Boxes() == 0; }));
+  Tap(IsShown(cashButton) ? cashButton : freeButton); // the second touch of a double one
+  Frame(3);
+  EXPECT_FALSE(IsShown("UI_Tooltip")) << "it would say that there are no boxes";
   EXPECT_EQ(Bag().GetInventoryAllItemCount(), pieces + 1);
   ASSERT_NO_FATAL_FAILURE(Take());
   EXPECT_EQ(server.world.TimesReceived(WorldMap_CM_Protocol::FIELD_CM_ITEM_OPEN), 1);
