@@ -257,6 +257,7 @@ Routine FollowErrands() {
     if (isDead && !wasDead) NoteFall();
     wasDead = isDead;
     if (isDead) TheErrands().Fell();
+    NoteHunt();
     ReportSelfTaught(passed);
     const HeroNow now = LookAtHero();
     if (const auto errand = TheErrands().Next(now, passed)) GoAbout(*errand, now);

@@ -56,8 +56,8 @@ struct Experience {
   std::map<std::int32_t, double> closedUntil; // by region
 };
 
-struct LostHunt {
-  double time = 0; // by RealTime(); 0: never
+struct LastHunt {
+  double time = 0; // when the hero was last on AUTO; 0: never
 };
 
 Experience& Learnt() {
@@ -221,13 +221,15 @@ void NoteFall() {
   Learnt().beatings.push_back({ground->level, hero.GetLevel(), hero.GetTotalPower(true)});
 }
 
-void NoteLostHunt() {
-  ThisHero().Of<LostHunt>().time = RealTime();
+void NoteHunt() {
+  const auto hero = FieldHero();
+  if (hero && hero->IsAutoMode() && !IsLeaving()) ThisHero().Of<LastHunt>().time = Time().unscaledTime;
 }
 
 bool HasLostHunt() {
-  const double time = ThisHero().Of<LostHunt>().time;
-  return time > 0 && RealTime() - time < SecondsUntouched();
+  constexpr double secondsToObey = 20; // the player's last tap may end AUTO after an answer or a warp
+  const double time = ThisHero().Of<LastHunt>().time;
+  return time > 0 && Time().unscaledTime - time + secondsToObey < SecondsUntouched();
 }
 
 bool HasComeToHunt() {

@@ -7,8 +7,9 @@
 bool MayHuntMeanwhile(); // returns true if there is such a place, and the hero isn't hunting there yet
 void HuntMeanwhile(); // goes there, or begins to hunt
 void NoteFall(); // call this when the hero falls
-void NoteLostHunt(); // call this when a quest that is done ends the hero's hunt
-// Returns true if that has happened, and the player has touched nothing since.
+void NoteHunt(); // notes whether the hero is on AUTO now; call this several times a second
+// Returns true if the player has left the hero on AUTO. If he isn't any more, something else has ended that:
+// a fall, a quest, a warp, a window or the end of a raid.
 bool HasLostHunt();
 // Returns true if the hero has come to this castle for such a hunt. Then he leaves it without asking.
 bool HasComeToHunt();

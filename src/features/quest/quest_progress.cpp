@@ -5,7 +5,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
-#include "features/quest/hunt_meanwhile.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
@@ -349,7 +348,6 @@ void Guide::DecisionReturnNPC() {
   const bool isPaidHere = done->QuestMMO && done->QuestMMO->npc_end_id == 0;
   if (isPaidHere && !(GameOption::instance && GameOption::instance->isAutoQuestProcess)) return;
   tracker->ExecuteQuestSlot(followed);
-  if (!hero || !hero->IsAutoMode()) NoteLostHunt();
 }
 
 void Guide::CompleteScrollQuest(std::int32_t questID) {

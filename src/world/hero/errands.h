@@ -45,9 +45,7 @@ struct HeroNow {
   bool isPlayerAway = false; // the player has touched nothing for a while
   bool leavesUnanswered = false; // the player is away and hasn't answered the last question
   bool awaitsBoss = false; // the player has sent the hero here because a boss comes
-  // A quest has ended the hunt to which the player has sent the hero, and the player has touched nothing
-  // since.
-  bool hasLostHunt = false;
+  bool hasLostHunt = false; // the player has left him on AUTO, and touched nothing since
   bool mayHunt = false; // there is a hunting ground for the hero, and he isn't hunting there yet
 };
 

@@ -389,4 +389,22 @@ TEST_F(Hunts, AnAbsentPlayersHeroFirstEndsHisFightAndThenLeavesForACastle) {
   }
 }
 
+TEST_F(Hunts, OnAutoGoOnForAnAbsentPlayerUnlessHeHasEndedThem) {
+  GameOption::instance->isAutoQuestProcess = false;
+  const auto isOnAuto = [] { return Hero() && Hero()->IsAuto(); };
+  const auto pressAuto = [] {
+    Tap("UI_InGameAction/Auto");
+    Wait(0.3);
+  };
+  pressAuto();
+  ASSERT_TRUE(isOnAuto());
+  Frame(60, 0.5);
+  Hero()->AutoStop(); // as windows, warps and falls do
+  EXPECT_TRUE(Within(120, isOnAuto, 0.1));
+  Frame(60, 0.5);
+  constexpr int modes = 4;
+  for (int press = 0; press < modes && isOnAuto(); ++press) pressAuto();
+  EXPECT_FALSE(Within(120, isOnAuto, 0.1));
+}
+
 } // namespace

@@ -91,7 +91,7 @@ const Case cases[] = {
      {.quests = {done}, .goesOn = false, .isNewcomer = true},
      Errand{Hint, story}},
     {"a grown hero doesn't", nothing, {.quests = {done}, .goesOn = false}, {}},
-    {"he hunts on if the end of a quest's hunt has stopped him and the player is away",
+    {"he hunts on if the player has left him on AUTO and is away",
      nothing,
      {.quests = {done}, .goesOn = false, .isPlayerAway = true, .hasLostHunt = true, .mayHunt = true},
      Errand{Hunt}},
