@@ -32,7 +32,7 @@ struct EventParamQuestion : EventParam {
   bool waits = false; // the game leaves the question open until the scene ends
   bool needsTap = false; // the back key gives no answer
   bool isNote = false; // has no callback, so it makes no difference how it ends
-  Cause cause; // of the question
+  Cause cause; // tap or key that led to the question
 };
 
 struct EventParamPopupOneBtn : EventParamQuestion {

@@ -13,7 +13,7 @@ inline Cause& PresentCause() {
   return cause;
 }
 
-// What runs while this exists has that cause.
+// Sets the present cause until this object is destroyed.
 class CausedBy {
  public:
   explicit CausedBy(const Cause& cause) : before(PresentCause()) { PresentCause() = cause; }

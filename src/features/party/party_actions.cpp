@@ -133,6 +133,7 @@ void UI_Party_mmo::OnclickPartyCallButton() {
   if (IsHeroHeldBack()) return;
   OfferPlayer(Text("IDS_Party_Call_1"), AnswerTo(*this, [this] {
                 ResetPartyMenu();
+                if (!TheParty().IsJoined()) return;
                 SendRequest(Request_Party_Call(CM_PARTY_HELP));
                 ShowTooltipText("IDS_Party_Call_Sent");
               }));

@@ -56,8 +56,11 @@ struct Experience {
   std::map<std::int32_t, double> closedUntil; // by region
 };
 
+constexpr double secondsToObey = 20; // the player's last tap may end AUTO after an answer or a warp
+
 struct LastHunt {
   double time = 0; // when the hero was last on AUTO; 0: never
+  double leaving = -secondsToObey; // when he last waited for the end of a fight to leave
 };
 
 Experience& Learnt() {
@@ -223,11 +226,15 @@ void NoteFall() {
 
 void NoteHunt() {
   const auto hero = FieldHero();
-  if (hero && hero->IsAutoMode() && !IsLeaving()) ThisHero().Of<LastHunt>().time = Time().unscaledTime;
+  if (!hero || hero->IsDead()) return;
+  LastHunt& last = ThisHero().Of<LastHunt>();
+  const double now = Time().unscaledTime;
+  if (IsLeaving()) last.leaving = now;
+  // AUTO stays on during a warp, though the player has sent the hero away.
+  if (hero->IsAutoMode() && now > last.leaving + secondsToObey) last.time = now;
 }
 
 bool HasLostHunt() {
-  constexpr double secondsToObey = 20; // the player's last tap may end AUTO after an answer or a warp
   const double time = ThisHero().Of<LastHunt>().time;
   return time > 0 && Time().unscaledTime - time + secondsToObey < SecondsUntouched();
 }

@@ -23,8 +23,8 @@ bool IsToldFromAfar(const QuestInfo& quest);
 bool IsElsewhere(std::int32_t npcId); // returns true if the NPC is in another scene
 // Returns true if hunting on raises the quest's reward, and the player's settings put hunting first.
 bool MayHuntOn(const QuestInfo& quest);
-// Returns the name of the popup that asks the player whether to hunt on. Close it once that is no use any
-// more.
+// Returns the name of the popup that asks the player whether to hunt on. Close it once hunting on no longer
+// raises the reward.
 std::string HuntOnQuestion(std::int32_t questId);
 bool IsHuntedForHere(const QuestInfo& quest); // returns true if the quest's monsters are in this scene
 // Both functions send the hero on after a hunt that is done: to the NPC who rewards it, or back to the

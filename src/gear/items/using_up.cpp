@@ -1,11 +1,13 @@
 #include "gear/items/using_up.h"
 
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
 #include "player/items/step_preview.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
 #include "ui/popups/questions.h"
 
 using CommonClass::ItemInfo;
@@ -31,7 +33,9 @@ std::string Gains(const BaseEquipItem& piece) {
 // Returns the level from which the hero can wear a piece that is worth keeping until then, or 0. The preview
 // of the hero's figures doesn't show its loss, because it ignores what he can't wear yet.
 std::int32_t KeptForLevel(const ItemInfo& item) {
-  return item.equip_item && item.grade >= heroicGrade ? WornFrom(item.GetTableID()) : 0;
+  const auto* row = item.grade >= heroicGrade ? EquipmentRow(item.GetTableID()) : nullptr;
+  const bool isForHero = row && (row->job == 0 || row->job == UserInfo::instance().Account().LeaderCharater);
+  return isForHero ? WornFrom(item.GetTableID()) : 0;
 }
 
 // A costume counts as precious whatever its grade, because each one is sold only once.

@@ -43,7 +43,11 @@ bool PlayedStageHasEntry() {
 }
 
 void EntryNote::Refresh() const {
+  using enum E_StageEventType;
   const auto* rules =
       PlayedStageHasEntry() ? EntryPayment::RulesOf(SingleDungeonData::instance().contentType) : nullptr;
-  Object().Get<Label>()->SetText(rules ? PaymentText(EntryPayment(*rules)) : "");
+  if (!rules) return Object().Get<Label>()->SetText("");
+  const bool offersRecharge = PlayedStage::type == ORDEAL || PlayedStage::type == WAYOFASCETICISM;
+  const EntryPayment payment(*rules, offersRecharge ? EntryPayment::OfferCash2 : EntryPayment::Refuse);
+  Object().Get<Label>()->SetText(PaymentText(payment));
 }

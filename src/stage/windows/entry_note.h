@@ -8,7 +8,7 @@ class Kind;
 bool PlayedStageHasEntry();
 
 // A line on the buttons that start another stage at the end of one. It says how that entry will be paid, also
-// after a recharge and on the next day. Empty in stages without entries.
+// after a recharge. Empty in stages without entries.
 class EntryNote : public Component {
  public:
   static void Describe(Kind<EntryNote>&) {}

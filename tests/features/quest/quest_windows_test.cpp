@@ -407,4 +407,22 @@ TEST_F(Hunts, OnAutoGoOnForAnAbsentPlayerUnlessHeHasEndedThem) {
   EXPECT_FALSE(Within(120, isOnAuto, 0.1));
 }
 
+TEST_F(Hunts, OnAutoEndIfThePlayerHasSentTheHeroAwayFromAFight) {
+  GameOption::instance->isAutoQuestProcess = false;
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  Tap("UI_InGameAction/Auto");
+  Hero()->SetBattleState(true);
+  bool hasLeft = false;
+  LeaveAfterFight([&hasLeft] { hasLeft = true; });
+  for (int second = 0; second < 25; ++second) {
+    Hero()->SetBattleState(true);
+    Frame(2, 0.5);
+  }
+  Hero()->SetBattleState(false);
+  ASSERT_TRUE(InTime([&hasLeft] { return hasLeft; }));
+  Frame(3, 0.5); // the warp
+  Hero()->AutoStop();
+  EXPECT_FALSE(Within(120, [] { return Hero() && Hero()->IsAuto(); }, 0.1));
+}
+
 } // namespace
