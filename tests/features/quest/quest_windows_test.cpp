@@ -409,8 +409,8 @@ TEST_F(Hunts, OnAutoGoOnForAnAbsentPlayerUnlessHeHasEndedThem) {
 
 TEST_F(Hunts, OnAutoEndIfThePlayerHasSentTheHeroAwayFromAFight) {
   GameOption::instance->isAutoQuestProcess = false;
-  ASSERT_TRUE(TravelTo(shore, {100, 100}));
   Tap("UI_InGameAction/Auto");
+  ASSERT_TRUE(InTime([] { return Hero()->IsAuto(); }));
   Hero()->SetBattleState(true);
   bool hasLeft = false;
   LeaveAfterFight([&hasLeft] { hasLeft = true; });
@@ -422,7 +422,7 @@ TEST_F(Hunts, OnAutoEndIfThePlayerHasSentTheHeroAwayFromAFight) {
   ASSERT_TRUE(InTime([&hasLeft] { return hasLeft; }));
   Frame(3, 0.5); // the warp
   Hero()->AutoStop();
-  EXPECT_FALSE(Within(120, [] { return Hero() && Hero()->IsAuto(); }, 0.1));
+  EXPECT_FALSE(Within(120, [] { return IsInCastle() || (Hero() && Hero()->IsAuto()); }, 0.1));
 }
 
 } // namespace
