@@ -145,7 +145,7 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
            (quest.group == QuestRepeatType::MISSION_MAIN || quest.id == setOutFor || IsJob(&quest));
   });
   if (done && now.goesOn) return Errand{HandIn, done->id};
-  if (!now.goesOn && now.hasLostHunt && now.isPlayerAway)
+  if ((!now.goesOn || now.quests.empty()) && now.hasLostHunt && now.isPlayerAway)
     return now.mayHunt ? std::optional(Errand{Hunt}) : std::nullopt;
   if (done && now.isNewcomer) return Errand{Hint, done->id};
   if (!now.goesOn || now.quests.empty()) return {};

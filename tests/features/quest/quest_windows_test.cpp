@@ -400,7 +400,7 @@ TEST_F(Hunts, OnAutoGoOnForAnAbsentPlayerUnlessHeHasEndedThem) {
   ASSERT_TRUE(isOnAuto());
   Frame(60, 0.5);
   Hero()->AutoStop(); // as windows, warps and falls do
-  EXPECT_TRUE(Within(120, isOnAuto, 0.1));
+  EXPECT_TRUE(Within(300, isOnAuto, 0.1)) << "his best ground may be a castle";
   Frame(60, 0.5);
   constexpr int modes = 4;
   for (int press = 0; press < modes && isOnAuto(); ++press) pressAuto();

@@ -21,6 +21,7 @@ TEST_F(UsedUp, PreciousItemsAreNamed) {
 TEST_F(UsedUp, AHeroicPieceIsPreciousUntilTheHeroCanWearIt) {
   constexpr std::int32_t rareSword = 11013001, heroicSword = 11014001;
   const std::int32_t wornFrom = EquipmentRow(heroicSword)->item_equiplevel;
+  UserInfo::instance().Account().LeaderCharater = EquipmentRow(heroicSword)->job;
   Hero().Level = wornFrom - 2;
   EXPECT_EQ(NamesOfPrecious({MakeItem(Piece(1, rareSword)), MakeItem(Piece(2, heroicSword))}),
             fmt::format("{} ({})", GameItem::GetItemName(ProductType::Equip, heroicSword),
