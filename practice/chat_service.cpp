@@ -56,7 +56,7 @@ struct GuildTalk {
     std::uint8_t grade = 0;
     std::string nickname, text;
     std::uint64_t at = 0; // seconds since 1970
-    std::uint64_t key = 0; // of the speaker; 0 in older files
+    std::uint64_t key = 0; // speaker's key; older files have 0
   };
   std::vector<Line> lines;
 };

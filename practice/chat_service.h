@@ -39,9 +39,9 @@ class ChatService : public MessageService<ChatClient, ChatProtocol> {
   void SayToGuild(Player& speaker, const std::string& line);
   // Returns true if the player has blocked the other one, whose requests and notes then don't reach him.
   bool HasBlocked(Player& player, const Player& other) const;
-  // Call this when a player has a new name. Clients that have blocked him need it, because they filter by
-  // name.
-  void FollowName(const Player& renamed);
+  // Call this when a player has a new name, or was deleted. Clients that have blocked him need it, because
+  // they filter by name.
+  void FollowName(const Player& other);
   // Called when a player has written to his channel, or to his guild.
   std::function<void(const std::shared_ptr<Player>& speaker)> onChannelMessage, onGuildMessage;
   // Called when a player has whispered to a bot.

@@ -140,7 +140,7 @@ void Age(Zone& zone, std::uint32_t objectId, double seconds) {
   constexpr double healingGrace = 0.25;
   for (const auto& [id, before] : CopyOfBuffs(zone, objectId)) {
     RunningBuffs* present = BuffsOf(zone, objectId);
-    if (!present || !present->contains(id)) continue; // the effect of an earlier buff has ended it
+    if (!present || !present->contains(id)) continue; // the tick of another buff has ended this one
     const double age = (*present)[id].age += seconds;
     if (std::floor(age) > std::floor(before.age)) Tick(zone, objectId, before);
     if (age < before.seconds + (before.Has({HEAL_DOT}) ? healingGrace : 0)) continue;

@@ -162,7 +162,7 @@ Rival* FindRival(Player& player, std::uint8_t rowType, std::uint64_t id) {
   return rival != row->rivals.end() ? &*rival : nullptr;
 }
 
-// No opponent has the player's own name, by which his client tells the teams apart.
+// Gives no opponent the player's own name, because the client distinguishes the teams by it.
 std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Realm& realm, const Player& player,
                                                               const Row& row) {
   std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> list;

@@ -22,7 +22,7 @@ constexpr int drop = 52001004;
 constexpr CSPACKET_INVEN_COUNT_INFO themeReward[]{{56004001, 3}, {54001001, 10}};
 
 bool PaysStatPoints(const Memory& memory, e_Server_Mode edition) {
-  return memory.first_reward_type == statPoints || edition == e_Server_Mode::KW; // it has no skill points
+  return memory.first_reward_type == statPoints || edition == e_Server_Mode::KW; // KW has no skill points
 }
 
 std::vector<const Memory*> ChainOf(Player& player) {

@@ -128,7 +128,7 @@ void Welcome(WorldService& world, WorldClient& client, std::uint8_t dungeonType)
   if (visit.content != content) visit = {.content = content};
   for (const auto currency : {WealthType::Gold, WealthType::Crystal, WealthType::Cash})
     SendWealth(world, client, currency);
-  SendBattlePower(world, client); // without the mount's share
+  SendBattlePower(world, client); // in single play, the mount doesn't count
   Receive_Tutorial_List talks(SM_TUTORIAL_LIST); // introductions that the player has seen
   const auto& heard = client.player->Of<TalksHeard>().ids;
   talks.listTutorial.assign(heard.begin(), heard.end());

@@ -49,7 +49,7 @@ class DayWatch : public Component {
 
   DateTime day;
   std::optional<double> renewal; // time at which the data is renewed
-  // The client hasn't reconnected since midnight. The connection may have been dead then.
+  // True if the client hasn't reconnected since midnight: the connection may have been dead at that time.
   bool mayBeLost = false;
 };
 COMPONENT(DayWatch);

@@ -3,8 +3,8 @@
 // Renews data that depends on the server's day, such as free draws and rewards of the day. Define one in the
 // file that holds the data. `renew` usually requests the data again:
 //   const DailyData draws([] { AskForFreeDraws(); });
-// It runs some seconds after each midnight of the server's clock, once the player is in a town or a field.
-// Then `Change::Day` is reported, for windows and red dots that calculate or request such data themselves.
+// The client calls `renew` some seconds after the server's midnight, once the player is in a town or a field.
+// It then reports `Change::Day` to windows and red dots that calculate or request such data themselves.
 class DailyData {
  public:
   using Renew = void (*)();

@@ -397,7 +397,7 @@ bool Road::Improve() {
   if (ActiveScene() != town || !IsConnected() || !WorldHero() || WorldHero()->IsNavigation()) return false;
   if (std::exchange(improvedAt, Self().Level()) == Self().Level() && !wasBeaten) return false;
   PlacePoints();
-  if (!IsConnected()) return true; // he has left the town meanwhile
+  if (!IsConnected()) return true; // the hero has left the town meanwhile
   BuyPotions();
   WearTheBest();
   ImproveGear();

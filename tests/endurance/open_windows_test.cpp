@@ -110,7 +110,7 @@ class OpenWindows : public TownGame {
     SendRequest(RequestServerGmtOffset(WorldMap_CM_Protocol::CM_SERVER_GMTOFF));
     Monkey::Pass(1);
   }
-  // Uses up what the player gets anew each day.
+  // Uses up the player's free goods, draws and rewards of the day.
   void UseUpTheDay() {
     for (const practice::Ware& ware : practice::Wares()) {
       if (ware.freeUses == 0) continue;

@@ -98,7 +98,7 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   ASSERT_TRUE(AcceptsInvitation());
   Frame(60, 1);
   EXPECT_TRUE(FindKind(elderDrake));
-  Strike(*FindKind(drake), 1e9f); // the one that lives there
+  Strike(*FindKind(drake), 1e9f); // drake that lives in this field
   Frame(5, 1);
   EXPECT_TRUE(IsWaitingForBoss()) << "the hero stays, too";
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
@@ -123,7 +123,7 @@ TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
   constexpr std::int32_t drakesLair = 1020, meadowsWolves = 1003;
   WarpToMapPoint(drakesLair);
   ASSERT_TRUE(Arrives());
-  GameOption::instance->isAutoQuestProcess = false; // he only looks on
+  GameOption::instance->isAutoQuestProcess = false; // the hero mustn't leave for a quest
   Frame(700, 1);
   ASSERT_TRUE(FindKind(drake));
   EXPECT_TRUE(IsWaitingForBoss());

@@ -113,7 +113,8 @@ TEST_F(People, StayInPartiesAndBlockListsUnderTheirNewNames) {
   Wait(2);
   EXPECT_EQ(player.world.Await<Receive_PartyMemberInfo>(SM_PARTY_MEMBERINFO).info.nickName, "Cora");
 
-  // An old line still names him Bori. Whoever takes that name, or his present one, isn't blocked.
+  // An old chat line still names him Bori. Another player who takes that name or his present one isn't
+  // blocked.
   player.chat.Send(block);
   player.chat.Await<CHAT::Receive_Error>(Chat_SM_Protocol::SM_ERROR);
   other.world.Send(Request_AccountWithdrawal(CM_ACCOUNT_WITHDRAWAL));

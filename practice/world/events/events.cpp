@@ -137,7 +137,7 @@ struct ServerHunt {
   std::uint32_t kills = 700; // the first goal, 1000, is within reach of a single player
   std::string first; // winner of the first goal in files of older builds
   std::map<std::uint32_t, std::string> winners{}; // by mission: the player who reached the goal for all
-  std::map<std::uint32_t, std::uint64_t> keys{}; // by mission: the winner's key; older files have none
+  std::map<std::uint32_t, std::uint64_t> keys{}; // winner's key by mission; older files have none
 };
 
 // All events run for thirty days. The first season began two days before the first player asks, and the next

@@ -233,7 +233,7 @@ void ListQuests(WorldService& world, WorldClient& client) {
   for (const auto& [quest, isDone] : deeds) {
     if (isDone) Give(hero, quests, quest, 1);
   }
-  std::uint64_t exp = 0; // another hero has had that of the stages
+  std::uint64_t exp = 0; // for stages that another hero of the player has won
   for (const TableDataQuestMMO* row : questTable->GetDatas()) {
     const bool isOfStage =
         KindOf(*row) == QuestTitleType::SINGLE_DUNGEON_GROW && row->exception_condition != 0;

@@ -48,8 +48,8 @@ class SoundManager : public Component {
     float loudness;
   };
 
-  // Notes the start of a sound or group. Returns false if it has just started as loud: the player wouldn't
-  // tell the second one from the first, but both together would be too loud and leave other sounds no source.
+  // Notes the start of a sound or group. Returns false if the same one has just started equally loud. Two at
+  // once would be too loud, and take a source that another sound needs.
   bool MayStart(std::string_view name, float loudness);
 
   std::map<std::string, Start, std::less<>> lastStarts;

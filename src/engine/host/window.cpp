@@ -87,7 +87,7 @@ glm::ivec2 SizeForScreen(bool followsScreen, SDL_Window* window = nullptr) {
 }
 
 // Waits until the window has its frame, which the window manager draws a moment after the window has opened.
-// Some window managers draw no frame, so this function gives up after a short time.
+// Returns after 0.1 s at the latest, because some window managers never draw one.
 void AwaitFrame(SDL_Window* window) {
   int top = 0;
   for (int i = 0; i < 20 && SDL_GetWindowBordersSize(window, &top, nullptr, nullptr, nullptr) == 0; ++i) {

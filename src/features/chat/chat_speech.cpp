@@ -93,7 +93,8 @@ bool UI_Chatting::SetMyChat(std::string_view typed) {
     case CHATTING_WHISPER:
       if (!selectUserData) return Refuse("IDS_System_Chat_Notice_015");
       SendChatMessage_Whisper(selectUserData->user_nick, text);
-      if (ChattingManager::instance->CheckBlackList(selectUserData->user_nick)) // his answer would be dropped
+      // The client drops the answers of a blocked player.
+      if (ChattingManager::instance->CheckBlackList(selectUserData->user_nick))
         CommonMethod::CreateEventOpenTooltip(
             Text("IDS_System_Chat_Whisper_Blocked", EscapeMarkup(selectUserData->user_nick)));
       line.m_whisper_targetId = selectUserData->user_nick;

@@ -51,7 +51,7 @@ void FollowEventTime(const Receive_FreeBattle_EventTime& time) {
   auto& [isEventTime, isKnown, hasScored, hasReward, window] = ThisAccount().Of<FreeBattleHours>();
   const bool hasChanged = std::exchange(isEventTime, time.isEventTime) != time.isEventTime;
   const bool wasKnown = std::exchange(isKnown, true);
-  // This message comes in each place, and when a battle ends.
+  // The server sends this message after each change of scene and at the end of a battle.
   if (UI_Pvp::IsUnlocked() && (!wasKnown || hasScored)) UI_Pvp::ReadAgain();
   // The battle opens once in each half an hour.
   window.Follow(isEventTime, UI_ServerTime::ServerNow(), std::chrono::minutes(30));

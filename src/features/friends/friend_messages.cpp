@@ -97,7 +97,7 @@ const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers)
     if (Window()) AskForLists();
   });
   handlers.On<Receive_FriendAcceptNotify>({SM_FRIEND_ACCEPT_NOTIFY}, [](const auto& accepted) {
-    // In the open window, the player may just have asked somebody who had asked him.
+    // If the window is open, the player may have caused this by a request of his own. Then answer at once.
     const auto& post = Window() ? PostSystemNotice : PostSystemNoticeBelowWindows;
     post(Text("IDS_Friend_Accepted", EscapeMarkup(accepted.m_newfriend.nickName)));
     MarkNewFriend();

@@ -51,7 +51,7 @@ struct Beating {
 // State of a hero: his hunts and falls while the player was away.
 struct Experience {
   std::int32_t castle = 0; // region of the castle that the hero has entered by himself; 0: none
-  int falls = 0; // since the last entry of `beatings`
+  int falls = 0; // number of falls since the last entry of `beatings`
   std::vector<Beating> beatings;
   std::map<std::int32_t, double> closedUntil; // by region
 };
@@ -213,8 +213,8 @@ void HuntMeanwhile() {
 
 void NoteFall() {
   constexpr int most = 2;
-  if (IsWaitingForBoss()) { // the boss has beaten him, not the monsters
-    if (IsPlayerAway()) StopWaitingForBoss(); // nobody leads him back to it
+  if (IsWaitingForBoss()) { // the boss has beaten the hero, not the monsters of this ground
+    if (IsPlayerAway()) StopWaitingForBoss(); // no player is there to send the hero back
     return;
   }
   const Ground* ground = BestGround();

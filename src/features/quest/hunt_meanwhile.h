@@ -8,8 +8,8 @@ bool MayHuntMeanwhile(); // returns true if there is such a place, and the hero 
 void HuntMeanwhile(); // goes there, or begins to hunt
 void NoteFall(); // call this when the hero falls
 void NoteHunt(); // notes whether the hero is on AUTO now; call this several times a second
-// Returns true if the player has left the hero on AUTO. If he isn't any more, something else has ended that:
-// a fall, a quest, a warp, a window or the end of a raid.
+// Returns true if the player has left the hero on AUTO and touched nothing since. A fall, a quest, a warp, a
+// window or the end of a raid may have ended AUTO meanwhile.
 bool HasLostHunt();
 // Returns true if the hero has come to this castle for such a hunt. Then he leaves it without asking.
 bool HasComeToHunt();

@@ -343,8 +343,8 @@ void Guide::DecisionReturnNPC() {
   const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
   const Quest done = GetCurrentQuestInfo(followed);
   if (!done || !IsReady(*done)) return;
-  // Without automatic quests, only the player takes a reward for which no NPC is needed. If he is away, the
-  // hero would stand among the monsters until he dies.
+  // Don't tap a quest that only the player hands in: the tap ends AUTO. If the player is away, the hero would
+  // then stand among the monsters until he dies.
   const bool isPaidHere = done->QuestMMO && done->QuestMMO->npc_end_id == 0;
   if (isPaidHere && !(GameOption::instance && GameOption::instance->isAutoQuestProcess)) return;
   tracker->ExecuteQuestSlot(followed);

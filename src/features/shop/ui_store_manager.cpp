@@ -140,7 +140,7 @@ bool UI_StoreManager::Open(bool gotoMissionStore) {
 
 void UI_StoreManager::OpenStore(bool gotoMissionStore, int shopCategory) {
   const auto window = shopPage.Make();
-  if (!window && !IsOpen(Page::Shop)) CommonMethod::showshopcategory = -1; // or the next opening uses it
+  if (!window && !IsOpen(Page::Shop)) CommonMethod::showshopcategory = -1; // it was for this opening
   if (!window) return;
   window->Show(gotoMissionStore, shopCategory);
 }

@@ -102,7 +102,7 @@ void UI_JobStepLines::Show(const TableDataJobStep& step) {
                          Text(step.stepSpecialActionDesc)};
   for (std::size_t i = 0; i < lines.size(); ++i) lines[i]->SetText(texts[i]);
   if (!IsKwEdition()) return;
-  // That edition has no strong blows, which the first and the third line are about.
+  // Hide the first and the third line: they describe strong blows, which KW doesn't have.
   enum { growth, combo, strongBlows, inDanger };
   for (const auto line : {growth, strongBlows}) lines.at(line)->Object().Parent()->SetActive(false);
   lines.at(inDanger)->Object().Parent()->SetLocalPosition(

@@ -246,7 +246,7 @@ void StageScroll::DragFinished() {
   MoveToTop(top);
 }
 
-// Both strips call this when the player touches their common sign. Only the visible strip scrolls.
+// Scrolls the visible strip to its gift. The sign above the strips calls this for both of them.
 void StageScroll::ShowGiftAbove() {
   const auto gift = std::ranges::find_if(scrollItems, [](const auto& item) { return item->HasGift(); });
   if (Object().Shown() && gift != scrollItems.end()) MoveToTop(static_cast<int>(gift - scrollItems.begin()));

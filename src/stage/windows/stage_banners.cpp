@@ -59,7 +59,7 @@ std::string Advice() {
   const CharacterStatus& hero = UserInfo::instance().GetCurrentCharacterStatus();
   const std::string advice = Killer() + Text("IDS_Defeat_Advice");
   if (HasBetterGear()) return advice + "/n" + Text("IDS_Defeat_BetterGear");
-  const bool hasPoints = !IsKwEdition(); // that edition has nothing to spend them on
+  const bool hasPoints = !IsKwEdition(); // in KW, players can't spend points
   if (hasPoints && hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
   if (HasPlainWeapon()) return advice + "/n" + Text("IDS_Defeat_Enchant");
   if (hasPoints && hero.SkillPoint > 0)

@@ -136,7 +136,7 @@ void Ticker::DropAll() {
 
 void Ticker::UpdateNotice() {
   if (noticeQueue.empty()) {
-    scroll->SetEnabled(false); // or the next text would wait until this one has run again
+    scroll->SetEnabled(false); // or the last text scrolls again before the next one
     return RunDry();
   }
   label->SetText(noticeQueue.front());

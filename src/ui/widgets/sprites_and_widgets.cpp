@@ -45,7 +45,7 @@ void CommonMethod::SetStatusSkillRewardIcon(const SceneObject& object, int rewar
     Color color;
     std::string sprite;
   } look{"", {}, " "};
-  if (rewardType == 2 && IsKwEdition()) rewardType = 1; // that edition has no skill points
+  if (rewardType == 2 && IsKwEdition()) rewardType = 1; // KW has no skill points
   if (rewardType == 1) look = {Text("IDS_Inventory_Main_StatusPoint"), FromRgb(255, 238, 174), "icon_sp_02"};
   if (rewardType == 2) look = {Text("IDS_LevelUp_Msg_Skill"), FromRgb(229, 167, 255), "icon_sp_01"};
   label->SetText(look.text);

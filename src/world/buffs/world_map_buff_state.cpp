@@ -120,7 +120,7 @@ std::vector<BuffInfo> WorldMap_BuffState::DivideBuff(const CSPACKET_BUFFINFO& bu
   }
   const auto duration = static_cast<float>(buff.durationTime);
   dic_UsedBuffList.try_emplace(buff.buffID, duration);
-  // Buffs without a state need this, too: the server doesn't report their end in a town.
+  // End buffs without a state here, too: the server doesn't report their end in a town.
   if (lobbyRelease.Running()) lobbyReleases[buff.buffID] = Time().time + duration;
   valuesOfBuffs[buff.buffID] = buff.value;
   const auto infoOf = [&buff](StateAttribute state, std::size_t index) {

@@ -113,7 +113,7 @@ class Errands {
   double peace = 0; // seconds since the last page, talk, lesson or question ended
   std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
   std::int32_t asked = 0; // quest that has begun with a question or a page; 0: none, or it is closed
-  bool isAsking = false; // that question or page is open
+  bool isAsking = false; // the question or page of the quest `asked` is open
   std::set<std::int32_t> declined; // quests whose question the player has closed in this scene
   bool hasSeenScene = false;
   bool hasAskedToLeave = false; // the player has been asked whether the hero leaves this castle

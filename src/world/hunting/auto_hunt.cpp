@@ -431,7 +431,7 @@ bool Hunting::NeedApproachToAutoHuntingStartPosition() {
     if (std::exchange(isGoingToStartPosition, false)) StopWalking();
     const bool isFighting = Prey() && controller->IsInWeaponArea(Prey()) &&
                             !WorldMap_FieldManager::instance->CannotBeAttacked(Prey());
-    if (!isFighting) Prey() = attacker; // or he would turn to another one of a pack at each of their hits
+    if (!isFighting) Prey() = attacker; // or the hero changes his target at each hit of a pack
     return false;
   }
   if (isGoingToStartPosition) return true;

@@ -1,8 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// A hero whom the player has sent to a visiting boss waits for it in its field, and does no errands that lead
-// him away.
+// Keeps a hero in the field of a visiting boss if the player has sent him there. Errands don't lead him away.
 
 // Call this once the hero may go to the boss. `boss` is a row of RandomBossRegion. He waits until some
 // minutes after the boss is due, and longer if he sees it.

@@ -129,8 +129,7 @@ TEST_F(QuestWindows, TheTrackerShowsQuestsToHandInBeforeOthersOfTheirKind) {
     Guide().Request_QuestProgress(quest, elder, true);
     ASSERT_TRUE(InTime([quest] { return Quest(quest) && Quest(quest)->Proceeding; }));
   }
-  UI_WorldQuest_Manager::instance
-      ->ResetQuestAll(); // as in the next scene: until then, no row changes its place
+  UI_WorldQuest_Manager::instance->ResetQuestAll(); // rows only change their places in the next scene
   Guide().Request_QuestInfo();
   Wait(1);
   const auto& shown = UI_WorldQuest_Manager::instance->listQuestInfo;
@@ -399,7 +398,7 @@ TEST_F(Hunts, OnAutoGoOnForAnAbsentPlayerUnlessHeHasEndedThem) {
   pressAuto();
   ASSERT_TRUE(isOnAuto());
   Frame(60, 0.5);
-  Hero()->AutoStop(); // as windows, warps and falls do
+  Hero()->AutoStop(); // windows, warps and falls do the same
   EXPECT_TRUE(Within(300, isOnAuto, 0.1)) << "his best ground may be a castle";
   Frame(60, 0.5);
   constexpr int modes = 4;

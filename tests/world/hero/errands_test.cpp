@@ -189,10 +189,10 @@ TEST(Errands, AskOnceWhetherTheHeroLeavesTheCastleToWhichThePlayerHasLedHim) {
     now.isPlayerAway = false;
     now.hasInput = true;
     Starts(errands, now, 1);
-    now.isPlayerAway = true; // he watches the siege
+    now.isPlayerAway = true; // the player watches the siege
     now.hasInput = false;
   };
-  touch(); // he says no
+  touch(); // the player says no
   for (int i = 0; i < 3; ++i) {
     const auto next = Starts(errands, now, 120);
     EXPECT_TRUE(!next || next->kind == Hint);

@@ -223,7 +223,7 @@ TEST_F(UserInfoTest, ATitleIsNewOnlyOnce) {
   Frame();
   EXPECT_EQ(told, 1);
   EXPECT_THAT(Known().title_info->listTitles, ElementsAre(1, 99999));
-  ThisHero().Forget(); // as a restart does
+  ThisHero().Forget(); // a restart does the same
   EXPECT_TRUE(Known().CheckNewTitle());
   Known().ClearNewTitle(1);
   EXPECT_FALSE(Known().CheckNewTitle());

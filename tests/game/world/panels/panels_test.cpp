@@ -60,7 +60,7 @@ class Panels : public FieldGame {
 
 TEST_F(Panels, RevengeGoesToTheRivalWhoWasTapped) {
   const auto rook = Stranger("Rook", {140, 100});
-  server.realm.absent.push_back(rook); // so that the server finds him by his key
+  server.realm.absent.push_back(rook); // the server looks for players by key here
   Slay(rook->location.objectId);
   rook->nickname = "Raven";
   Stranger("Rook", {120, 100}); // has Raven's former name, but wasn't involved
@@ -188,7 +188,7 @@ TEST_F(Panels, NobodyIsChosenWhoCannotBeAttacked) {
 
 TEST_F(Panels, RevengeOnWhoIsInNoFieldNamesHim) {
   const auto rook = Stranger("Rook", {140, 100});
-  server.realm.absent.push_back(rook); // so that the server finds him by his key
+  server.realm.absent.push_back(rook); // the server looks for players by key here
   Slay(rook->location.objectId);
   server.world.Leave(*Client().place, rook);
   Tap("spt_PKModeIcon");
