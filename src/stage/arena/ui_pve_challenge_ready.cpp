@@ -143,7 +143,7 @@ void UI_PVE_ChallengeReady::OnClick_Close() {
 void UI_PVE_ChallengeReady::SelectSlot(int index, std::int32_t charType) {
   if (readyState == SET_BATTLE_POSITION) return ChangeBattlePosition(index);
   if (readyState != SELECT_CONTROLL_CHARACTER) return;
-  if (IsKwEdition() && charType != warrior) return ShowTooltipText("IDS_Battle_WarriorsOnly");
+  if (!FightsInArena(charType)) return ShowTooltipText("IDS_Battle_WarriorsOnly");
   PVE_Data::control_char_type = charType;
   ownTeam->SetControllMark();
 }

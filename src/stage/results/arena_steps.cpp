@@ -1,12 +1,12 @@
 #include "stage/results/arena_steps.h"
 
-#include "core/settings/edition.h"
 #include "engine/widgets/label.h"
 #include "hud/stage/ui_manager.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
 #include "stage/arena/pve_data.h"
+#include "stage/arena/pve_teams.h"
 #include "stage/arena/ui_pve_change_rank.h"
 #include "stage/arena/ui_pve_result_char_info.h"
 #include "stage/run/single_dungeon_data.h"
@@ -36,12 +36,9 @@ void ShowBonus(Ref<Label> label, std::int32_t statusId, std::int32_t hundredths)
 // of his own, and the player only dresses the one whom he plays in towns and fields.
 std::string AdviceForTeam() {
   const auto& team = SingleDungeonData::instance().listMyStatusData;
-  const auto fights = [](const CharacterStatus& hero) {
-    return !IsKwEdition() || hero.ID == static_cast<std::int32_t>(E_CHARACTER::LONG_SWARD);
-  };
   const CharacterStatus *weakest = nullptr, *strongest = nullptr;
   for (const CharacterStatus& hero : team) {
-    if (fights(hero) && (!weakest || hero.TotalPower < weakest->TotalPower)) weakest = &hero;
+    if (FightsInArena(hero.ID) && (!weakest || hero.TotalPower < weakest->TotalPower)) weakest = &hero;
     if (!strongest || hero.TotalPower > strongest->TotalPower) strongest = &hero;
   }
   const auto* row = weakest ? TableManager::instance->tableBaseCharacter.GetData(weakest->ID) : nullptr;
