@@ -124,12 +124,13 @@ void Errands::TryAgain(const HeroNow& now, double seconds) {
 // Returns the first row of the table that is due.
 std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
   using enum Kind;
+  const std::optional<Errand> hunt = now.mayHunt ? std::optional(Errand{Hunt}) : std::nullopt;
   const auto isOffered = [&](const QuestNow& quest) {
     return quest.isDone && !leftToPlayer.contains(quest.id) && MayBegin(quest, now);
   };
   const QuestNow* job = First(now, [&](const QuestNow& quest) { return IsJob(&quest) && isOffered(quest); });
   if (job && now.goesOn) return Errand{HandIn, job->id};
-  if (now.awaitsBoss) return now.mayHunt ? std::optional(Errand{Hunt}) : std::nullopt;
+  if (now.awaitsBoss) return hunt;
   if (now.needsFightLesson) return Errand{OfferFightLesson};
   const QuestNow* thanked =
       First(now, [&](const QuestNow& quest) { return quest.awaitsThanks && isOffered(quest); });
@@ -145,13 +146,11 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
            (quest.group == QuestRepeatType::MISSION_MAIN || quest.id == setOutFor || IsJob(&quest));
   });
   if (done && now.goesOn) return Errand{HandIn, done->id};
-  if ((!now.goesOn || now.quests.empty()) && now.hasLostHunt && now.isPlayerAway)
-    return now.mayHunt ? std::optional(Errand{Hunt}) : std::nullopt;
+  if ((!now.goesOn || now.quests.empty()) && now.hasLostHunt && now.isPlayerAway) return hunt;
   if (done && now.isNewcomer) return Errand{Hint, done->id};
   if (!now.goesOn || now.quests.empty()) return {};
   // First names the quest that waits, because the player may be watching.
-  if (now.isPlayerAway && (hasToldWhy || huntsMeanwhile))
-    return now.mayHunt && !HasToStay(now) ? std::optional(Errand{Hunt}) : std::nullopt;
+  if (now.isPlayerAway && (hasToldWhy || huntsMeanwhile)) return HasToStay(now) ? std::nullopt : hunt;
   if (hasToldWhy) return {};
   return Errand{Hint, now.quests.front().id}; // says why the hero stands
 }
