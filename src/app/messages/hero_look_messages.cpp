@@ -22,7 +22,6 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/hero_look.h"
 #include "protocol/items/equipment_wearing.h"
-#include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
 #include "world/field/world_map_field_manager.h"
@@ -50,15 +49,7 @@ void KeepOwnName(const Receive_Hero_NickName_Change& change) {
   std::string& name = UserInfo::instance().Account().NickName;
   if (ChattingManager::instance) ChattingManager::instance->FollowOwnName(name, change.wstrNewNickName);
   name = change.wstrNewNickName;
-  // The server only sends the other members' new names.
-  Party& party = ThisHero().Of<Party>();
-  const PartyMemberInfo& own = party.Own();
-  party.Update({.partyMemberKey = static_cast<std::uint64_t>(own.partyMemberKey),
-                .nickName = name,
-                .charType = static_cast<std::uint32_t>(own.charType),
-                .charLevel = static_cast<std::uint32_t>(own.level),
-                .regionCode = static_cast<std::uint32_t>(own.regionCode),
-                .objectID = own.objectID});
+  ThisHero().Of<Party>().RenameOwn(name);
 }
 
 // Updates the player's guild, whose name, mark or member grades may have changed. If he has just joined,

@@ -153,9 +153,15 @@ void Party::CheckOut(std::int64_t key) {
   NotifyChanged(Change::Party);
 }
 
+void Party::RenameOwn(const std::string& name) {
+  if (own.IsEmpty()) return;
+  own.nickName = name;
+  if (own.host) hostName = name;
+  NotifyChanged(Change::Party);
+}
+
 void Party::Update(const CSPACKET_PARTYMEMBERINFO& info) {
-  const auto key = static_cast<std::int64_t>(info.partyMemberKey);
-  PartyMemberInfo* member = key != 0 && key == own.partyMemberKey ? &own : Listed(key);
+  PartyMemberInfo* member = Listed(static_cast<std::int64_t>(info.partyMemberKey));
   if (!member) return;
   member->charType = static_cast<std::int32_t>(info.charType);
   member->level = static_cast<std::int32_t>(info.charLevel);

@@ -58,7 +58,8 @@ class Party {
   void SetHost(std::int64_t key);
   void CheckIn(const Receive_Party_Member_CheckIN& arrival);
   void CheckOut(std::int64_t key);
-  void Update(const CSPACKET_PARTYMEMBERINFO& info); // updates everything except the name
+  void Update(const CSPACKET_PARTYMEMBERINFO& info); // an empty name keeps the old one
+  void RenameOwn(const std::string& name); // the server only sends the other members' new names
   void SetHealth(std::int64_t key, float hp, float maxHp);
   void NoteHealth(std::uint32_t objectID, int hp, int maxHp); // only for members in the player's region
 
