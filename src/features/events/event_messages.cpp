@@ -69,11 +69,10 @@ void HandleProgress(const Receive_Event_Info& progress) {
 
 // Asks how many free draws are left, for the red dot.
 void AskForFreePlays() {
-  constexpr int withFreePlays = 6;
   for (const EventInfo& event : EventData::instance().All()) {
     const auto prizes =
         TableManager::instance->tableDataEventRoulette.GetGroupData(static_cast<std::int32_t>(event.eventID));
-    if (prizes.empty() || prizes.front()->eventType != withFreePlays) continue;
+    if (prizes.empty() || !NormalRoulette::HasFreePlays(*prizes.front())) continue;
     Request_Event_Roulette6_Info request(WorldMap_CM_Protocol::CM_EVENT_ROULETTE6_INFO);
     request.nGroupId = event.eventID;
     SendRequest(request);

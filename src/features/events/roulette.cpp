@@ -157,13 +157,13 @@ std::uint32_t NormalRoulette::Group() const {
   return static_cast<std::uint32_t>(rows.front()->groupId);
 }
 
-bool NormalRoulette::HasFreePlays() const {
+bool NormalRoulette::HasFreePlays(const TableDataEventRoulette& slot) {
   constexpr int withFreePlays = 6;
-  return rows.front()->eventType == withFreePlays;
+  return slot.eventType == withFreePlays;
 }
 
 void NormalRoulette::AskForState() const {
-  if (HasFreePlays())
+  if (HasFreePlays(*rows.front()))
     return SendRequest(*OfGroup(CM_EVENT_ROULETTE6_INFO, &Request_Event_Roulette6_Info::nGroupId, Group()));
   SendRequest(*OfGroup(CM_EVENT_ROULETTE_FREE_INFO, &Request_Event_Roulette_Free_Info::nGroupID, Group()));
 }
@@ -178,13 +178,13 @@ std::vector<Cost> NormalRoulette::PriceOf(int draws) const {
 }
 
 std::shared_ptr<RequestPacket> NormalRoulette::Draw() const {
-  if (HasFreePlays())
+  if (HasFreePlays(*rows.front()))
     return OfGroup(CM_EVENT_ROULETTE6_PLAY, &Request_Event_Roulette6_Play::nGroupId, Group());
   return OfGroup(CM_EVENT_ROULETTE_PLAY, &Request_Event_Roulette_Play::groupID, Group());
 }
 
 std::shared_ptr<RequestPacket> NormalRoulette::DrawRest(int draws) const {
-  if (!HasFreePlays()) return nullptr;
+  if (!HasFreePlays(*rows.front())) return nullptr;
   auto rest = OfGroup(CM_EVENT_ROULETTE6_MULTIPLAY, &Request_Event_Roulette6_MultiPlay::nGroupId, Group());
   rest->nPlayQty = static_cast<std::uint8_t>(draws);
   return rest;

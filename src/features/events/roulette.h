@@ -79,6 +79,7 @@ class Roulette : public Component {
 class NormalRoulette : public Roulette {
  public:
   static void Describe(Kind<NormalRoulette>&) {}
+  static bool HasFreePlays(const TableDataEventRoulette& slot); // any slot of the wheel
   void AskForState() const override;
   std::vector<Cost> PriceOf(int draws) const override;
 
@@ -88,7 +89,6 @@ class NormalRoulette : public Roulette {
 
  private:
   std::uint32_t Group() const;
-  bool HasFreePlays() const;
 };
 
 class NormalRoulette_ConsumeOnlyItemsType : public NormalRoulette {
