@@ -42,6 +42,7 @@ class Bosses : public FieldGame {
     ApplyDamage(zone, monster.objectId,
                 {.attackerId = Hero()->objectID, .damage = damage, .ignoresDefence = true});
   }
+  static bool IsInvited() { return IsShown("UI_Panel_RandomBossShow/Info"); }
   bool AcceptsInvitation() {
     Wait(2); // the window slides in
     Tap("UI_Panel_RandomBossShow/Info/ButtonWarp");
@@ -93,7 +94,7 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   constexpr int secondsOfStay = 900;
   constexpr std::int32_t elderDrake = 20010023;
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
-  ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
+  ASSERT_TRUE(InTime(IsInvited));
   Frame(secondsOfStay - 15, 1);
   ASSERT_TRUE(AcceptsInvitation());
   Frame(60, 1);
@@ -110,13 +111,12 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
 
 TEST_F(Bosses, AVisitorsInvitationEndsWhenHeLeaves) {
   constexpr int secondsOfStay = 900;
-  const auto isInvited = [] { return IsShown("UI_Panel_RandomBossShow/Info"); };
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
-  ASSERT_TRUE(InTime(isInvited));
+  ASSERT_TRUE(InTime(IsInvited));
   Frame(secondsOfStay - 15, 1);
-  EXPECT_TRUE(isInvited());
+  EXPECT_TRUE(IsInvited());
   Frame(30, 1);
-  EXPECT_FALSE(isInvited());
+  EXPECT_FALSE(IsInvited());
 }
 
 TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
@@ -141,7 +141,7 @@ TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
 
 TEST_F(Bosses, AVisitorIsFoughtAlsoIfThePlayerIsAway) {
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
-  ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
+  ASSERT_TRUE(InTime(IsInvited));
   ASSERT_TRUE(AcceptsInvitation());
   const auto isHurt = [](const practice::ZoneMonster& monster) { return monster.hp < monster.maxHp; };
   EXPECT_TRUE(Within(90, [&] { return Find(isHurt) != nullptr; }));
@@ -154,7 +154,7 @@ TEST_F(Bosses, AVisitorIsBeatenByAHeroOfLevelTenWithTheOthersOfTheField) {
   server.world.botCount = 3;
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
-  ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
+  ASSERT_TRUE(InTime(IsInvited));
   ASSERT_TRUE(AcceptsInvitation());
   constexpr std::int32_t greymane = 20010022;
   ASSERT_TRUE(InTime([this] { return FindKind(greymane) != nullptr; }));
@@ -173,26 +173,24 @@ TEST_F(Bosses, AVisitorIsBeatenByAHeroOfLevelTenWithTheOthersOfTheField) {
 }
 
 TEST_F(Bosses, InviteAgainWhoeverWalksThroughAGateInThatMoment) {
-  constexpr const char* invitation = "UI_Panel_RandomBossShow/Info";
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
-  ASSERT_TRUE(InTime([&] { return IsShown(invitation); }));
+  ASSERT_TRUE(InTime(IsInvited));
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
-  EXPECT_TRUE(Within(10, [&] { return IsShown(invitation); }));
+  EXPECT_TRUE(Within(10, IsInvited));
   Wait(20);
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
-  EXPECT_FALSE(Within(10, [&] { return IsShown(invitation); })) << "he has had time to answer";
+  EXPECT_FALSE(Within(10, IsInvited)) << "he has had time to answer";
 }
 
 TEST_F(Bosses, InviteNobodyAgainWhoHasClosedTheInvitation) {
-  constexpr const char* invitation = "UI_Panel_RandomBossShow/Info";
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
-  ASSERT_TRUE(InTime([&] { return IsShown(invitation); }));
+  ASSERT_TRUE(InTime(IsInvited));
   Wait(0.5); // until it has faded in
   Tap("UI_Panel_RandomBossShow/Info/ButtonClose");
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
-  EXPECT_FALSE(Within(10, [&] { return IsShown(invitation); }));
+  EXPECT_FALSE(Within(10, IsInvited));
 }
 
 TEST_F(Bosses, KeepTheirWoundsWhileAFallenFoeLiesBesideThem) {
