@@ -29,6 +29,7 @@
 #include "ui/popups/questions.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"
 
@@ -399,10 +400,12 @@ TEST_F(Hunts, OnAutoGoOnForAnAbsentPlayerUnlessHeHasEndedThem) {
   ASSERT_TRUE(isOnAuto());
   Frame(60, 0.5);
   Hero()->AutoStop(); // windows, warps and falls do the same
-  EXPECT_TRUE(Within(300, isOnAuto, 0.1)) << "his best ground may be a castle";
-  Frame(60, 0.5);
+  // On his way to a castle, he may first have to end a fight on AUTO.
+  const auto hunts = [&] { return isOnAuto() && !Hero()->hunting->IsLeaving(); };
+  ASSERT_TRUE(Within(300, hunts, 0.1));
   constexpr int modes = 4;
   for (int press = 0; press < modes && isOnAuto(); ++press) pressAuto();
+  ASSERT_FALSE(isOnAuto());
   EXPECT_FALSE(Within(120, isOnAuto, 0.1));
 }
 
