@@ -47,6 +47,21 @@ void Apply(Zone& zone, ZoneHero& hero, const TableDataMaterialItem& item) {
            {.id = buff, .seconds = double(item.consum_time), .value = float(item.consum_value)});
 }
 
+bool Heals(const TableDataMaterialItem& item) {
+  return item.type == slowPotion || item.type == instantPotion;
+}
+
+// Returns the item for the slot after its last `used` was used up, or 0. Another potion follows a potion, or
+// a hero on AUTO would fall with potions in his bag. Talismans differ too much for that.
+std::uint32_t Successor(const Bag& bag, const TableDataMaterialItem& used) {
+  if (!Heals(used)) return 0;
+  for (const auto& [id, stack] : bag.stacks) {
+    const auto* item = materialTable->GetData(static_cast<std::int32_t>(id));
+    if (item && Heals(*item)) return id;
+  }
+  return 0;
+}
+
 bool MayHeal(const Zone& zone, const ZoneHero& hero) {
   const auto* region = regionTable->GetData(zone.place.region);
   return (!region || region->usePotion == 1) && !HasBuff(zone, hero.objectId, deepWoundBuff);
@@ -62,17 +77,17 @@ void UseSlot(WorldService& world, WorldClient& client, Place& place, const Reque
   if (!item || bag.Count(itemId) < 1) return world.Refuse(client, request, nothingLeft);
   if (client.played < ready) return world.Refuse(client, request, stillCooling);
   const auto hero = zone.HeroOf(client);
-  const bool heals = item->type == slowPotion || item->type == instantPotion;
-  if (!hero || hero->Hp() == 0 || (heals && !MayHeal(zone, *hero)))
+  if (!hero || hero->Hp() == 0 || (Heals(*item) && !MayHeal(zone, *hero)))
     return world.Refuse(client, request, cannotBeUsed);
 
   ready = client.played + item->consum_coolTime;
   Trade(world, client, {.price = {ItemAmount(itemId)}});
-  const bool isLast = bag.Count(itemId) == 0;
-  if (isLast) bag.quickSlots.erase(request.slotID);
+  const std::uint32_t next = bag.Count(itemId) > 0 ? itemId : Successor(bag, *item);
+  bag.quickSlots[request.slotID] = next;
+  if (next == 0) bag.quickSlots.erase(request.slotID);
   Apply(zone, *hero, *item);
   Receive_Hero_Quickslot_Info slot(SM_HERO_QUICKSLOT_INFO);
-  slot.quickSlotInfo = {request.slotID, isLast ? 0 : itemId, std::uint32_t(item->consum_coolTime)};
+  slot.quickSlotInfo = {request.slotID, next, std::uint32_t(item->consum_coolTime)};
   world.Send(client, slot);
 }
 

@@ -15,6 +15,7 @@
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/account/cool_times.h"
+#include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
@@ -22,6 +23,7 @@
 #include "player/social/party.h"
 #include "practice/field/buffs.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/hero/hero_load.h"
 #include "protocol/account/session.h"
 #include "protocol/field/player_kills.h"
 #include "protocol/field/travel.h"
@@ -466,13 +468,15 @@ TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot)
   EXPECT_EQ(Hero()->GetItemCount(potion), 1);
 
   Wound(most / 2);
-  EXPECT_TRUE(InTime([] { return !Hero()->GetQuickSlotCheck(0); }));
+  constexpr std::uint32_t otherPotion = 54001002;
+  practice::ChangeItems(server.world, Client(), otherPotion, 1 - bag.Count(otherPotion));
+  EXPECT_TRUE(InTime([] { return ThisHero().Of<QuickSlots>().ItemIn(0) == otherPotion; }));
   EXPECT_GE(Hero()->unitData->hp, most / 2 + most / 5);
-  const auto isWarned = [] { return IsNoticed("IDS_ClickPotion_Button_Msg"); };
-  constexpr std::int64_t otherPotion = 54001002;
   Wound(most / 2);
-  EXPECT_FALSE(Within(2, isWarned)) << "the slot's red dot leads to the other potion";
-  GameItem::instance->RemoveInventoryItemData(otherPotion);
+  EXPECT_TRUE(InTime([] { return !Hero()->GetQuickSlotCheck(0); }));
+  const auto isWarned = [] { return IsNoticed("IDS_ClickPotion_Button_Msg"); };
+  Wait(12); // until the potion no longer heals him
+  Wound(most / 2);
   EXPECT_TRUE(Within(8, isWarned));
   EXPECT_TRUE(Within(8, [&] { return !isWarned(); }));
   EXPECT_FALSE(Within(8, isWarned));
