@@ -356,9 +356,24 @@ void Reward(WorldService& world, WorldClient& client, const Request_Game_Reward_
   world.Send(client, reward);
 }
 
+// Mails the rewards of that type that the player has earned and hasn't claimed.
+void PostUnclaimed(WorldService& world, Player& player, std::uint8_t type) {
+  constexpr std::uint8_t ofArena = 34; // row of the mail table Mail_Path
+  std::vector<ItemAmount> goods;
+  for (const auto* row : TakeRewards(StandingOf(player), type)) {
+    goods.insert(goods.end(), {ItemAmount(row->resultItemId, row->resultItemValue),
+                               ItemAmount(WealthType::Gold, row->resultGoldValue),
+                               ItemAmount(WealthType::Crystal, row->resultGreenRubyValue),
+                               ItemAmount(WealthType::Cash, row->resultRedRubyValue)});
+  }
+  std::erase_if(goods, [](const ItemAmount& gift) { return gift.id == 0 || gift.count == 0; });
+  MailItems(world, player, ofArena, goods);
+}
+
 // Ends the season. A player who has won in it is rewarded for his rank. He keeps a part of his points, which
 // decide his new tier.
 void EndSeason(WorldService& world, Player& player, ArenaStanding& standing) {
+  for (const RewardType type : {tierReward, seasonReward}) PostUnclaimed(world, player, type);
   const std::uint32_t rank = RankOf(standing.points);
   for (const auto* row : seasonTable->GetDatas()) {
     if (standing.season.wins == 0 || std::cmp_less(rank, row->season_min_rank) ||
@@ -383,6 +398,7 @@ void BeginDay(WorldService& world, WorldClient& client, double) {
   const bool isFirst = standing.day == std::chrono::local_days();
   const bool isNewSeason = !isFirst && SeasonOf(standing.day) < SeasonOf(world.Today());
   if (standing.day == world.Today() || (isNewSeason && !client.place)) return;
+  PostUnclaimed(world, *client.player, dailyReward);
   if (isNewSeason) EndSeason(world, *client.player, standing);
   standing.day = world.Today();
   standing.daily = {};

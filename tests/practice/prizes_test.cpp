@@ -168,6 +168,24 @@ TEST_F(Prizes, MissionsThatWereDoneAndNotClaimedArePaidByMailWhenTheirTimeIsOver
   EXPECT_EQ(Sent(ofDay)[crystals], 10 + 6 * 10 + 30) << "with the reward for all missions of the day";
 }
 
+TEST_F(Prizes, WhatArenaAndEventsOweComesByMailWhenTheirTimeIsOver) {
+  constexpr int ofArena = 34, ofWeeksHunt = 41, ofOwnHunt = 46;
+  constexpr std::uint32_t arenaTicket = 56005001;
+  using Goods = std::map<std::uint32_t, std::uint64_t>;
+  practice::ArenaStanding& standing = practice::StandingOf(*Client().player);
+  standing.daily.wins = 5;
+  standing.season.wins = 50;
+  CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, 0, 50);
+  PassDays(1);
+  EXPECT_EQ(Sent(ofArena)[arenaTicket], 2);
+  EXPECT_TRUE(Sent(ofOwnHunt).empty()) << "the event goes on";
+  PassDays(30);
+  PassDays(0);
+  EXPECT_EQ(Sent(ofArena)[crystals], 100);
+  EXPECT_EQ(Sent(ofWeeksHunt), (Goods{{gold, 14'000}, {crystals, 10}}));
+  EXPECT_EQ(Sent(ofOwnHunt), (Goods{{gold, 3000}}));
+}
+
 // The server logs an error if the text of a mail has a place for a message that isn't there.
 TEST_F(Prizes, NoMailThatATableNamesHasABlankInItsText) {
   const auto cellsOf = [](const std::string& line) {

@@ -263,88 +263,6 @@ void SendProgress(WorldService& world, WorldClient& client) {
   world.Send(client, info);
 }
 
-void ComeToday(WorldService& world, Progress& progress) {
-  if (progress.lastDay == world.Today()) return;
-  const DateTime season = BeginOfSeason(world);
-  const auto age = std::chrono::floor<std::chrono::days>(ServerTime() - season) - headStart;
-  // Older files don't contain the player's last season.
-  if (progress.season == DateTime() && progress.lastDay >= world.Today() - age) {
-    progress.season = season;
-    progress.daysOfSeason = progress.days;
-  }
-  if (progress.season != season)
-    progress = {.firstDay = world.Today(),
-                .lastDay = progress.lastDay,
-                .days = progress.days,
-                .daysInRow = progress.daysInRow,
-                .season = season};
-  progress.daysInRow = progress.lastDay + std::chrono::days(1) == world.Today() ? progress.daysInRow + 1 : 1;
-  progress.lastDay = world.Today();
-  progress.isGreeted = false;
-  ++progress.days;
-  ++progress.daysOfSeason;
-  for (std::uint32_t mission = 1; mission <= 3; ++mission) ++MissionOf(progress, logins, mission).value;
-}
-
-// Returns the day's reward. If its row names a ware of the shop, returns that ware's item.
-ItemAmount GoodsOf(const TableDataAttendNormal& day) {
-  const auto* ware = ProductType{day.productType} == ProductType::ShopItem
-                         ? FindWare(static_cast<std::uint32_t>(day.rewardId))
-                         : nullptr;
-  const auto count = static_cast<std::uint64_t>(day.rewardCount);
-  return ware ? ItemAmount(ware->item, ware->count * count) : ItemAmount(day.rewardId, count);
-}
-
-void PayAttendance(WorldService& world, Player& player, const Receive_Login_Attend_Info& attendance,
-                   const Progress& progress) {
-  std::vector<Parcel> rewards;
-  if (const auto* day = calendar->GetData(attendance.nAttendNormal))
-    rewards.push_back({ofToday, GoodsOf(*day)});
-  if (const auto* day = rowOfDays->GetData(attendance.nAttendContinue))
-    rewards.push_back(
-        {ofDaysInRow, ItemAmount(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});
-  if (progress.daysOfSeason <= daysOfEvent)
-    rewards.push_back({progress.days == progress.daysOfSeason ? ofFirstWeek : MailOf(week),
-                       ItemAmount(gold, goldOfDay * progress.daysOfSeason)});
-  PostParcels(world, player, rewards);
-}
-
-// Returns the row for that many days of attendance. Each row contains the id of the next one.
-std::uint16_t DueAfter(const auto& rows, int days) {
-  std::int32_t due = 1;
-  for (int day = 1; day < days; ++day) due = rows.Row(due).nextAttend;
-  return static_cast<std::uint16_t>(due);
-}
-
-// Sends the attendance, which opens a window on the player's first visit of a day. A hero of level 1 gets his
-// reward without the window, because his lessons come first.
-void SendAttendance(WorldService& world, WorldClient& client, Progress& progress) {
-  Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
-  const bool isFirst = !std::exchange(progress.isGreeted, true) && world.greetsNewcomers;
-  attendance.nFirst = isFirst && client.player->Leader().Level() > 1;
-  attendance.nAttendNormal = DueAfter(calendar, static_cast<int>(progress.days));
-  attendance.nAttendContinue = DueAfter(rowOfDays, static_cast<int>(progress.daysInRow));
-  if (isFirst) PayAttendance(world, *client.player, attendance, progress);
-  world.Send(client, attendance);
-}
-
-// Sends the event board. After the last of these messages, the client shows its first notices.
-void SendEvents(WorldService& world, WorldClient& client) {
-  Progress& progress = client.player->Of<Progress>();
-  ComeToday(world, progress);
-  SendAttendance(world, client, progress);
-  Receive_Event_TableInfo table(SM_EVENT_TABLE_INFO);
-  AddEvents(table, world);
-  AddGoals(table);
-  AddDays(table);
-  world.Send(client, table);
-  SendProgress(world, client);
-}
-
-void FollowDate(WorldService& world, WorldClient& client, double) {
-  if (client.place && client.player->Of<Progress>().lastDay != world.Today()) SendEvents(world, client);
-}
-
 void PayGoal(WorldService& world, Player& player, const Goal& goal) {
   std::vector<ItemAmount> rewards;
   for (const auto& reward : goal.rewards) rewards.emplace_back(reward.item_id, reward.item_value);
@@ -403,6 +321,111 @@ bool RewardDays(WorldService& world, Player& player, const Request_Event_Complet
   }
   MailItems(world, player, MailOf(request.eventID), {ItemAmount(crystals, amount)});
   return true;
+}
+
+// Mails the rewards that the player has earned in the last season and hasn't claimed.
+void PostUnclaimed(WorldService& world, Player& player) {
+  Request_Event_Complete request(CM_EVENT_COMPLETE);
+  for (const Goal& goal : Goals()) {
+    request.eventID = goal.event;
+    request.missionID = goal.mission;
+    RewardGoal(world, player, request);
+  }
+  request.eventID = dayMissions;
+  for (request.missionID = 1; request.missionID <= daysOfEvent * goalsOfDay; ++request.missionID)
+    RewardGoal(world, player, request);
+  for (request.dayConstant = 1; request.dayConstant <= daysOfEvent; ++request.dayConstant)
+    RewardDays(world, player, request);
+  request.dayConstant = 0; // the reward for all days
+  RewardDays(world, player, request);
+  request.eventID = week;
+  request.dayConstant = daysOfEvent;
+  RewardDays(world, player, request);
+}
+
+void ComeToday(WorldService& world, Player& player) {
+  Progress& progress = player.Of<Progress>();
+  if (progress.lastDay == world.Today()) return;
+  const DateTime season = BeginOfSeason(world);
+  const auto age = std::chrono::floor<std::chrono::days>(ServerTime() - season) - headStart;
+  // Older files don't contain the player's last season.
+  if (progress.season == DateTime() && progress.lastDay >= world.Today() - age) {
+    progress.season = season;
+    progress.daysOfSeason = progress.days;
+  }
+  if (progress.season != season) {
+    PostUnclaimed(world, player);
+    progress = {.firstDay = world.Today(),
+                .lastDay = progress.lastDay,
+                .days = progress.days,
+                .daysInRow = progress.daysInRow,
+                .season = season};
+  }
+  progress.daysInRow = progress.lastDay + std::chrono::days(1) == world.Today() ? progress.daysInRow + 1 : 1;
+  progress.lastDay = world.Today();
+  progress.isGreeted = false;
+  ++progress.days;
+  ++progress.daysOfSeason;
+  for (std::uint32_t mission = 1; mission <= 3; ++mission) ++MissionOf(progress, logins, mission).value;
+}
+
+// Returns the day's reward. If its row names a ware of the shop, returns that ware's item.
+ItemAmount GoodsOf(const TableDataAttendNormal& day) {
+  const auto* ware = ProductType{day.productType} == ProductType::ShopItem
+                         ? FindWare(static_cast<std::uint32_t>(day.rewardId))
+                         : nullptr;
+  const auto count = static_cast<std::uint64_t>(day.rewardCount);
+  return ware ? ItemAmount(ware->item, ware->count * count) : ItemAmount(day.rewardId, count);
+}
+
+void PayAttendance(WorldService& world, Player& player, const Receive_Login_Attend_Info& attendance,
+                   const Progress& progress) {
+  std::vector<Parcel> rewards;
+  if (const auto* day = calendar->GetData(attendance.nAttendNormal))
+    rewards.push_back({ofToday, GoodsOf(*day)});
+  if (const auto* day = rowOfDays->GetData(attendance.nAttendContinue))
+    rewards.push_back(
+        {ofDaysInRow, ItemAmount(day->resultItemID, static_cast<std::uint64_t>(day->resultItemValue))});
+  if (progress.daysOfSeason <= daysOfEvent)
+    rewards.push_back({progress.days == progress.daysOfSeason ? ofFirstWeek : MailOf(week),
+                       ItemAmount(gold, goldOfDay * progress.daysOfSeason)});
+  PostParcels(world, player, rewards);
+}
+
+// Returns the row for that many days of attendance. Each row contains the id of the next one.
+std::uint16_t DueAfter(const auto& rows, int days) {
+  std::int32_t due = 1;
+  for (int day = 1; day < days; ++day) due = rows.Row(due).nextAttend;
+  return static_cast<std::uint16_t>(due);
+}
+
+// Sends the attendance, which opens a window on the player's first visit of a day. A hero of level 1 gets his
+// reward without the window, because his lessons come first.
+void SendAttendance(WorldService& world, WorldClient& client, Progress& progress) {
+  Receive_Login_Attend_Info attendance(SM_LOGIN_ATTEND_INFO);
+  const bool isFirst = !std::exchange(progress.isGreeted, true) && world.greetsNewcomers;
+  attendance.nFirst = isFirst && client.player->Leader().Level() > 1;
+  attendance.nAttendNormal = DueAfter(calendar, static_cast<int>(progress.days));
+  attendance.nAttendContinue = DueAfter(rowOfDays, static_cast<int>(progress.daysInRow));
+  if (isFirst) PayAttendance(world, *client.player, attendance, progress);
+  world.Send(client, attendance);
+}
+
+// Sends the event board. After the last of these messages, the client shows its first notices.
+void SendEvents(WorldService& world, WorldClient& client) {
+  Progress& progress = client.player->Of<Progress>();
+  ComeToday(world, *client.player);
+  SendAttendance(world, client, progress);
+  Receive_Event_TableInfo table(SM_EVENT_TABLE_INFO);
+  AddEvents(table, world);
+  AddGoals(table);
+  AddDays(table);
+  world.Send(client, table);
+  SendProgress(world, client);
+}
+
+void FollowDate(WorldService& world, WorldClient& client, double) {
+  if (client.place && client.player->Of<Progress>().lastDay != world.Today()) SendEvents(world, client);
 }
 
 void RewardEvent(WorldService& world, WorldClient& client, const Request_Event_Complete& request) {
