@@ -24,6 +24,8 @@
 #include "ui/hub/helper_type.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/shortcuts.h"
+#include "ui/popups/alerts.h"
+#include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/rewards/named_reward_slot.h"
 #include "ui/widgets/countdown.h"
@@ -61,12 +63,19 @@ std::string LimitText(const TimeLeft& left) {
   return left.minutes > 0 ? minutes : seconds;
 }
 
+const TableDataWorldMonster* BossAt(std::int32_t spawn) {
+  return TableManager::instance->tableDataWorldMonster.GetData(MonsterIdOfSpawn(spawn).value_or(0));
+}
+
 std::string NameOfBoss(std::int32_t spawn) {
-  const auto* row =
-      TableManager::instance->tableDataWorldMonster.GetData(MonsterIdOfSpawn(spawn).value_or(0));
+  const auto* row = BossAt(spawn);
   // Remove the space at the start of the name. Other windows need it, because they show a level before the
   // name.
   return row ? std::string(Trim(Text(row->localizeName))) : "";
+}
+
+bool HasPower(int needed) {
+  return static_cast<int>(UserInfo::instance().GetTotalPower(true)) >= needed;
 }
 
 // Returns the portal for the raid's difficulty. Only events have a portal for each; for other raids, returns
@@ -170,8 +179,7 @@ void UI_DungeonSignBoard::SetUIData() {
   CommonMethod::SetSprite(bossImage, texts->dungeon_boss_sprite_path);
   CommonMethod::SetSprite(bgBossImage, texts->dungeon_difficulty_path);
   battlePowerValueLabel->SetText(CommonMethod::GetCommaText(texts->dungeon_fnt));
-  const bool isStrong = static_cast<int>(UserInfo::instance().GetTotalPower(true)) >= texts->dungeon_fnt;
-  battlePowerValueLabel->color = isStrong ? Color{1} : CommonData::color_lack;
+  battlePowerValueLabel->color = HasPower(texts->dungeon_fnt) ? Color{1} : CommonData::color_lack;
   speciesValueLabel->SetText(Text(texts->dunegeon_species));
   attributeValueLabel->SetText(Text(texts->dunegeon_weekpoint));
   dungeonStoryLabel->SetText(Text(texts->dunegeon_story));
@@ -254,7 +262,19 @@ bool UI_DungeonSignBoard::HasNeededItem() const {
 void UI_DungeonSignBoard::OnClicked_Accept() {
   if (!acceptButton->IsAllowed()) return;
   if (!isFirst) return UI_PartyMove_AnswerBox::instance->OnClicked_Accept();
-  if (HasNeededItem()) SendPartyMove();
+  if (HasNeededItem()) AskIfTooWeak();
+}
+
+// Warns a hero who would probably lose one of the day's entries.
+void UI_DungeonSignBoard::AskIfTooWeak() {
+  const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
+  const auto* boss = BossAt(raid->bossID);
+  const bool isStrong =
+      !texts || !boss || (UserInfo::instance().GetLevel() >= boss->level && HasPower(texts->dungeon_fnt));
+  if (isStrong || !IsEvent(*raid) || entries.left == 0) return SendPartyMove();
+  AskPlayer({.text = Text("IDS_EventRaid_Strong", std::to_string(boss->level),
+                          CommonMethod::GetCommaText(texts->dungeon_fnt)),
+             .onYes = AnswerTo(*this, [this] { SendPartyMove(); })});
 }
 
 void UI_DungeonSignBoard::SendPartyMove() const {

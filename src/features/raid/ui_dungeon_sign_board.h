@@ -49,6 +49,7 @@ class UI_DungeonSignBoard : public Component {
   void InitSelectBtnGroup();
   void ChooseDifficulty();
   bool HasNeededItem() const;
+  void AskIfTooWeak();
   void SendPartyMove() const;
   void CloseEvent();
 
