@@ -47,6 +47,9 @@ struct Progress {
   static constexpr std::string_view savedAs = "story";
   void Layout(StateCodec& io) {
     io(stars, rewardedThemes, current, lastOpen, bonuses);
+    // Older states don't have the next field. They didn't note which hero had won a stage.
+    if (io.Reads() && !stars.empty()) paidToAll = stars.rbegin()->first;
+    io(paidToAll);
     std::erase_if(stars, [](const auto& stage) { return !resultTable->GetData(stage.first); });
     for (std::uint32_t* stage : {&current, &lastOpen}) *stage = LastStageUpTo(*stage, resultTable);
   }
@@ -56,6 +59,7 @@ struct Progress {
   std::uint32_t current = 0, lastOpen = 0;
   std::uint32_t partner = 0; // in the running stage
   std::map<std::uint32_t, std::chrono::local_days> bonuses; // day of the last victory
+  std::uint32_t paidToAll = 0; // the stages up to this one count as paid to all heroes
 
   bool HasAllStars(std::uint32_t theme) const {
     const auto isWon = [&](std::uint32_t number) {
@@ -253,6 +257,7 @@ int StagesUntil(Player& player, std::uint32_t stage) {
 
 std::uint64_t TakeExpOfOthers(Player& player, std::uint32_t stage) {
   std::uint32_t& last = player.Leader().Of<StagesOfHero>().last;
+  last = std::max(last, ProgressOf(player).paidToAll);
   std::uint64_t exp = 0;
   for (const std::int32_t id : resultTable->GetIDList()) {
     const auto won = static_cast<std::uint32_t>(id);

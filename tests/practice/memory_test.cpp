@@ -16,6 +16,7 @@
 #include "practice/player/starting_kits.h"
 #include "practice/player/tables.h"
 #include "practice/single/arena.h"
+#include "practice/single/single_play.h"
 #include "practice/single/trials.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/hero/hero_load.h"
@@ -108,6 +109,17 @@ struct OldQuests {
   std::vector<CSPACKET_QUESTSCROLLINFO> scrolls;
   std::set<std::int32_t> needless;
   int toldLevel = 60;
+};
+
+// Progress in the story from a version that didn't note which hero had won a stage.
+struct OldStory {
+  static constexpr std::string_view savedAs = "story";
+  void Layout(StateCodec& io) { io(stars, rewardedThemes, current, lastOpen, bonuses); }
+
+  std::map<std::uint32_t, std::uint8_t> stars;
+  std::set<std::uint32_t> rewardedThemes;
+  std::uint32_t current = 0, lastOpen = 0;
+  std::map<std::uint32_t, std::chrono::local_days> bonuses;
 };
 
 class Memory : public PracticeGame {
@@ -410,6 +422,25 @@ TEST_F(Memory, PassesQuestsThatNewerTablesHavePutBeforeWhatAHeroHasHad) {
   hero.Remember(older.Saved(), server.world);
   EXPECT_TRUE(practice::HasDone(hero, banditCamp));
   EXPECT_FALSE(practice::HasDone(hero, lizards) || practice::HasDone(hero, quarry));
+}
+
+// The experience of stages that other heroes have won is paid with the quests that count them.
+TEST_F(Memory, PaysNoStagesAgainThatAHeroHasWonInAnOlderBuild) {
+  const auto winner = [] {
+    practice::Player player(1);
+    player.MakeHeroes(practice::NewHero);
+    player.Choose(static_cast<std::uint32_t>(E_CHARACTER::BOW));
+    return player;
+  };
+  practice::Player before = winner(), now = winner();
+  practice::ClearStages(before, 9);
+  FeatureStates older;
+  older.Remember(before.Saved(), server.world);
+  ASSERT_FALSE(older.Of<OldStory>().stars.empty());
+  now.Remember(older.Saved(), server.world);
+  const std::uint32_t last = practice::LastClearedStory(now);
+  EXPECT_EQ(practice::TakeExpOfOthers(now, last), 0);
+  EXPECT_GT(practice::TakeExpOfOthers(before, last), 0) << "in a new world";
 }
 
 // Newer tables have put Drake's Roost before the knights, and have moved the king there.
