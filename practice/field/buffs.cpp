@@ -86,8 +86,13 @@ bool Start(RunningBuffs& buffs, const Buff& buff) {
       if (buff.seconds > left) running.next = buff, running.next->seconds -= left;
       return false;
     }
-    if (buff.value > running.value && left > buff.seconds)
+    if (buff.value > running.value) {
       started.next = Buff{running.id, left - buff.seconds, running.value, running.giverId};
+    } else if (running.next) {
+      started.next = running.next;
+      started.next->seconds += left - buff.seconds;
+    }
+    if (started.next && started.next->seconds <= 0) started.next.reset();
     // Long buffs come from items: the player has paid for the whole time of both.
     started.value = std::max(buff.value, running.value);
   }

@@ -276,6 +276,13 @@ TEST_F(FieldStats, AWeakerBuffFollowsTheStrongerOne) {
     Wait(3);
     EXPECT_EQ(value(), 0);
   }
+  practice::Zone zone = Zone();
+  for (const practice::Buff& each : Buffs{{{buff, 8, 1000}, {buff, 4, 3000}}})
+    practice::GiveBuff(zone, Fighter().objectId, each);
+  Wait(2);
+  practice::GiveBuff(zone, Fighter().objectId, {buff, 4, 3000});
+  Wait(5);
+  EXPECT_EQ(value(), 1000) << "though the stronger one was renewed";
 }
 
 TEST_F(FieldStats, TheSheetCountsBuffsAsFightsDo) {
