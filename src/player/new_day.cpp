@@ -1,5 +1,6 @@
 #include "player/new_day.h"
 
+#include <limits>
 #include <optional>
 #include <vector>
 
@@ -7,7 +8,9 @@
 #include "core/helpers/lasting_instance.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/base/game_time.h"
+#include "net/game_server.h"
 #include "net/when_reconnected.h"
+#include "net/world_map_packet_manager.h"
 #include "player/changes.h"
 
 namespace {
@@ -29,28 +32,39 @@ class DayWatch : public Component {
   void OnFrame() override {
     if (const DateTime before = std::exchange(day, Today()); before < day) {
       mayBeLost = true;
+      sureFrom = std::numeric_limits<double>::infinity();
       RenewSoon();
     }
+    if (connection == GameServer().Connection() && !GameServer().isDisconnected &&
+        Time().unscaledTime > sureFrom)
+      mayBeLost = false;
     if (!renewal || Time().time < *renewal || !GlobalUtil::GetCheckWorldmap()) return;
     renewal.reset();
-    WhenReconnected(RenewAll);
+    WhenReconnected([this] { Renew(); });
   }
 
   // Waits at least some seconds, because the server's clock may be behind. Waits a random time, or all
   // clients would send their requests at once.
   void RenewSoon() { renewal = Time().time + Random(3.0f, 15.0f); }
   void RenewIfLost() {
-    if (std::exchange(mayBeLost, false)) RenewSoon();
+    if (mayBeLost) RenewSoon();
   }
 
  private:
   // UI_ServerTime::ServerToday() would change in each frame, because it keeps the fraction of the second.
   static DateTime Today() { return std::chrono::floor<std::chrono::days>(UI_ServerTime::ServerNow()); }
 
+  void Renew() {
+    connection = GameServer().Connection();
+    sureFrom = Time().unscaledTime + WorldMap_PacketManager::maxKeepAliveTime;
+    RenewAll();
+  }
+
   DateTime day;
   std::optional<double> renewal; // time at which the data is renewed
-  // True if the client hasn't reconnected since midnight: the connection may have been dead at that time.
-  bool mayBeLost = false;
+  bool mayBeLost = false; // the connection may have been dead when the data was requested after midnight
+  int connection = 0; // on which the data was requested
+  double sureFrom = 0; // by then, the client would have noticed that this connection was dead
 };
 COMPONENT(DayWatch);
 

@@ -12,8 +12,8 @@ class DailyData {
   explicit DailyData(Renew renew);
 };
 
-// Call this after each reconnect. The first one after midnight renews the data again, because the requests
-// may have been lost: a computer that wakes up notices late that its connection is dead.
+// Call this after each reconnect. Renews the data again if the last requests after midnight may have been
+// lost: a computer that wakes up notices late that its connection is dead.
 void RenewLostDailyData();
 // Starts to watch the server's clock. Call this when the server has sent it; further calls do nothing.
 void WatchForNewDays();
