@@ -46,11 +46,11 @@ void Receive(const Receive_Post_Receive& answer) {
            answer.lst_equip_info, answer.lst_costs_info, answer.lst_skillbook_info))
     goods.push_back(item);
   const auto* asked = Asked<Request_Post_Receive>();
-  if (asked && UI_Mail::instance)
-    UI_Mail::instance->RemovePosts(MailBoxType{asked->post_box_type}, answer.lstPostIdx);
+  const auto window = asked ? UI_Mail::instance : nullptr;
+  if (window) window->RemovePosts(MailBoxType{asked->post_box_type}, answer.lstPostIdx);
   ShowGoods(goods, answer.bIsGachaTicket);
-  const bool wasForAll = asked && asked->post_id == 0;
-  if (wasForAll && UI_Mail::instance && UI_Mail::instance->HasPosts()) ShowTooltipText("IDS_Mail_NoRoom");
+  if (window && asked->post_id == 0 && window->ShowsMailIn(MailBoxType{asked->post_box_type}))
+    ShowTooltipText("IDS_Mail_NoRoom");
 }
 
 void List(const Receive_Post_List& answer) {

@@ -35,6 +35,8 @@ class UI_Mail : public Component, public EventListener {
   static void Describe(Kind<UI_Mail>& kind);
   void OnCreate() override;
   bool HasPosts() const { return !mails.empty(); }
+  // Returns true if the window shows that box, and there are mails left in it.
+  bool ShowsMailIn(MailBoxType from) const { return from == currentBoxType && (HasPosts() || count > 0); }
   static void NewMailSetting(bool exists); // `exists`: there is mail that the player hasn't seen
 
   void CreateEventClickedClosebutton() { backEntry.Close(); }

@@ -85,8 +85,8 @@ TEST_F(Mailbox, PaysWhatIsClaimedAndCountsWhatIsLeft) {
 
 TEST_F(Mailbox, SaysWhySomeMailIsLeft) {
   practice::RunDebugCommand(server.world, "full-bag");
-  Post(1);
   MailItems(server.world, *Client().player, 9, {practice::ItemAmount(11015001)});
+  Post(20); // the first page, so the other mail isn't listed yet
   Open();
   UI_Mail::instance->EventClickedReceiveAll();
   Frame(5);
