@@ -11,9 +11,11 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "stage/run/start_request.h"
 #include "stage/windows/entry_note.h"
 #include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
@@ -45,12 +47,13 @@ bool HasBetterGear() {
          UI_CharManagement::HasBetterEquipment();
 }
 
-// Returns true if the hero's weapon can be enchanted further without the risk that it breaks.
-bool HasPlainWeapon() {
-  constexpr int safeLevel = 5;
+// Returns the level up to which the hero's weapon can be enchanted without the risk that it breaks, or 0 if
+// it has reached that level.
+std::int32_t SafeLevelToReach() {
   const auto weapon =
       UserInfo::instance().GetEquipItem_PartsType(static_cast<std::int32_t>(ItemKind::WEAPON));
-  return weapon && weapon->enchant_level < safeLevel;
+  const auto* row = weapon ? EquipmentRow(weapon->ItemID) : nullptr;
+  return row && weapon->enchant_level < row->safe_enchant_grade ? row->safe_enchant_grade : 0;
 }
 
 // Returns advice for the next try. A second line names what makes the hero stronger at once, and where.
@@ -61,7 +64,8 @@ std::string Advice() {
   if (HasBetterGear()) return advice + "/n" + Text("IDS_Defeat_BetterGear");
   const bool hasPoints = !IsKwEdition(); // in KW, players can't spend points
   if (hasPoints && hero.StatPoint > 0) return advice + "/n" + Text("IDS_Defeat_StatPoints", hero.StatPoint);
-  if (HasPlainWeapon()) return advice + "/n" + Text("IDS_Defeat_Enchant");
+  if (const std::int32_t level = SafeLevelToReach(); level > 0)
+    return advice + "/n" + Text("IDS_Defeat_Enchant", level);
   if (hasPoints && hero.SkillPoint > 0)
     return advice + "/n" + Text("IDS_Defeat_SkillPoints", hero.SkillPoint);
   return advice;
