@@ -206,30 +206,6 @@ struct Line : ITableData {
   void Columns(Cells& line) override { line.Rest(0, cells); }
 };
 
-// Returns all items that players find, win or get for something other than a trade.
-std::set<int> Gifts() {
-  std::set<std::string> cells;
-  for (const std::string_view table :
-       {"Kestrix/DropItem_Group", "Kestrix/World_Gimmick", "Kestrix/StageResult", "Kestrix/StageResult_Trial",
-        "Kestrix/StageResult_DayDungeon", "Kestrix/StageResult_Seal", "Kestrix/Attend_Normal",
-        "Kestrix/Attend_continue", "Kestrix/GachaPackage_Reward"}) {
-    for (const auto* line : practice::Table<Line>(table)->GetDatas())
-      cells.insert(line->cells.begin(), line->cells.end());
-  }
-  std::set<int> gifts;
-  for (const auto* quest : questTable->GetDatas()) {
-    for (const QuestReward& reward : quest->Rewards()) gifts.insert(reward.id);
-  }
-  const auto add = [&](const std::vector<int>& ids) {
-    std::ranges::copy_if(ids, std::inserter(gifts, gifts.end()),
-                         [&cells](int id) { return cells.contains(std::to_string(id)); });
-  };
-  for (const auto* ids :
-       {&materialTable->GetIDList(), &upgradeItemTable->GetIDList(), &equipmentTable->GetIDList()})
-    add(*ids);
-  return gifts;
-}
-
 // Returns all numbers in the table, or in those of its lines that have the text `only`.
 std::set<int> NumbersIn(std::string_view table, const std::string& only = "") {
   std::set<int> numbers;
@@ -238,6 +214,28 @@ std::set<int> NumbersIn(std::string_view table, const std::string& only = "") {
     for (const std::string& cell : line->cells) numbers.insert(std::atoi(cell.c_str()));
   }
   return numbers;
+}
+
+// Returns all items that players find, win or get for something other than a trade.
+std::set<int> Gifts() {
+  std::set<int> numbers;
+  for (const std::string_view table :
+       {"Kestrix/DropItem_Group", "Kestrix/World_Gimmick", "Kestrix/StageResult", "Kestrix/StageResult_Trial",
+        "Kestrix/StageResult_DayDungeon", "Kestrix/StageResult_Seal", "Kestrix/Attend_Normal",
+        "Kestrix/Attend_continue", "Kestrix/GachaPackage_Reward"})
+    numbers.merge(NumbersIn(table));
+  std::set<int> gifts;
+  for (const auto* quest : questTable->GetDatas()) {
+    for (const QuestReward& reward : quest->Rewards()) gifts.insert(reward.id);
+  }
+  const auto add = [&](const std::vector<int>& ids) {
+    std::ranges::copy_if(ids, std::inserter(gifts, gifts.end()),
+                         [&numbers](int id) { return numbers.contains(id); });
+  };
+  for (const auto* ids :
+       {&materialTable->GetIDList(), &upgradeItemTable->GetIDList(), &equipmentTable->GetIDList()})
+    add(*ids);
+  return gifts;
 }
 
 // Returns what heroes of all classes find at a place of the map: by hunting there, or by gathering.
