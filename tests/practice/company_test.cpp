@@ -5,6 +5,7 @@
 #include "kit/wire_game.h"
 #include "practice/field/damage.h"
 #include "practice/guilds/guilds.h"
+#include "practice/player/starting_kits.h"
 #include "practice/single/arena.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
@@ -489,6 +490,25 @@ TEST_F(Company, FriendsAskAndAnswer) {
   practice::AskToBeFriends(server.world, Person(0), Client().player);
   Ask(ask(), SM_FRIEND_REQUEST);
   EXPECT_THAT(friends(), ElementsAre(asker.nickName, name)) << "both have asked";
+}
+
+TEST_F(Company, AFullListOfFriendsTakesNoMore) {
+  constexpr int mostFriends = 100, listIsFull = 18010;
+  for (int number = 0; number < mostFriends; ++number) {
+    const auto& bot = server.realm.bots.emplace_back(std::make_shared<practice::Player>(1));
+    bot->nickname = fmt::format("Friend{}", number);
+    bot->hasClient = false;
+    bot->MakeHeroes(practice::NewHero);
+    bot->Choose(static_cast<std::uint32_t>(E_CHARACTER::BOW));
+    practice::AskToBeFriends(server.world, Client().player, bot);
+  }
+  Wait(5);
+  const std::string name = Person(0)->nickname;
+  EXPECT_EQ(static_cast<int>(RefusalOf(About(CM_FRIEND_REQUEST, &Request_FriendRequest::nickName, name))),
+            listIsFull);
+  practice::AskToBeFriends(server.world, Person(0), Client().player);
+  EXPECT_EQ(static_cast<int>(RefusalOf(About(CM_FRIEND_ACCEPT, &Request_FriendAccept::nickName, name))),
+            listIsFull);
 }
 
 TEST_F(Company, RankingsNamePlayersWhoCanBeLookedAt) {

@@ -20,6 +20,9 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 constexpr std::size_t mostSuggestions = 5;
+constexpr std::size_t mostFriends = 100; // the client's window shows this number, too
+
+enum FriendRefusal { listIsFull = 18010, otherListIsFull };
 
 using Players = std::vector<std::shared_ptr<Player>>;
 
@@ -72,6 +75,14 @@ Players& AskersOf(WorldService& world, const std::shared_ptr<Player>& player) {
 
 bool Has(const Players& players, const std::shared_ptr<Player>& player) {
   return std::ranges::count(players, player) > 0;
+}
+
+// Returns why the two players can't become friends, if one of them has too many.
+std::optional<FriendRefusal> WhyNoMore(WorldService& world, const std::shared_ptr<Player>& player,
+                                       const std::shared_ptr<Player>& other) {
+  if (FriendsOf(world, player).friends.size() >= mostFriends) return listIsFull;
+  if (FriendsOf(world, other).friends.size() >= mostFriends) return otherListIsFull;
+  return std::nullopt;
 }
 
 CSPACKET_FRIENDINFO FriendRecord(WorldService& world, Player& player) {
@@ -143,6 +154,8 @@ void Ask(WorldService& world, WorldClient& client, const Request_FriendRequest& 
   if (Has(AskersOf(world, other), client.player)) return world.Refuse(client, request, Refusal::AskedAlready);
   if (world.chat.HasBlocked(*other, *client.player))
     return world.Refuse(client, request, Refusal::CannotBeReached);
+  if (const auto refusal = WhyNoMore(world, client.player, other))
+    return world.Refuse(client, request, *refusal);
   world.Send(client, Receive_FriendRequest(SM_FRIEND_REQUEST));
   if (!Has(FriendsOf(world, client.player).asking, other)) return AskToBeFriends(world, client.player, other);
   Befriend(world, client.player, other); // the other player has also sent a request
@@ -161,6 +174,10 @@ std::shared_ptr<Player> TakeAsker(WorldService& world, WorldClient& client, cons
 }
 
 void Accept(WorldService& world, WorldClient& client, const Request_FriendAccept& request) {
+  // The request stays, so that the player can accept it later.
+  const auto waiting = world.realm.FindPlayer(client.player->world, request.nickName);
+  const auto refusal = waiting ? WhyNoMore(world, client.player, waiting) : std::nullopt;
+  if (refusal) return world.Refuse(client, request, *refusal);
   const auto asker = TakeAsker(world, client, request);
   if (!asker) return;
   Befriend(world, client.player, asker);
@@ -260,7 +277,7 @@ void AskToBeFriends(WorldService& world, const std::shared_ptr<Player>& asker,
   if (!other->hasClient) {
     return AskPerson(world, [&world, other, asker](bool agrees) {
       const bool stillAsks = std::erase(FriendsOf(world, other).asking, asker) > 0;
-      if (agrees && stillAsks) Befriend(world, other, asker);
+      if (agrees && stillAsks && !WhyNoMore(world, other, asker)) Befriend(world, other, asker);
     });
   }
   Receive_FriendRequestNotify question(SM_FRIEND_REQUEST_NOTIFY);
