@@ -76,6 +76,12 @@ bool UseItem(std::int32_t tableId, int count, AskCallbacks callbacks,
   return AskOnce(request, std::move(callbacks), std::move(answers));
 }
 
+void AnnounceLast(std::int32_t tableId) {
+  const auto* row = MaterialRow(tableId);
+  if (row && GameItem::instance->GetItemAmount_UniqueID(tableId) == 1)
+    CommonMethod::CreateEventOpenSystemNotice(Text("IDS_Item_Last", Text(row->name_kor)));
+}
+
 namespace {
 
 void UseAndClose(std::int32_t tableId) {

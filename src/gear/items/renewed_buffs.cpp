@@ -4,6 +4,7 @@
 #include "core/settings/game_option.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/items/ui_popup_etc_item_info.h"
+#include "gear/items/use_item.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
@@ -34,6 +35,7 @@ class BuffRenewal : public Component {
       const std::int32_t item = waiting.front();
       if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_COUNT_USE) || UI_CharManagement::CheckGroupBuffID(item))
         continue;
+      AnnounceLast(item);
       UI_PopupEtcItemInfo::SendInvenCountUsePacket(item);
       waiting.erase(waiting.begin());
     }

@@ -5,6 +5,7 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "gear/bag/ui_char_management.h"
+#include "gear/items/use_item.h"
 #include "hud/ui_buttons.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
@@ -198,9 +199,12 @@ Routine HeroQuickSlots::UsePotions() {
 
 bool HeroQuickSlots::RenewTalisman(std::uint32_t slot) {
   if (isRequested[slot]) return false;
-  const int count = GetItemCount(ItemInSlot(slot));
+  const std::uint32_t talisman = ItemInSlot(slot);
+  const int count = GetItemCount(talisman);
   if (count == 0) Notify("IDS_Notice2_TalismanEmpty");
-  return count > 0 && !IsAtWork(ItemInSlot(slot), *hero.buffState) && !IsLessonRunning() && Use(slot);
+  if (count < 1 || IsAtWork(talisman, *hero.buffState) || IsLessonRunning() || !Use(slot)) return false;
+  AnnounceLast(static_cast<std::int32_t>(talisman));
+  return true;
 }
 
 Routine HeroQuickSlots::UseTalismans() {

@@ -451,10 +451,19 @@ TEST_F(FieldFight, AnotherPlayersFollowUpLeavesOwnButtonsAlone) {
   EXPECT_FALSE(UI_Buttons::instance->CheckCoolTime(E_BUTTONS::CHARGE));
 }
 
-bool IsNoticed(std::string_view key) {
+bool IsNoticed(std::string_view key, const std::string& value = "") {
   return IsShown("UI_Panel_SystemNotice") &&
-         std::ranges::count(FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>(), Text(key),
+         std::ranges::count(FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>(), Text(key, value),
                             &Label::Text) > 0;
+}
+
+TEST_F(FieldFight, AutoTellsWhenItTakesTheLastTalisman) {
+  constexpr std::uint32_t talisman = 54002001, slot = 1;
+  practice::Bag& bag = Client().player->Leader().bag;
+  bag.AddToStack(talisman, 1 - bag.Count(talisman));
+  bag.quickSlots[slot] = talisman;
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  EXPECT_TRUE(InTime([] { return IsNoticed("IDS_Item_Last", "Talisman of Fury"); }));
 }
 
 TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot) {
