@@ -6,6 +6,7 @@
 #include "kit/headless_game.h"
 #include "practice/market/market.h"
 #include "practice/player/bag.h"
+#include "practice/player/hero.h"
 #include "practice/realm.h"
 #include "practice/shared_tables.h"
 #include "practice/shop/shop.h"
@@ -15,6 +16,7 @@
 #include "tables/rows/event_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/rows/result_tables.h"
@@ -283,6 +285,21 @@ bool HasSource(DROP_TYPE type, int value, int item) {
 }
 
 class Economy : public HeadlessGame {};
+
+// At the best grade, and if the hero hunts on as long as that pays.
+TEST_F(Economy, NoQuestBringsTwoLevelsAtOnce) {
+  constexpr int firstLevel = 5; // the very first quests bring newcomers to this level
+  const practice::Table<TableDataQuestOverType> overTable("Kestrix/MMO_Quest_OverType");
+  for (const TableDataQuestMMO* quest : questTable->GetDatas()) {
+    const bool asksForLevel = QuestTitleType{quest->questType} == QuestTitleType::LEVELUP;
+    const int level = std::max(quest->quest_level, asksForLevel ? quest->count_condition : 0);
+    if (level < firstLevel) continue;
+    int exp = std::ranges::max(quest->gradeRewardExp);
+    if (const auto* over = overTable->GetData(quest->OverRefID))
+      exp = over->Total(exp, over->ExpRates(), {.step = 3, .isMost = true});
+    EXPECT_LE(exp, practice::ExpOfLevel(level + 2) - practice::ExpOfLevel(level + 1)) << quest->questID;
+  }
+}
 
 } // namespace
 

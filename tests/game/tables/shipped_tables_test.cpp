@@ -664,11 +664,11 @@ TEST_F(ShippedTables, PlacesAndMonsters) {
   Refers(t.tableDataLevelUpExpWarUnit, &Unit::material_id, t.tableMaterialItem);
 }
 
-// Below level 36, each main quest pays enough experience for the level of the next one.
-TEST_F(ShippedTables, FromLevel36OnAMainQuestSaysForWhichLevelTheStoryWaits) {
-  constexpr std::int32_t ofLevel36 = 11134;
+// Below level 35, each main quest pays enough experience for the level of the next one.
+TEST_F(ShippedTables, FromLevel35OnAMainQuestSaysForWhichLevelTheStoryWaits) {
+  constexpr std::int32_t ofLevel35 = 11134;
   const auto& quests = Tables().tableDataQuestMMO;
-  const auto* quest = quests.GetData(ofLevel36);
+  const auto* quest = quests.GetData(ofLevel35);
   for (int level = quest->quest_level; quest; quest = quests.GetData(quest->next_quest_id)) {
     EXPECT_LE(quest->quest_level, level) << quest->questID;
     if (QuestTitleType{quest->questType} == QuestTitleType::LEVELUP) level = quest->count_condition;
