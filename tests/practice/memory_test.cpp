@@ -722,7 +722,14 @@ TEST_F(Memory, GivesWhatEachOfTenDaysBringsOnce) {
   comeBack();
   EXPECT_EQ(attendance.nAttendNormal, 11);
   EXPECT_EQ(attendance.nAttendContinue, 1);
-  EXPECT_EQ(posts(), 3 + 2); // the arena and the event board's ranking have ended
+  // The arena and the event board have ended. What he has earned there and not claimed comes, too.
+  EXPECT_GT(posts(), 3 + 2);
+  for (int page = 0; page < 5 && posts() > 0; ++page) {
+    Request_Post_Receive all(CM_POST_RECEIVE);
+    all.post_box_type = static_cast<std::uint8_t>(PostBox::Rewards);
+    player->world.Send(all);
+  }
+  EXPECT_EQ(posts(), 0);
   EXPECT_EQ(practice::StandingOf(self()).season.wins, 0);
   EXPECT_EQ(event(logins, 1), 1);
   EXPECT_EQ(kills(), 700);
