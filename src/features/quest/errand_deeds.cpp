@@ -5,6 +5,7 @@
 #include "core/events/notices.h"
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
+#include "engine/base/cause.h"
 #include "engine/base/game_time.h"
 #include "engine/host/absence.h"
 #include "engine/host/input.h"
@@ -32,6 +33,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 #include "world/travel/boss_visit.h"
 #include "world/travel/path_guide_manager.h"
@@ -186,6 +188,7 @@ void ShowWhy(const QuestInfo& quest) {
 }
 
 void GoAbout(const Errands::Errand& errand, const HeroNow& now) {
+  const CausedBy nobody({}); // not by the tap that has once started the caller's routine
   if (errand.kind == Errands::Kind::OfferFightLesson) return OfferFirstFight();
   if (errand.kind == Errands::Kind::Hunt) return HuntMeanwhile();
   const QuestPointer quest = Quests().GetCurrentQuestInfo(errand.quest);
@@ -235,14 +238,14 @@ HeroNow LookAtHero() {
               .isWalking = hero && hero->IsNavigation(),
               .isOnAuto = fighter && fighter->IsAutoMode(),
               .isOnPlayersAuto = fighter && fighter->IsAuto() && fighter->isAutoHuntingClicked,
+              .isLeaving = fighter && fighter->hunting && fighter->hunting->IsLeaving(),
               .isSteered = fighter && fighter->MoveInputCheck(),
               .isInFight = fighter && fighter->IsBattleState,
               .hasInput = HasInput(),
               .isPlayerAway = IsPlayerAway(),
               .leavesUnanswered = LeavesUnanswered(),
-              .awaitsBoss = IsWaitingForBoss(),
-              .hasLostHunt = HasLostHunt()};
-  now.mayHunt = now.isReady && (now.goesOn || now.hasLostHunt) && now.isPlayerAway && MayHuntMeanwhile();
+              .awaitsBoss = IsWaitingForBoss()};
+  now.mayHunt = now.isReady && now.isPlayerAway && MayHuntMeanwhile();
   for (const QuestPointer& quest : Quests()._resultQInfo) now.quests.push_back(FactsOf(*quest));
   return now;
 }
@@ -257,7 +260,7 @@ Routine FollowErrands() {
     if (isDead && !wasDead) NoteFall();
     wasDead = isDead;
     if (isDead) TheErrands().Fell();
-    NoteHunt();
+    NotePlayersHunt();
     ReportSelfTaught(passed);
     const HeroNow now = LookAtHero();
     if (const auto errand = TheErrands().Next(now, passed)) GoAbout(*errand, now);

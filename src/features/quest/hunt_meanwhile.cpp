@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/global_util.h"
+#include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/host/absence.h"
 #include "engine/host/store.h"
@@ -51,16 +52,10 @@ struct Beating {
 // State of a hero: his hunts and falls while the player was away.
 struct Experience {
   std::int32_t castle = 0; // region of the castle that the hero has entered by himself; 0: none
+  std::int32_t chosen = 0; // region of the last hunt that the player has begun; 0: none
   int falls = 0; // number of falls since the last entry of `beatings`
   std::vector<Beating> beatings;
   std::map<std::int32_t, double> closedUntil; // by region
-};
-
-constexpr double secondsToObey = 20; // the player's last tap may end AUTO after an answer or a warp
-
-struct LastHunt {
-  double time = 0; // when the hero was last on AUTO; 0: never
-  double leaving = -secondsToObey; // when he last waited for the end of a fight to leave
 };
 
 Experience& Learnt() {
@@ -130,11 +125,20 @@ bool IsTooStrong(const Ground& ground) {
   });
 }
 
+constexpr int levelsOfFullExp = 10; // monsters that are farther below the hero bring less experience
+
 // Returns the income that the ground promises. Monsters bring less experience if they are more than ten
 // levels below the hero.
 int WorthOf(const Ground& ground, int level) {
   constexpr int full = 10;
-  return ground.level * (full - std::clamp(level - ground.level - full, 0, full - 1));
+  return ground.level * (full - std::clamp(level - ground.level - levelsOfFullExp, 0, full - 1));
+}
+
+// Returns true if the player has last hunted in this region, and its monsters still bring full experience.
+// With automatic quests, the player has left the choice to the hero.
+bool IsPlayersChoice(const Ground& ground, int level) {
+  const bool hasQuests = GameOption::instance && GameOption::instance->isAutoQuestProcess;
+  return !hasQuests && ground.region == Learnt().chosen && level - ground.level <= levelsOfFullExp;
 }
 
 // Returns the best ground on which the hero can hold his own, or the weakest one if he can't on any. Returns
@@ -150,8 +154,12 @@ const Ground* BestGround() {
     if (ground.level > level || (closed != closedUntil.end() && RealTime() < closed->second)) continue;
     weakest = &ground;
     if (IsTooStrong(ground)) continue;
-    const int gain = best ? WorthOf(ground, level) - WorthOf(*best, level) : 1;
-    if (gain > 0 || (gain == 0 && ground.region == RegionHere())) best = &ground;
+    const auto valueOf = [level](const Ground& place) {
+      return std::pair(IsPlayersChoice(place, level), WorthOf(place, level));
+    };
+    if (!best || valueOf(ground) > valueOf(*best) ||
+        (valueOf(ground) == valueOf(*best) && ground.region == RegionHere()))
+      best = &ground;
   }
   return best ? best : weakest;
 }
@@ -224,19 +232,10 @@ void NoteFall() {
   Learnt().beatings.push_back({ground->level, hero.GetLevel(), hero.GetTotalPower(true)});
 }
 
-void NoteHunt() {
+void NotePlayersHunt() {
   const auto hero = FieldHero();
-  if (!hero || hero->IsDead()) return;
-  LastHunt& last = ThisHero().Of<LastHunt>();
-  const double now = Time().unscaledTime;
-  if (IsLeaving()) last.leaving = now;
-  // AUTO stays on during a warp, though the player has sent the hero away.
-  if (hero->IsAutoMode() && now > last.leaving + secondsToObey) last.time = now;
-}
-
-bool HasLostHunt() {
-  const double time = ThisHero().Of<LastHunt>().time;
-  return time > 0 && Time().unscaledTime - time + secondsToObey < SecondsUntouched();
+  if (hero && hero->IsAutoMode() && !IsLeaving() && !ThisHero().Of<Errands>().HuntsMeanwhile())
+    Learnt().chosen = RegionHere();
 }
 
 bool HasComeToHunt() {

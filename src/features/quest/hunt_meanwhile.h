@@ -7,9 +7,6 @@
 bool MayHuntMeanwhile(); // returns true if there is such a place, and the hero isn't hunting there yet
 void HuntMeanwhile(); // goes there, or begins to hunt
 void NoteFall(); // call this when the hero falls
-void NoteHunt(); // notes whether the hero is on AUTO now; call this several times a second
-// Returns true if the player has left the hero on AUTO and touched nothing since. A fall, a quest, a warp, a
-// window or the end of a raid may have ended AUTO meanwhile.
-bool HasLostHunt();
+void NotePlayersHunt(); // notes where the player lets the hero hunt; call this several times a second
 // Returns true if the hero has come to this castle for such a hunt. Then he leaves it without asking.
 bool HasComeToHunt();

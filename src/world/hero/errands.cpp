@@ -69,6 +69,7 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
   const bool isUnderWay = (now.isWalking || now.isOnAuto || fights) && !huntsMeanwhile;
   if (isUnderWay || (huntsMeanwhile && now.isPlayerAway)) hasToldWhy = false;
   if (now.leavesUnanswered) hasAskedToLeave = false; // nobody has said no
+  FollowHunt(now, seconds);
   NoteAnswer(now);
   if (!now.isReady) {
     rested = 0;
@@ -84,6 +85,20 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
   if (rested < RestBefore(*due, now, huntsMeanwhile)) return {};
   Start(*due, now);
   return due;
+}
+
+// Follows whether the player has left the hero on AUTO. A glance at the game, a window, a fall, a warp or the
+// end of a quest doesn't change that.
+void Errands::FollowHunt(const HeroNow& now, double seconds) {
+  constexpr double secondsToObey = 20; // the hero is still on AUTO while he waits for an answer or a warp
+  constexpr double longestGlance = 120;
+  sinceCommand = now.isLeaving ? 0 : sinceCommand + seconds;
+  if (now.isOnAuto && sinceCommand > secondsToObey) isLeftHunting = true;
+  const bool stands = !now.isOnAuto && !now.isWalking;
+  secondsWatched = stands && !now.isPlayerAway ? secondsWatched + seconds : 0;
+  // With automatic quests, the hero has more to do in any case.
+  const bool staysForPlayer = secondsWatched > longestGlance && !now.goesOn;
+  if (staysForPlayer || (now.isSteered && !now.isOnAuto)) isLeftHunting = false;
 }
 
 // Notes that the player has closed the question or page that the last quest has opened. It would open again
@@ -130,7 +145,7 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
   };
   const QuestNow* job = First(now, [&](const QuestNow& quest) { return IsJob(&quest) && isOffered(quest); });
   if (job && now.goesOn) return Errand{HandIn, job->id};
-  if (now.awaitsBoss) return hunt;
+  if (now.awaitsBoss) return now.goesOn || isLeftHunting ? hunt : std::nullopt;
   if (now.needsFightLesson) return Errand{OfferFightLesson};
   const QuestNow* thanked =
       First(now, [&](const QuestNow& quest) { return quest.awaitsThanks && isOffered(quest); });
@@ -146,7 +161,7 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
            (quest.group == QuestRepeatType::MISSION_MAIN || quest.id == setOutFor || IsJob(&quest));
   });
   if (done && now.goesOn) return Errand{HandIn, done->id};
-  if ((!now.goesOn || now.quests.empty()) && now.hasLostHunt && now.isPlayerAway) return hunt;
+  if ((!now.goesOn || now.quests.empty()) && isLeftHunting && now.isPlayerAway) return hunt;
   if (done && now.isNewcomer) return Errand{Hint, done->id};
   if (!now.goesOn || now.quests.empty()) return {};
   // First names the quest that waits, because the player may be watching.
@@ -270,25 +285,31 @@ void Errands::WalkStopped(std::int32_t quest) {
 }
 
 void Errands::GoesToStage(std::int32_t quest) {
-  huntsMeanwhile = false;
+  EndHunt();
   plan = Plan::AfterStage;
   planned = quest;
 }
 
 void Errands::Tapped(const QuestNow& quest) {
-  huntsMeanwhile = false;
+  EndHunt();
   declined.clear();
   Forget();
   if (quest.isDone) leftToPlayer.insert(quest.id);
 }
 
-void Errands::PressedAuto() {
-  huntsMeanwhile = false;
-  Forget();
+void Errands::PressedAuto(bool isOn) {
+  EndHunt();
+  isLeftHunting = isOn;
+  if (isOn) Forget();
+}
+
+void Errands::EndHunt() {
+  huntsMeanwhile = isLeftHunting = false;
+  sinceCommand = 0;
 }
 
 void Errands::SentElsewhere(const HeroNow& now) {
-  huntsMeanwhile = false;
+  EndHunt();
   Forget();
   for (const QuestNow& quest : now.quests) {
     if (quest.isDone) leftToPlayer.insert(quest.id);

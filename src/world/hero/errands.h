@@ -39,13 +39,13 @@ struct HeroNow {
   bool isWalking = false; // towards his goal
   bool isOnAuto = false;
   bool isOnPlayersAuto = false; // switched on by the player, who alone ends it
+  bool isLeaving = false; // he first ends a fight, on AUTO, and then leaves
   bool isSteered = false; // by the player, with the joystick
   bool isInFight = false;
   bool hasInput = false; // the player touches the screen or presses a key
   bool isPlayerAway = false; // the player has touched nothing for a while
   bool leavesUnanswered = false; // the player is away and hasn't answered the last question
   bool awaitsBoss = false; // the player has sent the hero here because a boss comes
-  bool hasLostHunt = false; // the player has left him on AUTO, and touched nothing since
   bool mayHunt = false; // there is a hunting ground for the hero, and he isn't hunting there yet
 };
 
@@ -73,8 +73,9 @@ class Errands {
   void WalkStopped(std::int32_t quest); // a window has stopped the hero's walk; 0: to a place on the map
   void GoesToStage(std::int32_t quest); // the player has agreed to play a stage for this quest
   void Tapped(const HeroNow::Quest& quest); // by the player
-  void PressedAuto(); // by the player
+  void PressedAuto(bool isOn); // by the player; `isOn`: AUTO is on now
   void SentElsewhere(const HeroNow& now); // by the player: to a place on the map, by a ticket or to a friend
+  void EndHunt(); // call this when the player gives the hero another command that ends his hunt
   void EnteredScene(const HeroNow& now); // call this with the scene's first quest list
   void SetOut(std::int32_t quest); // the hero has set out for the quest after a talk
   void Fell();
@@ -91,6 +92,7 @@ class Errands {
   enum class Plan { Nothing, WalkOn, NextQuest, AfterStage };
 
   void Forget() { plan = Plan::Nothing; }
+  void FollowHunt(const HeroNow& now, double seconds);
   void GoOnWith(QuestRepeatType group);
   void GoOnIfNothingPlanned(QuestRepeatType group);
   void UpdatePlan(const HeroNow& now);
@@ -119,5 +121,10 @@ class Errands {
   bool hasAskedToLeave = false; // the player has been asked whether the hero leaves this castle
   bool hasToldWhy = false; // the player has read why the hero stands, and nothing has changed since
   bool huntsMeanwhile = false;
+  // The player has left the hero on AUTO. If anything but a command ends that, the hero hunts on while the
+  // player is away.
+  bool isLeftHunting = false;
+  double sinceCommand = 0; // seconds since the last command that ends a hunt
+  double secondsWatched = 0; // seconds for which a present player has let the hero stand
   double untilNextTry = 0; // seconds until an absent player's hero tries again what he has left to the player
 };

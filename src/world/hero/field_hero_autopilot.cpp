@@ -117,10 +117,10 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   };
   resetSlotsWhenOff();
   hunting->UpdateAutoHuntingMode();
+  if (!IsDead()) ThisHero().Of<Errands>().PressedAuto(hunting->isAuto);
   if (hunting->isAuto) {
     isAutoHuntingClicked = true;
     SeenAutoButton().Set({1});
-    ThisHero().Of<Errands>().PressedAuto();
   } else if (UI_WorldMap_SealStone::instance) {
     UI_WorldMap_SealStone::instance->EndSearch();
   }

@@ -1,9 +1,11 @@
 #include "world/hero/world_hero.h"
 
 #include "core/global_util.h"
+#include "engine/base/cause.h"
 #include "engine/widgets/on_interface.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "player/social/chat_records.h"
 #include "player/stats/number_texts.h"
 #include "protocol/hero/hero_look.h"
@@ -19,6 +21,7 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
+#include "world/hero/errands.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
@@ -62,6 +65,8 @@ bool IsHeroHeldBack() {
 }
 
 void LeaveAfterFight(std::function<void()> leave) {
+  const bool isCommand = PresentCause().number > 0; // an errand may also lead the hero away
+  if (isCommand) ThisHero().Of<Errands>().EndHunt();
   const auto hero = FieldHero();
   if (hero && hero->IsBattleState && !hero->IsDead()) {
     hero->hunting->LeaveAfterFight(std::move(leave));

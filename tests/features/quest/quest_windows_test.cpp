@@ -1,5 +1,6 @@
 #include "features/quest/quest_windows.h"
 #include "core/settings/game_option.h"
+#include "engine/base/cause.h"
 #include "engine/host/absence.h"
 #include "engine/widgets/tap_target.h"
 #include "features/quest/guide_ways.h"
@@ -409,13 +410,29 @@ TEST_F(Hunts, OnAutoGoOnForAnAbsentPlayerUnlessHeHasEndedThem) {
   EXPECT_FALSE(Within(120, isOnAuto, 0.1));
 }
 
+TEST_F(Hunts, OnAutoGoOnInThePlayersOwnFieldIfItsMonstersSuitTheHero) {
+  constexpr int level = 28; // the monsters of the next field are stronger
+  Client().player->Leader().totalExp = practice::ExpOfLevel(level);
+  ASSERT_TRUE(TravelTo(shore, {100, 100}));
+  ASSERT_EQ(UserInfo::instance().GetLevel(), level);
+  GameOption::instance->isAutoQuestProcess = false;
+  Tap("UI_InGameAction/Auto");
+  Frame(60, 0.5);
+  Hero()->AutoStop();
+  ASSERT_TRUE(Within(300, [] { return Hero() && Hero()->IsAuto(); }, 0.1));
+  EXPECT_EQ(Client().place->region, shore);
+}
+
 TEST_F(Hunts, OnAutoEndIfThePlayerHasSentTheHeroAwayFromAFight) {
   GameOption::instance->isAutoQuestProcess = false;
   Tap("UI_InGameAction/Auto");
   ASSERT_TRUE(InTime([] { return Hero()->IsAuto(); }));
   Hero()->SetBattleState(true);
   bool hasLeft = false;
-  LeaveAfterFight([&hasLeft] { hasLeft = true; });
+  {
+    const CausedBy tap({1});
+    LeaveAfterFight([&hasLeft] { hasLeft = true; });
+  }
   for (int second = 0; second < 25; ++second) {
     Hero()->SetBattleState(true);
     Frame(2, 0.5);

@@ -91,14 +91,10 @@ const Case cases[] = {
      {.quests = {done}, .goesOn = false, .isNewcomer = true},
      Errand{Hint, story}},
     {"a grown hero doesn't", nothing, {.quests = {done}, .goesOn = false}, {}},
-    {"he hunts on if the player has left him on AUTO and is away",
+    {"he hunts for nobody who hasn't left him on AUTO",
      nothing,
-     {.quests = {done}, .goesOn = false, .isPlayerAway = true, .hasLostHunt = true, .mayHunt = true},
-     Errand{Hunt}},
-    {"also if he has no quest",
-     nothing,
-     {.quests = {}, .isPlayerAway = true, .hasLostHunt = true, .mayHunt = true},
-     Errand{Hunt}},
+     {.quests = {done}, .goesOn = false, .isPlayerAway = true, .mayHunt = true},
+     {}},
     {"he walks on after a window has stopped him", [](Errands& errands) { errands.WalkStopped(story); },
      InTown(), Errand{WalkOn, story}},
     {"he goes on once the stage's quest is done", [](Errands& errands) { errands.GoesToStage(story); },
@@ -173,6 +169,81 @@ TEST(Errands, HuntWhileOnlyThePlayerCanGoOn) {
   now.isPlayerAway = false;
   EXPECT_EQ(Starts(errands, now, 2), (Errand{Hint, story})) << "the player comes back";
   EXPECT_FALSE(Starts(errands, now, 600));
+}
+
+// What happens to a hero on AUTO. Afterwards he isn't on AUTO any more, and the player goes away.
+struct EndOfHunt {
+  const char* name;
+  void (*happens)(Errands&, HeroNow&);
+  bool huntsOn;
+};
+
+const EndOfHunt endsOfHunts[] = {
+    {"a window, a quest, a warp or the end of a raid", [](Errands&, HeroNow&) {}, true},
+    {"a fall", [](Errands& errands, HeroNow&) { errands.Fell(); }, true},
+    {"another scene", [](Errands& errands, HeroNow& now) { errands.EnteredScene(now); }, true},
+    {"the player looks in while the hero stands",
+     [](Errands& errands, HeroNow& now) {
+       now.isOnAuto = false;
+       Starts(errands, now, 90);
+     },
+     true},
+    {"he watches the hero's walk to a hunting ground",
+     [](Errands& errands, HeroNow& now) {
+       now.isOnAuto = false;
+       now.isWalking = true;
+       Starts(errands, now, 300);
+     },
+     true},
+    {"he moves the hero a little on AUTO",
+     [](Errands& errands, HeroNow& now) {
+       now.isSteered = true;
+       Starts(errands, now, 5);
+     },
+     true},
+    {"he leads the hero away by the stick",
+     [](Errands& errands, HeroNow& now) {
+       now.isOnAuto = false;
+       now.isSteered = true;
+       Starts(errands, now, 5);
+     },
+     false},
+    {"he switches AUTO to another mode", [](Errands& errands, HeroNow&) { errands.PressedAuto(true); }, true},
+    {"he switches AUTO off", [](Errands& errands, HeroNow&) { errands.PressedAuto(false); }, false},
+    {"he taps a quest", [](Errands& errands, HeroNow&) { errands.Tapped(open); }, false},
+    {"he agrees to a stage", [](Errands& errands, HeroNow&) { errands.GoesToStage(story); }, false},
+    {"he sends the hero to a place", [](Errands& errands, HeroNow& now) { errands.SentElsewhere(now); },
+     false},
+    {"he sends the hero away from a long fight",
+     [](Errands& errands, HeroNow& now) {
+       errands.EndHunt();
+       now.isLeaving = true;
+       Starts(errands, now, 60);
+       now.isLeaving = false; // the warp follows
+       Starts(errands, now, 5);
+     },
+     false},
+};
+
+TEST(Errands, HuntOnForAnAbsentPlayerUnlessHisCommandHasEndedTheHunt) {
+  for (const bool goesOn : {false, true}) {
+    for (const EndOfHunt& end : endsOfHunts) {
+      Errands errands;
+      HeroNow now{.goesOn = goesOn, .isOnAuto = true};
+      Starts(errands, now);
+      end.happens(errands, now);
+      const HeroNow afterwards{.goesOn = goesOn, .isPlayerAway = true, .mayHunt = true};
+      EXPECT_EQ(Starts(errands, afterwards), end.huntsOn ? std::optional(Errand{Hunt}) : std::nullopt)
+          << end.name << (goesOn ? ", with automatic quests" : "");
+    }
+  }
+}
+
+TEST(Errands, LetAHeroStandWhomThePlayerHasKeptFromHisHunt) {
+  Errands errands;
+  Starts(errands, {.goesOn = false, .isOnAuto = true});
+  Starts(errands, {.goesOn = false}, 300); // after a fall, the player shops in the town
+  EXPECT_FALSE(Starts(errands, {.goesOn = false, .isPlayerAway = true, .mayHunt = true}, 600));
 }
 
 TEST(Errands, AskOnceWhetherTheHeroLeavesTheCastleToWhichThePlayerHasLedHim) {
