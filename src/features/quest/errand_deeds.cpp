@@ -113,6 +113,7 @@ bool IsReadyForErrands() {
 
 struct WayToSafety {
   double since = 0; // game time; 0: the hero isn't on that way
+  double beaten = 0; // seconds for which he has only been hit; he leaves after some of them
 };
 
 // Returns the middle of the field's safe zone, or a zero vector if it has none.
@@ -145,6 +146,20 @@ bool GoToSafety() {
     PathGuideManager::PathFind_Start(
         PathGuideManager::instance().NextPathPoint(PathGoTo{place, std::string(ActiveScene())}));
   return true;
+}
+
+// Leads a hero to safety who is hit while the player is away, and isn't on AUTO. Otherwise he would stand
+// there until he dies, for example at a question that the player has left open.
+void LeaveLonelyFight(const HeroNow& now, double seconds) {
+  constexpr double secondsForErrands = 15; // one of them may lead him away, or put him on AUTO
+  auto& [since, beaten] = ThisHero().Of<WayToSafety>();
+  const auto hero = FieldHero();
+  const bool leaves = beaten > secondsForErrands;
+  const bool isBeaten = hero && !hero->IsDead() && now.isPlayerAway && now.isInFight && !now.isOnAuto &&
+                        (!now.isWalking || leaves) && !now.awaitsBoss;
+  beaten = isBeaten ? beaten + seconds : 0;
+  if (leaves && !isBeaten) since = 0;
+  if (leaves && isBeaten && IsPlaceOfQuests() && !IsInCastle()) GoToSafety();
 }
 
 // Begins the quest, or goes on with it.
@@ -264,6 +279,7 @@ Routine FollowErrands() {
     ReportSelfTaught(passed);
     const HeroNow now = LookAtHero();
     if (const auto errand = TheErrands().Next(now, passed)) GoAbout(*errand, now);
+    LeaveLonelyFight(now, passed);
   }
 }
 

@@ -27,6 +27,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -421,6 +422,16 @@ TEST_F(Hunts, OnAutoGoOnInThePlayersOwnFieldIfItsMonstersSuitTheHero) {
   Hero()->AutoStop();
   ASSERT_TRUE(Within(300, [] { return Hero() && Hero()->IsAuto(); }, 0.1));
   EXPECT_EQ(Client().place->region, shore);
+}
+
+TEST_F(Hunts, AnAbsentPlayersHeroWithoutAnOrderLeavesTheMonsters) {
+  Client().player->Leader().totalExp = practice::ExpOfLevel(18);
+  ASSERT_TRUE(TravelTo(shore, {152, 150})); // among monsters of his level
+  GameOption::instance->isAutoQuestProcess = false;
+  AskPlayer({.text = "?"});
+  ASSERT_TRUE(Within(60, [] { return Hero()->IsBattleState; }, 0.1));
+  EXPECT_TRUE(Within(180, [] { return WorldMap_FieldManager::InTheSafeZone(Hero()->Object()); }, 0.1));
+  EXPECT_FALSE(Hero()->IsDead());
 }
 
 TEST_F(Hunts, OnAutoEndIfThePlayerHasSentTheHeroAwayFromAFight) {
