@@ -98,7 +98,7 @@ CSPACKET_SKILLSTRUCK HurtMonster(const Zone& zone, ZoneMonster& monster, Blow bl
   monster.isPulled = monster.isPulled || blow.knock == Knock::Pull;
   if (zone.Find<ZoneHero>(blow.attackerId)) {
     monster.lastAttackerId = blow.attackerId;
-    monster.foes.insert(blow.attackerId);
+    monster.foes[blow.attackerId] += !blow.ignoresDefence;
     if (monster.targetId == 0) monster.Provoke(blow.attackerId);
   }
   return record;

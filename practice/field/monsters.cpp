@@ -9,8 +9,6 @@
 #include "practice/raids/battle_of_worlds.h"
 #include "practice/raids/waves.h"
 #include "practice/shared_tables.h"
-#include "practice/world/bots/companions.h"
-#include "practice/world/party/party.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/map_tables.h"
@@ -236,16 +234,16 @@ std::shared_ptr<ZoneHero> ZoneMonster::FindFoe(const Zone& zone) const {
     return hero && hero->Hp() > 0 && Distance(home, hero->position) <= leash;
   };
   if (isNear(targetId)) return zone.Find<ZoneHero>(targetId);
-  const auto next = std::ranges::find_if(foes, isNear);
-  return next == foes.end() ? nullptr : zone.Find<ZoneHero>(*next);
+  const auto next = std::ranges::find_if(foes, isNear, &decltype(foes)::value_type::first);
+  return next == foes.end() ? nullptr : zone.Find<ZoneHero>(next->first);
 }
 
 // Returns true if a hero who has hit the monster lies near its home. Bosses wait for him, so that a player
 // who pays to revive there can go on with the fight. They only do so for a while, or others could heal
 // meanwhile.
 bool ZoneMonster::HasFallenFoe(const Zone& zone) const {
-  return std::ranges::any_of(foes, [&](std::uint32_t heroId) {
-    const auto hero = zone.Find<ZoneHero>(heroId);
+  return std::ranges::any_of(foes, [&](const auto& foe) {
+    const auto hero = zone.Find<ZoneHero>(foe.first);
     return hero && hero->Hp() == 0 && Distance(home, hero->position) <= leash;
   });
 }
@@ -330,24 +328,6 @@ void ZoneMonster::SetAwake(Zone& zone, bool awake) {
   zone.SendState(objectId, awake ? E_ObjectState::ACTIVE : E_ObjectState::INACTIVE);
   if (awake) Hold(1.2); // until it has got up
 }
-
-namespace {
-
-// Returns the hero who gets the reward. If a bot has killed the monster, that is the player whom the bot
-// follows, or else a player who has hit the monster.
-std::shared_ptr<ZoneHero> KillerOf(const Zone& zone, const ZoneMonster& monster) {
-  const auto attacker = zone.Find<ZoneHero>(monster.lastAttackerId);
-  if (!attacker || attacker->player->hasClient) return attacker;
-  const auto party = PartyOf(*attacker->player);
-  const auto leader = party ? LeaderOfBots(*party) : nullptr;
-  if (const auto hero = leader ? zone.Find<ZoneHero>(leader->location.objectId) : nullptr) return hero;
-  for (const std::uint32_t foe : monster.foes) {
-    if (const auto hero = zone.Find<ZoneHero>(foe); hero && hero->player->hasClient) return hero;
-  }
-  return attacker;
-}
-
-} // namespace
 
 void ZoneMonster::Die(Zone& zone) {
   doing = Doing::Lying;

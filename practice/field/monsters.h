@@ -1,5 +1,5 @@
 #pragma once
-#include <set>
+#include <map>
 
 #include "practice/field/zone.h"
 
@@ -45,8 +45,9 @@ class ZoneMonster : public ZoneObject {
   float damage = 0, defence = 0;
   float speedFactor = 1; // below 1 while the monster is slowed
   std::uint32_t targetId = 0; // 0: fights nobody
-  std::uint32_t lastAttackerId = 0; // the hero who gets the reward
-  std::set<std::uint32_t> foes; // heroes that have hit this monster since it was last at full health
+  std::uint32_t lastAttackerId = 0;
+  // Hits of each hero since this monster was last at full health. Damage over time counts as none.
+  std::map<std::uint32_t, int> foes;
   bool comesBack = true;
   bool isPulled = false; // true after a hero's skill has pulled the monster here, until it moves
 

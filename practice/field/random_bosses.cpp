@@ -238,8 +238,8 @@ double HelpAgainstVisitor(WorldService& world, Place& place, Player& person) {
   Zone zone(world, place);
   const auto boss = zone.Find<ZoneMonster>(place.Of<Visitor>().objectId);
   const auto hero = zone.Find<ZoneHero>(person.location.objectId);
-  const auto isHunter = [&](std::uint32_t foe) {
-    const auto hunter = zone.Find<ZoneHero>(foe);
+  const auto isHunter = [&](const auto& foe) {
+    const auto hunter = zone.Find<ZoneHero>(foe.first);
     return hunter && hunter->player->hasClient && IsAnnouncedTo(*boss, *hunter->player);
   };
   if (!hero || !boss || !boss->CanBeHurt() || std::ranges::none_of(boss->foes, isHunter)) return 0;

@@ -4,10 +4,10 @@
 #include "practice/field/damage.h"
 #include "practice/field/happy_hours.h"
 #include "practice/field/monsters.h"
-#include "practice/field/random_bosses.h"
 #include "practice/player/hero_stats.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/chat/item_announcements.h"
 #include "practice/world/events/hot_time.h"
 #include "practice/world/hero/hero_load.h"
@@ -119,6 +119,21 @@ void DropLoot(WorldService& world, const TableDataWorldMonster& monster, Player&
   }
 }
 
+// Returns true if the player and his party have hit the monster at least a tenth as often as the player with
+// most hits. Strength doesn't matter, and bots without a party take nothing from anybody.
+bool HasDoneHisPart(const Zone& zone, const ZoneMonster& slain, const Player& player) {
+  constexpr int fewest = 10;
+  const auto party = PartyOf(player);
+  int own = 0, most = 0;
+  for (const auto& [foe, hits] : slain.foes) {
+    const auto hero = zone.Find<ZoneHero>(foe);
+    if (!hero) continue;
+    if (hero->player->hasClient) most = std::max(most, hits);
+    if (hero->player.get() == &player || (party && PartyOf(*hero->player) == party)) own += hits;
+  }
+  return own * fewest >= most;
+}
+
 } // namespace
 
 std::uint32_t FindRedCrystals(const WorldService& world, Player& player, std::uint32_t amount) {
@@ -134,14 +149,35 @@ float OwnShare(Hero& hero, StatusOptionType stat) {
   return 1 + HeroStats(hero).Share(stat) + BuffedGain(hero, stat) / certain;
 }
 
+std::shared_ptr<ZoneHero> KillerOf(const Zone& zone, const ZoneMonster& slain) {
+  const auto attacker = zone.Find<ZoneHero>(slain.lastAttackerId);
+  auto killer = attacker;
+  if (attacker && !attacker->player->hasClient) {
+    const auto party = PartyOf(*attacker->player);
+    const auto leader = party ? LeaderOfBots(*party) : nullptr;
+    killer = leader ? zone.Find<ZoneHero>(leader->location.objectId) : nullptr;
+  }
+  if (killer && (!slain.IsBoss() || HasDoneHisPart(zone, slain, *killer->player))) return killer;
+  killer = attacker;
+  int most = -1;
+  for (const auto& [foe, hits] : slain.foes) {
+    const auto hero = zone.Find<ZoneHero>(foe);
+    if (!hero || !hero->player->hasClient || hits <= most) continue;
+    killer = hero;
+    most = hits;
+  }
+  return killer;
+}
+
 std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMonster& slain,
                                                  const ZoneHero& killer) {
   std::vector<std::shared_ptr<ZoneHero>> helpers;
   const auto party = PartyOf(*killer.player);
-  for (const std::uint32_t foe : slain.foes) {
+  for (const auto& [foe, hits] : slain.foes) {
     const auto hero = foe != killer.objectId ? zone.Find<ZoneHero>(foe) : nullptr;
     if (!hero || !hero->player->hasClient) continue;
-    if ((party && PartyOf(*hero->player) == party) || IsAnnouncedTo(slain, *hero->player))
+    if ((party && PartyOf(*hero->player) == party) ||
+        (slain.IsBoss() && HasDoneHisPart(zone, slain, *hero->player)))
       helpers.push_back(hero);
   }
   return helpers;

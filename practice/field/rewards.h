@@ -9,8 +9,12 @@ class ZoneMonster;
 // Gives experience, gold and loot. A new level heals the hero, and clients that see him are notified.
 void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain);
 
+// Returns the hero who counts as the monster's killer, or null. That is the one who gave the last blow, or
+// the player whom a bot followed that gave it. If they don't share in the reward, the player with most hits
+// counts.
+std::shared_ptr<ZoneHero> KillerOf(const Zone& zone, const ZoneMonster& slain);
 // Returns the other players' heroes who have hit the monster and are paid, too: those of the killer's party,
-// and everybody to whom a visiting boss is announced.
+// and for a boss everybody who has done his part.
 std::vector<std::shared_ptr<ZoneHero>> HelpersOf(const Zone& zone, const ZoneMonster& slain,
                                                  const ZoneHero& killer);
 // Returns the killer and his helpers, or an empty list if `killer` is null.

@@ -12,6 +12,7 @@
 #include "practice/player/hero.h"
 #include "practice/raids/gates.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/party/party.h"
 #include "practice/world/quests/quests.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
@@ -162,7 +163,7 @@ TEST_F(Bosses, AVisitorIsBeatenByAHeroOfLevelTenWithTheOthersOfTheField) {
   const std::uint64_t before = hero.totalExp;
   const auto rook =
       Stranger("Rook", {101, 66}, [](std::int32_t kind) { return practice::OrdinaryHero(kind, 10); });
-  boss->foes.insert(rook->location.objectId);
+  boss->foes[rook->location.objectId] = 10;
   Tap("UI_InGameAction/Auto");
   ASSERT_TRUE(Within(60, [&] { return boss->hp == 0; }));
   EXPECT_GT(boss->foes.size(), 2U) << "the others help";
@@ -170,6 +171,48 @@ TEST_F(Bosses, AVisitorIsBeatenByAHeroOfLevelTenWithTheOthersOfTheField) {
   EXPECT_GT(hero.totalExp, before);
   EXPECT_GT(rook->Leader().totalExp, before) << "whoever gives the last blow";
   EXPECT_GT(Zone().HeroOf(Client())->Hp(), 0U);
+}
+
+TEST_F(Bosses, PayThePlayersWhoHaveDoneTheirPart) {
+  ASSERT_TRUE(TravelTo(hill, {100, 100}));
+  std::map<char, std::shared_ptr<practice::Player>> heroes; // by their first letter
+  for (const std::string name : {"Ada", "Ned", "Bob", "Pia", "Quin", "Rolf", "Sam"})
+    heroes[name[0]] = Stranger(name, {101, 101});
+  for (const char bot : {'B', 'S'}) heroes[bot]->hasClient = false;
+  ASSERT_TRUE(JoinParty(server.world, heroes['P'], heroes['Q']));
+  ASSERT_TRUE(JoinParty(server.world, heroes['R'], heroes['S']));
+  const auto zone = Zone();
+  const auto boss = FindKind(drake);
+  const auto ordinary =
+      Find([](const practice::ZoneMonster& monster) { return !monster.IsBoss() && monster.CanBeHurt(); });
+  ASSERT_TRUE(boss && ordinary);
+  const auto paidFor = [&](practice::ZoneMonster& monster, const std::string& hits) {
+    monster.foes.clear();
+    auto field = Zone();
+    for (const char hero : hits)
+      ApplyDamage(field, monster.objectId, {.attackerId = heroes[hero]->location.objectId});
+    std::set<char> paid;
+    for (const auto& hunter : HuntersOf(zone, monster, KillerOf(zone, monster).get()))
+      paid.insert(hunter->player->nickname[0]);
+    return std::string(paid.begin(), paid.end());
+  };
+  const auto many = [](char hero) { return std::string(30, hero); };
+  const struct {
+    std::string hits, boss, ordinary;
+  } fights[] = {
+      {"N" + many('A') + "B", "A", "A"}, // the newcomer Ned hits once, and a bot gives the last blow
+      {many('A') + "N", "A", "N"}, // he gives it himself
+      {"NNNN" + many('A'), "AN", "A"}, // he fights on
+      {"N" + many('B'), "N", "N"}, // only bots help him
+      {"AN", "AN", "N"}, // a short fight
+      {"Q" + many('P') + "B", "PQ", "PQ"}, // a weak member of a party
+      {"Q" + many('P') + many('A'), "APQ", "A"}, // his party counts for him
+      {"N" + many('S') + many('A') + "S", "AR", "R"}, // Rolf's bot works for him
+  };
+  for (const auto& fight : fights) {
+    EXPECT_EQ(paidFor(*boss, fight.hits), fight.boss) << fight.hits;
+    EXPECT_EQ(paidFor(*ordinary, fight.hits), fight.ordinary) << fight.hits;
+  }
 }
 
 TEST_F(Bosses, InviteAgainWhoeverWalksThroughAGateInThatMoment) {

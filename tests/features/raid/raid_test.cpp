@@ -648,7 +648,7 @@ TEST_F(GuildRaidTest, ItsLeaderUnlocksAndOpensARaidForAWhile) {
   EXPECT_TRUE(InTime([&] { return drake->lastAttackerId == comrade->location.objectId; }));
   const practice::Hero& hero = Client().player->Leader();
   const std::uint64_t before = hero.totalExp;
-  drake->foes.insert(Client().player->location.objectId);
+  drake->foes[Client().player->location.objectId] = 1;
   drake->hp = 0;
   EXPECT_TRUE(InTime([&] { return hero.totalExp > before; })) << "whoever strikes last";
   UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
