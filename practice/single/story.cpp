@@ -72,9 +72,10 @@ struct Progress {
 
 struct StagesOfHero {
   static constexpr std::string_view savedAs = "own stages";
-  void Layout(StateCodec& io) { io(last); }
+  void Layout(StateCodec& io) { io(last, later); }
 
-  std::uint32_t last = 0; // last stage that has paid the hero
+  std::uint32_t last = 0; // the hero gets nothing more for the stages up to this one
+  std::set<std::uint32_t> later{}; // stages after that one that have paid him
 };
 
 // Returns the player's progress. If his hero was created with a high level, he has cleared the first stages.
@@ -155,8 +156,8 @@ void Clear(WorldService& world, Player& player, Receive_Game_Finish_Grow& finish
     std::uint8_t& stars = progress.stars[result.nStageID];
     stars = std::max(stars, result.nIsStageClearGrade);
     progress.lastOpen = std::max(progress.lastOpen, result.nNextStageID);
-    std::uint32_t& last = player.Leader().Of<StagesOfHero>().last;
-    last = std::max(last, result.nStageID);
+    for (Hero* hero : {&player.Leader(), &player.HeroOf(progress.partner)})
+      hero->Of<StagesOfHero>().later.insert(result.nStageID);
   }
 
   const int level = LevelOfStage(result.nStageID);
@@ -256,15 +257,16 @@ int StagesUntil(Player& player, std::uint32_t stage) {
 }
 
 std::uint64_t TakeExpOfOthers(Player& player, std::uint32_t stage) {
-  std::uint32_t& last = player.Leader().Of<StagesOfHero>().last;
+  auto& [last, later] = player.Leader().Of<StagesOfHero>();
   last = std::max(last, ProgressOf(player).paidToAll);
   std::uint64_t exp = 0;
   for (const std::int32_t id : resultTable->GetIDList()) {
     const auto won = static_cast<std::uint32_t>(id);
-    if (won > last && won <= stage && !IsBonus(won))
+    if (won > last && won <= stage && !later.contains(won) && !IsBonus(won))
       exp += static_cast<std::uint64_t>(expPerStageLevel * LevelOfStage(won));
   }
   last = std::max(last, stage);
+  std::erase_if(later, [last](std::uint32_t won) { return won <= last; });
   return exp;
 }
 

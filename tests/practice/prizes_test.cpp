@@ -279,6 +279,8 @@ TEST_F(Prizes, AVictoryTeachesThePartnerTheSkillsOfHisLevel) {
   EnterLobby(SingleDungeonType::STORY);
   Win(101);
   EXPECT_LT(empty(), before);
+  Client().player->Choose(archer.heroClass);
+  EXPECT_EQ(practice::TakeExpOfOthers(*Client().player, 101), 0) << "he has had it already";
 }
 
 TEST_F(Prizes, ATierOfTheArenaPaysOnceASeasonAndAFallNever) {
