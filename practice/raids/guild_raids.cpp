@@ -87,10 +87,19 @@ int LevelOf(std::uint32_t raid) {
   return level;
 }
 
+// Returns the level of the guild's weakest player who is online.
+int LeastLevelOnline(WorldService& world, const Guild& guild) {
+  int least = Hero::grownLevel;
+  for (const GuildMember& member : guild.members) {
+    if (world.ClientOf(*member.player)) least = std::min(least, member.player->Leader().Level());
+  }
+  return least;
+}
+
 // If bots decide for the guild, opens a raid as soon as a member asks for the list: the hardest one whose
-// monsters aren't above the member's level, or else the first. Bots open only one a day, because it costs
-// them nothing.
-void OpenForMembers(const WorldService& world, Guild& guild, int memberLevel) {
+// monsters aren't above any player who is online, or else the first. Bots open only one a day, because it
+// costs them nothing.
+void OpenForMembers(WorldService& world, Guild& guild) {
   Raids& raids = guild.Of<Raids>();
   if (IsOfPlayers(world, guild) || IsOpen(world, raids) || HasOpenedToday(world, raids)) return;
   raids.unlocked.clear();
@@ -99,7 +108,9 @@ void OpenForMembers(const WorldService& world, Guild& guild, int memberLevel) {
       raids.unlocked.push_back(static_cast<std::uint32_t>(row->reference_id));
   }
   if (raids.unlocked.empty()) return;
-  const auto isTooHard = [memberLevel](std::uint32_t raid) { return LevelOf(raid) > memberLevel; };
+  const auto isTooHard = [level = LeastLevelOnline(world, guild)](std::uint32_t raid) {
+    return LevelOf(raid) > level;
+  };
   auto fitting = raids.unlocked;
   std::erase_if(fitting, isTooHard);
   raids.open = fitting.empty() ? raids.unlocked.front() : *std::ranges::max_element(fitting, {}, LevelOf);
@@ -111,7 +122,7 @@ void OpenForMembers(const WorldService& world, Guild& guild, int memberLevel) {
 void List(WorldService& world, WorldClient& client, const Request_GuildRaidInfo& request) {
   const auto guild = GuildFor(world, client, request);
   if (!guild) return;
-  OpenForMembers(world, *guild, client.player->Leader().Level());
+  OpenForMembers(world, *guild);
   const Raids& raids = guild->Of<Raids>();
   Receive_GuildRaidInfo info(SM_GUILD_RAID_INFO);
   info.guildRaidID = IsOpen(world, raids) ? raids.open : 0;
