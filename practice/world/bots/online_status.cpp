@@ -100,8 +100,10 @@ const WorldFeature presence([](WorldService& world) {
 
 } // namespace
 
-bool IsOnline(WorldService& world, const Player& player) {
-  return player.hasClient ? world.ClientOf(player) != nullptr : !player.isAway;
+bool IsOnline(WorldService& world, Player& player) {
+  constexpr std::uint64_t secondsToReturn = 10; // a client that changes scenes connects again
+  if (!player.hasClient) return !player.isAway;
+  return world.ClientOf(player) || LastSeen(player) + secondsToReturn > world.SecondsSince1970();
 }
 
 std::uint64_t LastSeen(Player& player) {

@@ -4,7 +4,7 @@
 // Players and bots that are online. Friends and guild are notified when one of them signs in.
 namespace practice {
 
-bool IsOnline(WorldService& world, const Player& player);
+bool IsOnline(WorldService& world, Player& player);
 std::uint64_t LastSeen(Player& player); // seconds since 1970
 
 } // namespace practice

@@ -7,6 +7,7 @@
 #include "practice/world/debug_commands.h"
 #include "practice/world/friends/blocks.h"
 #include "practice/world/friends/referrers.h"
+#include "practice/world/last_sent.h"
 #include "protocol/account/account.h"
 #include "protocol/hero/hero.h"
 #include "protocol/social/friends.h"
@@ -124,12 +125,34 @@ void ListReferrals(WorldService& world, WorldClient& client) {
   world.Send(client, referrals);
 }
 
+Receive_FriendInfo ListsOf(WorldService& world, const std::shared_ptr<Player>& player) {
+  Receive_FriendInfo lists(SM_FRIEND_INFO);
+  lists.m_list = RecordsOf(world, FriendsOf(world, player).friends);
+  lists.m_listRequest = RecordsOf(world, AskersOf(world, player));
+  return lists;
+}
+
+// Stores what the client receives, without the times. Returns true if it has changed.
+bool Note(WorldClient& client, Receive_FriendInfo lists) {
+  for (auto* list : {&lists.m_list, &lists.m_listRequest}) {
+    for (CSPACKET_FRIENDINFO& player : *list) player.nLastLogoffTime = 0;
+  }
+  return client.Of<LastSent<Receive_FriendInfo>>().Store(std::move(lists));
+}
+
 void ListFriends(WorldService& world, WorldClient& client, const Request_FriendInfo&) {
-  Receive_FriendInfo list(SM_FRIEND_INFO);
-  list.m_list = RecordsOf(world, FriendsOf(world, client.player).friends);
-  list.m_listRequest = RecordsOf(world, AskersOf(world, client.player));
-  world.Send(client, list);
+  auto lists = ListsOf(world, client.player);
+  Note(client, lists);
+  world.Send(client, lists);
   ListReferrals(world, client);
+}
+
+// Sends the lists again when they have changed, for instance because a friend has gone offline.
+void Update(WorldService& world, WorldClient& client, double seconds) {
+  auto& last = client.Of<LastSent<Receive_FriendInfo>>();
+  if (last.IsEmpty() || !client.place || !last.IsDue(seconds)) return;
+  auto lists = ListsOf(world, client.player);
+  if (Note(client, lists)) world.Send(client, lists);
 }
 
 void Befriend(WorldService& world, const std::shared_ptr<Player>& player,
@@ -264,6 +287,7 @@ const WorldFeature friends([](WorldService& world) {
   world.On(CM_FRIEND_FIND, Find);
   world.On(CM_FRIEND_RECOMMEND_INFO, Suggest);
   world.OnEntry(SendFriendRequests);
+  world.OnUpdate(Update);
   world.OnDeletion(Forget);
 });
 const DebugCommand friendRequest("friend-request", SeekFriendship);

@@ -5,6 +5,7 @@
 #include "net/ask_once.h"
 #include "net/when_reconnected.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/social/guild_data.h"
 #include "player/stats/number_texts.h"
 #include "protocol/guild/castles.h"
@@ -52,6 +53,10 @@ void CastleWindow::Describe(Kind<CastleWindow>& kind) {
   kind.Operation("OnClick_Open_Popup_Rule", &Self::OnClick_Open_Popup_Rule);
   kind.Operation("OnClickPopClose", &Self::OnClickPopClose);
   kind.Operation("OnClickEnter", &Self::OnClickEnter);
+}
+
+void CastleWindow::OnCreate() {
+  OnChange(*this, Change::OtherPlayers, [this] { ReadAgain(); });
 }
 
 void CastleWindow::OnFrame() {

@@ -13,6 +13,7 @@ struct CSPACKET_CASTLE_WAR_APPLICATION_INFO;
 class CastleWindow : public Component {
  public:
   static void Describe(Kind<CastleWindow>& kind);
+  void OnCreate() override;
   void OnFrame() override;
 
   // Requests the window's data again. The selected castle stays selected.

@@ -15,7 +15,10 @@ class UI_CastleApplication : public CastleWindow {
   static inline Ref<UI_CastleApplication> instance;
 
   static void Describe(Kind<UI_CastleApplication>& kind);
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override {
+    CastleWindow::OnCreate();
+    instance = *this;
+  }
   void OnFrame() override {
     UpdateApplicationButton();
     CastleWindow::OnFrame();

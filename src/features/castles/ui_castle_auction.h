@@ -17,7 +17,10 @@ class UI_CastleAuction : public CastleWindow {
   static inline Ref<UI_CastleAuction> instance;
 
   static void Describe(Kind<UI_CastleAuction>& kind);
-  void OnCreate() override { instance = *this; }
+  void OnCreate() override {
+    CastleWindow::OnCreate();
+    instance = *this;
+  }
   void OnFrame() override {
     ShowTime();
     CastleWindow::OnFrame();

@@ -16,18 +16,17 @@
 #include "net/packet_error_message.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/social/guild_data.h"
 #include "protocol/account/session.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/social/chat_notices.h"
-#include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/page.h"
 #include "ui/popups/social_popups.h"
 
 using enum Chat_SM_Protocol;
@@ -221,7 +220,6 @@ void AddNotices(ChatHandlers& all) {
       SM_SYSTEM_MSG, [](const auto& message) { HandleSystemMessage(message.msgId, message.msgType); });
   all.On<Receive_ChatSystemFriendConnect>(SM_CHAT_FRIEND_CONNECT, [](const auto& online) {
     Queue(CreateChatData_System_Connect(CHAT_SYSTEM_MSG_CONNECT_FRIEND, online.nick));
-    if (IsOpen(Page::Friends)) SendRequest(Request_FriendInfo(WorldMap_CM_Protocol::CM_FRIEND_INFO));
   });
   all.On<Receive_MegaPhone>(SM_CHAT_MEGAPHONE, [](const auto& shout) {
     // Shown at once, and not added to the chat.
@@ -308,6 +306,10 @@ const std::map<Chat_SM_Protocol, Handler>& AllHandlers() {
   return all;
 }
 
+// Notices after which a list in an open window may be out of date, such as the player's offers in the market.
+constexpr std::array aboutOthers{SM_SYSTEM_MSG, SM_CHAT_FRIEND_CONNECT, SM_CHAT_SYSTEM_GUILD_APPROVAL_REFUSE,
+                                 SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE};
+
 } // namespace
 
 void ChattingManager::OnStart() {
@@ -319,6 +321,7 @@ void ChattingManager::OnStart() {
 }
 
 void ChattingManager::PacketProcess(const std::shared_ptr<ChatReceivePacket>& packet) {
+  if (std::ranges::count(aboutOthers, packet->protocol) > 0) NotifyChanged(Change::OtherPlayers);
   const auto found = AllHandlers().find(packet->protocol);
   if (found != AllHandlers().end()) return found->second(*packet);
   LogMgr::LogWarning(LogEnum::Default, "[ChattingManager : PacketProcess] No Match Protocol_{0}",

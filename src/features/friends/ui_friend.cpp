@@ -8,6 +8,7 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/records_of.h"
 #include "protocol/social/friends.h"
 #include "protocol/wire/protocol_ids.h"
@@ -71,6 +72,7 @@ void UI_Friend::OnCreate() {
     return Text("IDS_Option_5014", std::to_string(left.total));
   };
   ShowWaitForRecommendations();
+  OnChange(*this, Change::OtherPlayers, [] { SendRequest(Request_FriendInfo(CM_FRIEND_INFO)); });
   backEntry.Open(UI_STATE::FRIEND, {this, &UI_Friend::Close});
   FriendUIPageSetting(MY_LIST);
 }

@@ -45,6 +45,7 @@ std::string_view FaceOf(std::int32_t heroClass) {
 
 std::string TimeSince(std::uint64_t seconds) {
   const TimeLeft away = PassedSince(seconds);
+  if (away.total < 60) return Text("IDS_Friend_JustLeft");
   return Text("IDS_MAIL2", away.days, away.hours, away.minutes);
 }
 

@@ -39,6 +39,10 @@ void UI_GuildManager::OnCreate() {
       ClosePanels();
     Refresh();
   });
+  OnChange(*this, Change::OtherPlayers, [this] {
+    // A guild may have refused the player's application.
+    if (isOpen && clickedPanel == ClickedPanel::MyGuild && !GuildData::IsGuild()) AskForMyGuild();
+  });
 }
 
 void UI_GuildManager::ShowPanelsByState() {

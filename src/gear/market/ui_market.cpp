@@ -21,6 +21,7 @@
 #include "gear/market/ui_market_list_item.h"
 #include "net/send_request.h"
 #include "player/account/wallet_board.h"
+#include "player/changes.h"
 #include "player/items/game_item.h"
 #include "protocol/shop/token_wallet.h"
 #include "protocol/wire/protocol_ids.h"
@@ -159,6 +160,7 @@ void UI_Market::EventSetting() {
   Listen(MarketFTExchangeBaseInfoSuccess,
          [this](EventParam& answer) { ReceiveFTExchangeBaseInfoSuccess(answer); });
   Listen(MarketFTExchangeSuccess, [this](EventParam&) { ReceiveFTExchangeSuccess(); });
+  OnChange(*this, Change::OtherPlayers, [this] { SearchAgain(); });
 }
 
 void UI_Market::Listen(CommonEvent event, EventManager::EventFunc handler) {

@@ -1,4 +1,5 @@
 #include "practice/castles/castles.h"
+#include "app/developer/look_check.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/tap_target.h"
@@ -199,7 +200,12 @@ TEST_F(CastleAuction, ABidLeadsIsOutbidIsRaisedAndIsGivenUp) {
   EXPECT_FALSE(IsShown("Popup_Tender"));
   Bid("1");
   ExpectTooltip("IDS_Auction_Error_Notic_01");
+  const auto isShownAs = [](int rank) {
+    return [text = Text("IDS_Occup_Bid_Rank_Count", rank)] { return FindText(text).has_value(); };
+  };
+  EXPECT_TRUE(isShownAs(1)());
   practice::RunDebugCommand(server.world, "castle-outbid");
+  EXPECT_TRUE(InTime(isShownAs(2))) << "the open window follows";
   Bid("20000");
   EXPECT_EQ(Claim().bid, 70'000);
   EXPECT_EQ(guild->gold, 30'000);

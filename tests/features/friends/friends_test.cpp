@@ -96,6 +96,22 @@ TEST_F(Friends, ARequestIsAcceptedAndTheFriendDeletedWhateverIsListedBehindTheQu
   EXPECT_TRUE(Known().friends.empty());
 }
 
+TEST_F(Friends, AnOpenListFollowsWhoGoes) {
+  auto neighbour = Neighbour("Bori");
+  practice::AskToBeFriends(server.world, Client("Bori").player, Client().player);
+  Open();
+  ShowPage("btn_FriendAdd");
+  Tap("btn_Approve");
+  EXPECT_TRUE(InTime([] { return Known().IsFriend("Bori"); }));
+  ShowPage("btn_FriendList");
+  const auto isShownAs = [](const char* key) { return [key] { return TextAt("Main/State") == Text(key); }; };
+  EXPECT_TRUE(InTime(isShownAs("Main_Online")));
+  neighbour.reset();
+  Wait(5);
+  EXPECT_TRUE(isShownAs("Main_Online")()) << "he may only change scenes";
+  EXPECT_TRUE(Within(10, isShownAs("IDS_Friend_JustLeft")));
+}
+
 TEST_F(Friends, ASearchShowsWhoIsFoundUntilHeIsAsked) {
   Open();
   ShowPage("btn_FriendAdd");
