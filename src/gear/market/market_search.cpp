@@ -56,6 +56,14 @@ bool IsOf(SEARCH_TYPE list, UI_Market::PAGE_TYPE page) {
   return page == CATEGORY || page == SEARCH;
 }
 
+std::vector<MarketRecord> KindsNamed(std::string_view text) {
+  std::vector<MarketRecord> kinds;
+  for (const auto* row : TableManager::instance->tableDataItemCategory.GetAllList()) {
+    if (!text.empty() && LowerCase(Text(row->Name_Kor)).find(text) != std::string::npos) kinds.push_back(row);
+  }
+  return kinds;
+}
+
 } // namespace
 
 void UI_Market::Search(MarketQuery query) {
@@ -139,10 +147,9 @@ void UI_Market::CategoryItemSearchName(std::string_view name) {
   const auto end = name.find_last_not_of(' ');
   const std::string typed = LowerCase(name.substr(0, end == name.npos ? 0 : end + 1));
   MarketPage kinds;
-  for (const auto* row : TableManager::instance->tableDataItemCategory.GetAllList()) {
-    const bool isMeant = !typed.empty() && LowerCase(Text(row->Name_Kor)).find(typed) != std::string::npos;
-    if (isMeant) kinds.records.push_back(row);
-  }
+  kinds.records = KindsNamed(typed);
+  // An item's own name mostly ends with its kind: "Plain Helmet" is one of the helmets.
+  if (kinds.records.empty()) kinds.records = KindsNamed(typed.substr(typed.find_last_of(' ') + 1));
   if (kinds.records.empty()) return ShowTooltipText("SysMsg_Item_name_typing");
   wanted.reset();
   lastSearched = {};

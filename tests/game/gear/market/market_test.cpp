@@ -1,8 +1,10 @@
 #include "practice/market/market.h"
+#include "app/developer/look_check.h"
 #include "core/settings/game_option.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/tap_target.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/market/market_inven.h"
 #include "gear/market/market_item_popup.h"
@@ -379,6 +381,24 @@ TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   TapWhenShown("Buttons/Sold");
   ASSERT_TRUE(InTime([] { return IsShown("Proceeds/Frame/Commission"); }));
   EXPECT_EQ(TextAt("Proceeds/Frame/Commission/Value"), "50");
+}
+
+TEST_F(MarketWindow, AnOpenListFollowsASale) {
+  Tap("btn_Sell");
+  SellSword();
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
+  practice::RunDebugCommand(server.world, "market-sale");
+  EXPECT_TRUE(Within(12, [] { return !IsShown("Center/List/0"); }));
+}
+
+TEST_F(MarketWindow, AnItemIsFoundByItsOwnName) {
+  for (const auto& [typed, kind] : {std::pair("helm", "Helmets"), {"Plain Helmet ", "Helmets"}}) {
+    FindShown("Center/SearchRow/Input")->Get<InputField>()->SetText(typed);
+    window->IDSearchClick();
+    Frame(2);
+    EXPECT_TRUE(FindText(kind)) << typed;
+  }
 }
 
 TEST_F(MarketWindow, AnOfferThatIsWithdrawnInTimeCostsNothing) {
