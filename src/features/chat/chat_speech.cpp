@@ -163,11 +163,15 @@ bool UI_Chatting::RefusedByPunishment() const {
   return true;
 }
 
+std::string UI_Chatting::WhisperRefusal() const {
+  if (curTab != CHATTING_WHISPER || UserInfo::instance().GetLevel() >= whisperLevel) return "";
+  return CommonMethod::GetLocalTextPacketError("ERR_CHAT_WHISPER_IAP_NOTEXIST");
+}
+
 bool UI_Chatting::RefusedByWhisperLevel() const {
-  if (curTab != CHATTING_WHISPER || UserInfo::instance().GetLevel() >= whisperLevel) return false;
-  CommonMethod::CreateEventOpenTooltip(
-      CommonMethod::GetLocalTextPacketError("ERR_CHAT_WHISPER_IAP_NOTEXIST"));
-  return true;
+  const std::string refusal = WhisperRefusal();
+  if (!refusal.empty()) CommonMethod::CreateEventOpenTooltip(refusal);
+  return !refusal.empty();
 }
 
 bool UI_Chatting::RefusedByDelay() const {

@@ -68,6 +68,7 @@ class UI_Chatting : public Component {
   static bool IsInParty();
   void StartPunishment(int seconds);
   bool RefusedByPunishment() const; // also shows the player a message
+  std::string WhisperRefusal() const; // empty unless the open tab is for whispers and the level is too low
   bool RefusedByWhisperLevel() const; // also shows the player a message
   static bool IsLevelTooLow();
   static void ShowRequiredLevel();

@@ -141,7 +141,7 @@ const ChatHistory& UI_Chatting_Detail::ShownLines() const {
 // The tab for whispers lists the partners until the player has chosen one.
 void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
   Chat().curTab = tab;
-  if (tab != CHATTING_WHISPER) Chat().selectUserData.reset();
+  if (tab != CHATTING_WHISPER) LeaveConversation();
   const auto& partner = Chat().selectUserData;
   tabs->SetInvenTab(static_cast<int>(tab));
   whisperTabLabel->SetText(partner ? partner->user_nick : Text("IDS_System_Chat_Title_005"));
@@ -159,6 +159,11 @@ void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
   }
 }
 
+// What the player has typed for one partner mustn't reach anybody else.
+void UI_Chatting_Detail::LeaveConversation() {
+  if (std::exchange(Chat().selectUserData, std::nullopt)) inputMessage->SetText("");
+}
+
 void UI_Chatting_Detail::SetScrollType(e_chatting_scroll_type type) {
   chatScroll->SetActive(type == e_chatting_scroll_type::CHAT);
   whisperListScroll->SetActive(type == e_chatting_scroll_type::WHISPER_LIST);
@@ -166,8 +171,11 @@ void UI_Chatting_Detail::SetScrollType(e_chatting_scroll_type type) {
 }
 
 void UI_Chatting_Detail::OpenConversation(const ChatUserInfoData& partner) {
+  const auto& before = Chat().selectUserData;
+  if (before && before->user_nick != partner.user_nick) LeaveConversation();
   Chat().selectUserData = partner;
   SetTab(CHATTING_WHISPER);
+  Chat().RefusedByWhisperLevel();
 }
 
 void UI_Chatting_Detail::UpdateScroll() {
@@ -180,7 +188,7 @@ void UI_Chatting_Detail::OnClickTab(int tab) {
   if (chosen == CHATTING_PARTY && !UI_Chatting::IsInParty())
     return ShowTooltipText("IDS_System_Chat_Notice_005");
   if (chosen == CHATTING_GUILD && !GuildData::IsGuild()) return ShowTooltipText("IDS_System_Chat_Notice_006");
-  if (chosen == CHATTING_WHISPER) Chat().selectUserData.reset(); // return to the list of partners
+  if (chosen == CHATTING_WHISPER) LeaveConversation(); // return to the list of partners
   SetTab(chosen);
 }
 
@@ -191,7 +199,8 @@ void UI_Chatting_Detail::SetHint(std::string_view text) {
 void UI_Chatting_Detail::SetDefaultInputMessageField() {
   const auto* rules = RulesOf(Chat().curTab);
   if (!rules) return;
-  inputMessage->SetHint(Text(rules->default_input_text));
+  const std::string refusal = Chat().WhisperRefusal();
+  inputMessage->SetHint(refusal.empty() ? Text(rules->default_input_text) : refusal);
   inputMessage->limit = rules->word_limit;
 }
 
@@ -201,7 +210,7 @@ void UI_Chatting_Detail::ClearInput() {
 }
 
 void UI_Chatting_Detail::OnClickInputOk() {
-  if (Chat().RefusedByPunishment()) return inputMessage->SetText("");
+  if (Chat().RefusedByPunishment() || Chat().RefusedByWhisperLevel()) return inputMessage->SetText("");
   if (IsRefusedHere()) return; // keep the text, so that the player can send it in another tab
   std::string text = inputMessage->Text();
   if (Chat().SayTyped(text, [](const std::string& line) { return Chat().SetMyChat(line); })) text.clear();
@@ -210,7 +219,6 @@ void UI_Chatting_Detail::OnClickInputOk() {
 
 bool UI_Chatting_Detail::IsRefusedHere() const {
   const e_chatting_type tab = Chat().curTab;
-  if (Chat().RefusedByWhisperLevel()) return true;
   if (tab == CHATTING_BLACK_LIST) return RefuseTab("IDS_System_Chat_Blacklist");
   if (tab == CHATTING_SYSTEM) return RefuseTab("IDS_System_Chat_Notice_014");
   return tab == CHATTING_WHISPER && !Chat().selectUserData && RefuseTab("IDS_System_Chat_Notice_015");

@@ -33,6 +33,7 @@ class UI_Chatting_Detail : public Component {
 
   void InitLists();
   void SetTab(e_chatting_type tab);
+  void LeaveConversation();
   void SetScrollType(e_chatting_scroll_type type);
   const ChatHistory& ShownLines() const;
   bool IsRefusedHere() const;

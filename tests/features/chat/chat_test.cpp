@@ -18,6 +18,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/client_network.h"
+#include "player/account/user_info.h"
 #include "player/store_key.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/party/party.h"
@@ -268,6 +269,28 @@ TEST_F(Chat, AWhisperOpensFromTheMenuAndStaysBetweenTheTwo) {
   Tap("Group_Tab/Tab_System");
   Tap("Panel_Detail/Btn_Close");
   EXPECT_EQ(Front().curTab, CHATTING_ALL);
+}
+
+TEST_F(Chat, WhatIsTypedForOnePartnerReachesNobodyElse) {
+  constexpr std::string_view input = "Panel_Detail/Input_Field/Input";
+  const auto typeAndTap = [&](std::string_view button) {
+    Tap(input);
+    Type("A secret");
+    Tap(button);
+    return FindShown(input)->Get<InputField>()->Text();
+  };
+  Open();
+  Front().CompleteWhisperInfo({.user_nick = "Bori"});
+  EXPECT_EQ(typeAndTap("Group_Tab/Tab_Whisper"), "") << "back to the list of partners";
+  Front().CompleteWhisperInfo({.user_nick = "Bori"});
+  EXPECT_EQ(typeAndTap("Group_Tab/Tab_System"), "");
+
+  UserInfo::instance().SetLevel(29);
+  Front().CompleteWhisperInfo({.user_nick = "Bori"});
+  Frame(2);
+  const std::string refusal = CommonMethod::GetLocalTextPacketError("ERR_CHAT_WHISPER_IAP_NOTEXIST");
+  EXPECT_EQ(TextAt("UI_Tooltip"), refusal) << "before he types";
+  EXPECT_EQ(typeAndTap("Panel_Detail/Btn_Send"), "");
 }
 
 TEST_F(Chat, AFingerTurnsAPartnerOnHisCard) {
