@@ -149,7 +149,8 @@ void ShowAuction(const Receive_Castle_Auction_Rank_Change& change) {
 
 void ShowFreeBattleKill(const ReceiveChatSystemFreeBattleKillCount& kill) {
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP)
-    PostSystemNotice(Text("IDS_FreeBattle_Kill_Msg01", kill.killerName, kill.killedName, kill.killCount));
+    PostSystemNoticeBelowWindows(
+        Text("IDS_FreeBattle_Kill_Msg01", kill.killerName, kill.killedName, kill.killCount));
 }
 
 void ShowJackpot(const Receive_Roulette& win) {

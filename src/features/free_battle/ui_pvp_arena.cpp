@@ -225,7 +225,7 @@ void UI_PvpArena::KillCountChanged(const Receive_FreeBattle_KillCount_Changed& c
 void UI_PvpArena::ScoreChanged(const Receive_FreeBattle_Score_Changed& change) {
   ThisAccount().Of<FreeBattleHours>().hasScored = true;
   SetText(scoreLabel, Text("IDS_FightPlate_1", change.m_nTotalScore));
-  PostSystemNotice(NoticeOf(change));
+  PostSystemNoticeBelowWindows(NoticeOf(change));
 }
 
 void UI_PvpArena::ShowMemberCount(int count) {
