@@ -9,6 +9,7 @@
 #include "features/party/ui_party_move_alarm.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
 #include "protocol/field/travel.h"
 #include "protocol/social/party.h"
@@ -23,11 +24,13 @@
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/dim_button.h"
+#include "world/field/world_map_player_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/ask_for_ticket.h"
+#include "world/travel/quest_guide.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -56,6 +59,17 @@ std::string NameOfEntrance(std::int32_t region) {
   if (content != contents.end()) return Text((*content)->localize_name);
   const TableDataSceneInfo* scene = TableManager::instance->GetRegionScene(region);
   return scene ? Text(scene->localizeName) : "";
+}
+
+// Lets the hero walk to a member whom he can see, which needs no ticket. Returns false if he can't.
+bool WalkTo(const PartyMemberInfo& member) {
+  if (!TheParty().IsHere(member) || !QuestGuide::instance) return false;
+  const auto town = WorldMapLobby::instance;
+  const auto players = FieldPlayers();
+  const Ref<SceneObject> seen = town      ? town->GetPlayerPosition(member.objectID)
+                                : players ? players->GetPlayerTransform(member.objectID)
+                                          : nullptr;
+  return seen && QuestGuide::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())});
 }
 
 } // namespace
@@ -140,7 +154,9 @@ void UI_Party_mmo::OnclickPartyCallButton() {
 }
 
 void UI_Party_mmo::GoToPartyMember() {
-  if (menuMember != 0 && !IsHeroHeldBack()) OfferWayTo(menuMember, false);
+  const PartyMemberInfo* member = MenuMember();
+  if (!member || IsHeroHeldBack()) return;
+  WalkTo(*member) ? ResetPartyMenu() : OfferWayTo(menuMember, false);
 }
 
 // Ignores the call if the hero is dead: he can't go, and the offer would replace the question whether he is
@@ -177,7 +193,10 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   ResetPartyMenu();
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member) return;
-  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
+    return OfferTickets([panel = Ref(*this), key] {
+      if (panel) panel->OfferWayTo(key, false);
+    });
   if (member->offline) return ShowAlert(Text("IDS_Party_Alert_Popup_04"));
   Request_Party_Moveto_Member request(WorldMapLobby::instance ? LOBBY_CM_PARTY_MOVETO_MEMBER
                                                               : FIELD_CM_PARTY_MOVETO_MEMBER);

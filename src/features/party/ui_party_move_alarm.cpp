@@ -3,9 +3,11 @@
 #include "core/helpers/ui_server_time.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "engine/drawing/text_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/party/party_requests.h"
+#include "features/party/the_party.h"
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "features/raid/ui_dungeon_sign_board.h"
@@ -118,12 +120,14 @@ void UI_PartyMove_Alarm::Received_PartyMove_Ask(const Receive_PortalWarp_PartyMo
   CallRepeating("UpdateLimitTime", 0, 0.5);
   SoundManager::Play(SoundDefine::FX::NOTIFICATION);
   if (hasBegun) return;
+  const auto* member = TheParty().FindHere(ask.objectID);
+  const std::string starter = member ? EscapeMarkup(member->nickName) : Text("IDS_Party_SomeMember");
   const auto open = [this] {
     AllClose(); // or the answers would open behind the windows
     OnClicked_Alarm();
   };
   CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
-                                                  .text = Text("IDS_NewIdun_NotiDesc"),
+                                                  .text = Text("IDS_NewIdun_NotiDesc", starter, place),
                                                   .onYes = AnswerTo(*this, open),
                                                   .name = std::string(noticeName)});
 }

@@ -18,6 +18,7 @@
 #include "practice/shared_tables.h"
 #include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/hero/hero_load.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/field/travel.h"
 #include "protocol/hero/hero.h"
@@ -156,6 +157,49 @@ TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
   TapWhenShown("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   EXPECT_TRUE(
       InTime([&] { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket) == tickets - 1; }));
+}
+
+TEST_F(PartyTest, ACallIsRepeatedOnceATicketIsBought) {
+  constexpr std::string_view question = "UI_Popup_TowButton_Cost/Frame/ConfirmButton";
+  const auto& tickets = Client().player->Leader().bag;
+  const auto change = [&](int amount) {
+    practice::ChangeItems(server.world, Client(), teleportTicket, amount);
+    Frame(3);
+  };
+  ASSERT_TRUE(JoinedBy(1));
+  change(-tickets.Count(teleportTicket));
+  Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
+  moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, 2001, 5};
+  Handle(moved);
+  for (const int bought : {0, 1}) {
+    Receive_PartyCalled call(SM_PARTY_HELP);
+    call.info.partyUserKey = Person(0).key;
+    Handle(call);
+    TapWhenShown(question);
+    Confirm(); // that he wants to go to the shop
+    ASSERT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
+    change(bought);
+    EXPECT_FALSE(IsShown(question));
+    Back();
+    Wait(1);
+    EXPECT_EQ(IsShown(question), bought > 0);
+  }
+}
+
+TEST_F(PartyTest, AMemberInSightIsReachedOnFoot) {
+  ASSERT_TRUE(JoinedBy(1));
+  Tap("btn_party");
+  const int tickets = GameItem::instance->GetItemAmount_UniqueID(teleportTicket);
+  Tap("Party_0/Object");
+  Tap("Party_0/Move");
+  Frame(3);
+  EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
+  const auto isBeside = [this] {
+    const auto figure = Figure(Person(0).nickname);
+    return figure && DistanceTo(Hero(), figure->Object().Position().x, figure->Object().Position().z) < 6;
+  };
+  EXPECT_TRUE(Within(60, isBeside));
+  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(teleportTicket), tickets);
 }
 
 TEST_F(PartyTest, NoTicketIsOfferedToAPlaceWithItsOwnEntrance) {
@@ -453,6 +497,8 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
     Hero()->SetIsWarp(true, static_cast<int>(LOBBY_CM_MAP_PORTALWARP)); // the player wanted to warp, too
     ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-move"));
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
+    EXPECT_THAT(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
+                testing::StartsWith(Person(0).nickname));
     EXPECT_FALSE(Hero()->GetIsWarp());
     EXPECT_FALSE(IsShown("PartyAnswers/Frame"));
     if (answers) {
