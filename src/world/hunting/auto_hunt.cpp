@@ -96,12 +96,16 @@ Hunting::Target AnyMonster(const Hunting::Target& excluded) {
   });
 }
 
+// Returns true in the yard of the free battle, where nobody can fight. The battle begins outside its gate.
+bool IsBehindGate(const WorldMap_PC_Controller& hero) {
+  return IsFreeBattle() && (hero.pkMode == PKM_NORMAL || WorldMap_FieldManager::InTheSafeZone(hero.Object()));
+}
+
 // Returns the key of the text that is shown if the hero finds nobody to fight. A quest has led him to the
 // right place.
-std::string_view NobodyNear(const SceneObject& hero, bool huntsForQuest) {
+std::string_view NobodyNear(const WorldMap_PC_Controller& hero, bool huntsForQuest) {
   if (huntsForQuest || IsFieldOfBosses()) return "IDS_Auto_NextComes";
-  const bool isBehindTheGate = IsFreeBattle() && WorldMap_FieldManager::InTheSafeZone(hero);
-  return isBehindTheGate ? "IDS_Auto_BeyondTheGate" : "IDS_Auto_NothingNear";
+  return IsBehindGate(hero) ? "IDS_Auto_BeyondTheGate" : "IDS_Auto_NothingNear";
 }
 
 // Returns the nearest player whom the hero may attack, or null if there is none.
@@ -285,10 +289,10 @@ void Hunting::FindTarget() {
   Prey() = GetHuntingTarget();
   if (!Prey() && leaveAfterFight) return controller->ChangeStateForceIdle();
   if (!Prey() && questTargetID < 1 && searchTime > secondsToLookAround) {
-    const Target distant = IsFreeBattle()      ? NearestRival(*controller, excluded)
-                           : IsFieldOfBosses() ? AnyMonster(excluded)
-                                               : nullptr;
-    if (distant && !distant->Shown()) { // too far away to be drawn: come closer first
+    const bool isBehindGate = IsBehindGate(*controller);
+    Target distant = IsFreeBattle() && !isBehindGate ? NearestRival(*controller, excluded) : nullptr;
+    if (!distant && (IsFreeBattle() || IsFieldOfBosses())) distant = AnyMonster(excluded);
+    if (distant && (isBehindGate || !distant->Shown())) { // too far away to be drawn: come closer first
       if (!navController->isMoving) WalkTo(distant->Position(), 0);
       return;
     }
@@ -301,8 +305,7 @@ void Hunting::FindTarget() {
   if (Prey() || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
   controller->ChangeStateForceIdle();
   StopWalking();
-  if (SearchEnds(Time().delta) && !MovesOn())
-    ReportSearch(NobodyNear(controller->Object(), questTargetID >= 1));
+  if (SearchEnds(Time().delta) && !MovesOn()) ReportSearch(NobodyNear(*controller, questTargetID >= 1));
 }
 
 // Leads a hero whom the player has put on AUTO where no monsters live to the nearest ones of his level. He

@@ -251,6 +251,12 @@ TEST_F(FreeBattle, AutoLeadsToADistantRival) {
   EXPECT_TRUE(InTime([&] { return struck->Hp() < struck->MaxHp(); }));
 }
 
+TEST_F(FreeBattle, AutoLeadsOutOfTheYardToTheMonsters) {
+  Hero()->BtnEventAutoHunting();
+  const auto isHurt = [](const auto& monster) { return monster->hp < monster->maxHp; };
+  EXPECT_TRUE(Within(60, [&] { return std::ranges::any_of(Zone().All<practice::ZoneMonster>(), isHurt); }));
+}
+
 TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
   auto zone = Zone();
   const auto taken = [&](const char* name, practice::Hero (*make)(std::int32_t)) {
