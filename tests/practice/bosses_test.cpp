@@ -4,6 +4,7 @@
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "practice/field/buffs.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
@@ -138,6 +139,17 @@ TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
   auto zone = Zone();
   ApplyDamage(zone, Hero()->objectID, {.damage = 1e9f, .ignoresDefence = true});
   EXPECT_TRUE(Within(5, [] { return !IsWaitingForBoss(); })) << "nobody leads him back";
+}
+
+TEST_F(Bosses, AreAwaitedAfterARestartUntilThePlayerHasOtherPlans) {
+  constexpr std::int32_t drakesLair = 1020;
+  WarpToMapPoint(drakesLair);
+  ASSERT_TRUE(Arrives());
+  ThisHero().Forget();
+  EXPECT_TRUE(IsWaitingForBoss());
+  StopWaitingForBoss();
+  ThisHero().Forget();
+  EXPECT_FALSE(IsWaitingForBoss());
 }
 
 TEST_F(Bosses, AVisitorIsFoughtAlsoIfThePlayerIsAway) {

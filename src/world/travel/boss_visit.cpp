@@ -1,8 +1,10 @@
 #include "world/travel/boss_visit.h"
 
+#include "core/helpers/ui_server_time.h"
 #include "engine/base/game_time.h"
 #include "engine/host/store.h"
 #include "player/records_of.h"
+#include "player/seen_numbers.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
@@ -16,10 +18,36 @@ namespace {
 
 constexpr std::int32_t bossType = 1; // a value of monsterType
 
-struct AwaitedBoss {
+struct Visit {
   std::int32_t region = 0; // 0: none
   std::int32_t monster = 0;
   double until = 0; // by RealTime()
+};
+
+// The boss for whom the hero waits. The device stores it, so that the hero also waits after a restart.
+class AwaitedBoss {
+ public:
+  AwaitedBoss() {
+    const auto stored = Stored().Get(); // region, monster, last minute
+    if (stored.size() == 3 && stored[2] > Minute())
+      visit = {stored[0], stored[1], RealTime() + (stored[2] - Minute()) * 60};
+  }
+  const Visit& Get() const { return visit; }
+  void Set(const Visit& next) {
+    if (next.region == 0 && visit.region == 0) return;
+    visit = next;
+    const auto minutes = static_cast<std::int32_t>((next.until - RealTime()) / 60);
+    Stored().Set(next.region == 0 ? std::vector<std::int32_t>()
+                                  : std::vector{next.region, next.monster, Minute() + minutes});
+  }
+
+ private:
+  static SeenNumbers Stored() { return {"awaitedBoss", KeyOwner::Hero}; }
+  static std::int32_t Minute() {
+    return static_cast<std::int32_t>(UI_ServerTime::ServerNow().time_since_epoch() / std::chrono::minutes(1));
+  }
+
+  Visit visit;
 };
 
 // Returns true if the hero sees the boss alive.
@@ -37,8 +65,8 @@ void Await(std::int32_t monster, std::int32_t portal, double secondsUntilDue) {
   constexpr double secondsAfterwards = 300;
   const auto* way = TableManager::instance->tableDataPortal.GetData(portal);
   if (way)
-    ThisHero().Of<AwaitedBoss>() = {way->arrival_region, monster,
-                                    RealTime() + secondsUntilDue + secondsAfterwards};
+    ThisHero().Of<AwaitedBoss>().Set(
+        {way->arrival_region, monster, RealTime() + secondsUntilDue + secondsAfterwards});
 }
 
 } // namespace
@@ -62,15 +90,15 @@ void WaitForBossAt(std::int32_t mapPoint) {
 }
 
 void StopWaitingForBoss() {
-  ThisHero().Of<AwaitedBoss>() = {};
+  ThisHero().Of<AwaitedBoss>().Set({});
 }
 
 void StopWaitingForBoss(std::int32_t monster) {
-  if (ThisHero().Of<AwaitedBoss>().monster == monster) StopWaitingForBoss();
+  if (ThisHero().Of<AwaitedBoss>().Get().monster == monster) StopWaitingForBoss();
 }
 
 bool IsWaitingForBoss() {
-  const AwaitedBoss& boss = ThisHero().Of<AwaitedBoss>();
+  const Visit& boss = ThisHero().Of<AwaitedBoss>().Get();
   return boss.region != 0 && boss.region == Store().GetInt("RegionCode") &&
          (RealTime() < boss.until || IsHere(boss.monster));
 }
