@@ -169,7 +169,7 @@ TEST_F(Prizes, MissionsThatWereDoneAndNotClaimedArePaidByMailWhenTheirTimeIsOver
 }
 
 TEST_F(Prizes, WhatArenaAndEventsOweComesByMailWhenTheirTimeIsOver) {
-  constexpr int ofArena = 34, ofWeeksHunt = 41, ofOwnHunt = 46;
+  constexpr int ofArena = 34, ofPastEvents = 36;
   constexpr std::uint32_t arenaTicket = 56005001;
   using Goods = std::map<std::uint32_t, std::uint64_t>;
   practice::ArenaStanding& standing = practice::StandingOf(*Client().player);
@@ -178,12 +178,15 @@ TEST_F(Prizes, WhatArenaAndEventsOweComesByMailWhenTheirTimeIsOver) {
   CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, 0, 50);
   PassDays(1);
   EXPECT_EQ(Sent(ofArena)[arenaTicket], 2);
-  EXPECT_TRUE(Sent(ofOwnHunt).empty()) << "the event goes on";
+  EXPECT_TRUE(Sent(ofPastEvents).empty()) << "the events go on";
   PassDays(30);
   PassDays(0);
   EXPECT_EQ(Sent(ofArena)[crystals], 100);
-  EXPECT_EQ(Sent(ofWeeksHunt), (Goods{{gold, 14'000}, {crystals, 10}}));
-  EXPECT_EQ(Sent(ofOwnHunt), (Goods{{gold, 3000}}));
+  EXPECT_EQ(Sent(ofPastEvents), (Goods{{gold, 14'000 + 3000 + 5000}, {crystals, 10}}));
+  const auto newest =
+      Ask<Receive_Post_List>(About(CM_POST_LIST, &Request_Post_List::nPostType, 1), SM_POST_LIST);
+  EXPECT_EQ(std::ranges::count(newest.listPost, ofPastEvents, &CSPACKET_POST_INFO::nPostTextIdx), 2)
+      << "one for each kind of goods";
 }
 
 // The server logs an error if the text of a mail has a place for a message that isn't there.

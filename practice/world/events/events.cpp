@@ -263,10 +263,10 @@ void SendProgress(WorldService& world, WorldClient& client) {
   world.Send(client, info);
 }
 
-void PayGoal(WorldService& world, Player& player, const Goal& goal) {
+std::vector<ItemAmount> RewardsOf(const Goal& goal) {
   std::vector<ItemAmount> rewards;
   for (const auto& reward : goal.rewards) rewards.emplace_back(reward.item_id, reward.item_value);
-  MailItems(world, player, MailOf(goal.event), rewards);
+  return rewards;
 }
 
 // Returns true if the player has reached the count and wasn't rewarded before.
@@ -275,22 +275,20 @@ bool TakeReward(Progress& progress, const Request_Event_Complete& request, std::
   return state.value >= count && !std::exchange(state.isReward, 1);
 }
 
-bool RewardGoal(WorldService& world, Player& player, const Request_Event_Complete& request) {
-  Progress& progress = player.Of<Progress>();
+std::vector<ItemAmount> TakeGoal(const WorldService& world, Progress& progress,
+                                 const Request_Event_Complete& request) {
   if (request.eventID == dayMissions) {
     const std::uint32_t place = request.missionID - 1;
     const DayGoal& goal = dayGoals[place % goalsOfDay];
     const bool isOpen = std::cmp_less(place / goalsOfDay, DayOf(world, progress));
-    if (!isOpen || !TakeReward(progress, request, goal.count)) return false;
-    MailItems(world, player, MailOf(dayMissions), {ItemAmount(gold, goal.reward)});
-    return true;
+    if (!isOpen || !TakeReward(progress, request, goal.count)) return {};
+    return {ItemAmount(gold, goal.reward)};
   }
   const auto goal = std::ranges::find_if(Goals(), [&](const Goal& row) {
     return row.event == request.eventID && row.mission == request.missionID;
   });
-  if (goal == Goals().end() || !TakeReward(progress, request, goal->count)) return false;
-  PayGoal(world, player, *goal);
-  return true;
+  if (goal == Goals().end() || !TakeReward(progress, request, goal->count)) return {};
+  return RewardsOf(*goal);
 }
 
 bool IsDayDone(Progress& progress, std::uint32_t day) {
@@ -300,47 +298,54 @@ bool IsDayDone(Progress& progress, std::uint32_t day) {
   return true;
 }
 
-bool RewardDays(WorldService& world, Player& player, const Request_Event_Complete& request) {
-  Progress& progress = player.Of<Progress>();
+std::vector<ItemAmount> TakeDays(const WorldService& world, Progress& progress,
+                                 const Request_Event_Complete& request) {
   const std::uint32_t day = request.dayConstant;
-  std::uint32_t amount = 0;
   if (request.eventID == week) {
     const bool isDue = day == daysOfEvent && progress.daysOfSeason >= daysOfEvent;
-    if (!isDue || std::exchange(progress.hasWeek, true)) return false;
-    amount = 500;
-  } else if (request.eventID != dayMissions) {
-    return false;
-  } else if (day == 0) {
-    if (progress.rewardedDays.size() < daysOfEvent || std::exchange(progress.hasFinal, true)) return false;
-    amount = 1000;
-  } else {
-    const bool isOpen = std::cmp_less_equal(day, DayOf(world, progress));
-    if (!isOpen || !IsDayDone(progress, day) || !progress.rewardedDays.insert(static_cast<int>(day)).second)
-      return false;
-    amount = 10 * day;
+    if (!isDue || std::exchange(progress.hasWeek, true)) return {};
+    return {ItemAmount(crystals, 500)};
   }
-  MailItems(world, player, MailOf(request.eventID), {ItemAmount(crystals, amount)});
-  return true;
+  if (request.eventID != dayMissions) return {};
+  if (day == 0) {
+    if (progress.rewardedDays.size() < daysOfEvent || std::exchange(progress.hasFinal, true)) return {};
+    return {ItemAmount(crystals, 1000)};
+  }
+  const bool isOpen = std::cmp_less_equal(day, DayOf(world, progress));
+  if (!isOpen || !IsDayDone(progress, day) || !progress.rewardedDays.insert(static_cast<int>(day)).second)
+    return {};
+  return {ItemAmount(crystals, 10 * day)};
 }
 
-// Mails the rewards that the player has earned in the last season and hasn't claimed.
+// Marks the rewards as paid, and returns them. Returns nothing if the player hasn't earned them or has them
+// already.
+std::vector<ItemAmount> TakeRewards(const WorldService& world, Progress& progress,
+                                    const Request_Event_Complete& request) {
+  return request.missionID == 0 ? TakeDays(world, progress, request) : TakeGoal(world, progress, request);
+}
+
+// Mails the rewards that the player has earned in the last season and hasn't claimed. Goods of the same kind
+// share a mail, or a player who never claims anything would get some forty.
 void PostUnclaimed(WorldService& world, Player& player) {
-  Request_Event_Complete request(CM_EVENT_COMPLETE);
-  for (const Goal& goal : Goals()) {
-    request.eventID = goal.event;
-    request.missionID = goal.mission;
-    RewardGoal(world, player, request);
-  }
-  request.eventID = dayMissions;
-  for (request.missionID = 1; request.missionID <= daysOfEvent * goalsOfDay; ++request.missionID)
-    RewardGoal(world, player, request);
-  for (request.dayConstant = 1; request.dayConstant <= daysOfEvent; ++request.dayConstant)
-    RewardDays(world, player, request);
-  request.dayConstant = 0; // the reward for all days
-  RewardDays(world, player, request);
-  request.eventID = week;
-  request.dayConstant = daysOfEvent;
-  RewardDays(world, player, request);
+  constexpr std::uint8_t ofPastEvents = 36; // row of the mail table Mail_Path
+  std::map<std::int32_t, std::uint64_t> sums;
+  const auto take = [&](std::uint32_t event, std::uint32_t mission, std::uint32_t day) {
+    Request_Event_Complete request(CM_EVENT_COMPLETE);
+    request.eventID = event;
+    request.missionID = mission;
+    request.dayConstant = day;
+    for (const ItemAmount& reward : TakeRewards(world, player.Of<Progress>(), request))
+      sums[reward.id] += reward.count;
+  };
+  for (const Goal& goal : Goals()) take(goal.event, goal.mission, 0);
+  for (std::uint32_t mission = 1; mission <= daysOfEvent * goalsOfDay; ++mission)
+    take(dayMissions, mission, 0);
+  for (std::uint32_t day = 1; day <= daysOfEvent; ++day) take(dayMissions, 0, day);
+  take(dayMissions, 0, 0); // the reward for all days
+  take(week, 0, daysOfEvent);
+  std::vector<ItemAmount> goods;
+  for (const auto& [id, count] : sums) goods.emplace_back(id, count);
+  MailItems(world, player, ofPastEvents, goods);
 }
 
 void ComeToday(WorldService& world, Player& player) {
@@ -429,9 +434,9 @@ void FollowDate(WorldService& world, WorldClient& client, double) {
 }
 
 void RewardEvent(WorldService& world, WorldClient& client, const Request_Event_Complete& request) {
-  const bool isPaid = request.missionID == 0 ? RewardDays(world, *client.player, request)
-                                             : RewardGoal(world, *client.player, request);
-  if (!isPaid) return world.Refuse(client, request, Refusal::NoRewardDue);
+  const auto rewards = TakeRewards(world, client.player->Of<Progress>(), request);
+  if (rewards.empty()) return world.Refuse(client, request, Refusal::NoRewardDue);
+  MailItems(world, *client.player, MailOf(request.eventID), rewards);
   Receive_Event_Complete answer(SM_EVENT_COMPLETE);
   answer.eventID = request.eventID;
   answer.dayConstant = request.dayConstant;
@@ -475,7 +480,7 @@ void CountServerHunt(WorldService& world, Player& player, int times) {
     if (goal.event != serverHunt || hunt.kills < goal.count) continue;
     if (!hunt.winners.try_emplace(goal.mission, player.nickname).second) continue;
     hunt.keys[goal.mission] = player.key;
-    PayGoal(world, player, goal);
+    MailItems(world, player, MailOf(goal.event), RewardsOf(goal));
   }
 }
 
