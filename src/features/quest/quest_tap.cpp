@@ -194,12 +194,8 @@ void Exception_TutorialQuest(const QuestInfo& quest) {
   TutorialManager::instance->QuestTutorialStart(quest.QuestMMO->tutorial);
 }
 
+// Opens the window in which the player hands in the quest, or closes it.
 void ShowCompletion(const Quest& quest) {
-  if (const auto hero = Fighter()) hero->AutoStop();
-  if (quest->QuestScroll) {
-    if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->SetScrollData(quest);
-    return;
-  }
   const auto window = UI_WorldQuest_Info::instance;
   if (!window) return;
   if (window->IsQuestInfo) return window->OnClickedClose();
@@ -218,7 +214,12 @@ void ImmediatelyComplete(const Quest& quest, const QuestTap& how) {
     return;
   }
   if (!quest->Proceeding || quest->Reward) return;
-  if (quest->Complete) return ShowCompletion(quest);
+  if (quest->Complete) {
+    if (const auto hero = Fighter()) hero->AutoStop();
+    if (!quest->QuestScroll) return ShowCompletion(quest);
+    if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->SetScrollData(quest);
+    return;
+  }
   if (!row) return;
   if (const auto window = UI_WorldQuest_Info::instance; window && window->IsQuestInfo)
     return window->OnClickedClose();
@@ -383,6 +384,16 @@ TapStep FromField(const Quest& quest, const QuestTap& how) {
   return TapStep::Ends;
 }
 
+// Returns true if the hero hunts on AUTO while the player hands in the quest on the spot. If the tap ended
+// AUTO, the hero would then stand among the monsters. With automatic quests, he goes on to the next quest
+// instead.
+bool IsPaidDuringHunt(const QuestInfo& quest) {
+  const auto hero = FieldHero();
+  const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess;
+  return hero && hero->IsAutoMode() && !hero->IsDieState() && !hero->GetIsWarp() && !goesOn &&
+         IsDone(quest) && !MayHuntOn(quest) && TheGuide().IsInstanceComplete(quest.QuestID);
+}
+
 TapStep WayOf(const Quest& quest, const QuestTap& how) {
   if (IsPublicTown(Scene()) && TownHero()) return AfterWalk(*quest, how, TownHero()->IsNavigation());
   if (Fighter()) return FromField(quest, how);
@@ -452,6 +463,7 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
   if (!how.noResponseServer && TheGuide().GetWaitResponseServer())
     return Note("The server hasn't answered about quests yet");
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
+  if (quest->QuestMMO && IsPlain(how) && IsPaidDuringHunt(*quest)) return ShowCompletion(quest);
   const TapStep way = WayOf(quest, how);
   if (way == TapStep::Ends) return;
   if (IsPlain(how) && !how.isTold && IsToldFromAfar(*quest)) return Tell(quest);

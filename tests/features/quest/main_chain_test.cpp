@@ -130,6 +130,12 @@ TEST_F(MainChain, ATeleportForALevelLetsTheHeroHuntThere) {
   ASSERT_TRUE(InTime([] { return Guide().GetCurrentQuestInfo(beforeHeWakes)->Complete; }));
   Wait(10);
   EXPECT_TRUE(Hero()->IsAuto()) << "only the player takes the reward, and he may be away";
+  TapQuest(Guide().GetCurrentQuestInfo(beforeHeWakes));
+  ASSERT_TRUE(UI_WorldQuest_Info::instance->IsQuestInfo);
+  UI_WorldQuest_Info::instance->OnOkButton();
+  ASSERT_TRUE(InTime([] { return Guide().IsCompleteQuest(beforeHeWakes); }));
+  Wait(10);
+  EXPECT_TRUE(Hero()->IsAuto()) << "he hunts on after the player has taken the reward";
 }
 
 } // namespace
