@@ -305,7 +305,9 @@ void Hunting::FindTarget() {
   if (Prey() || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
   controller->ChangeStateForceIdle();
   StopWalking();
-  if (SearchEnds(Time().delta) && !MovesOn()) ReportSearch(NobodyNear(*controller, questTargetID >= 1));
+  if (!SearchEnds(Time().delta)) return;
+  if (IsWaitingForBoss()) searchTime = 0; // search on, so that he moves on after the wait
+  if (!MovesOn()) ReportSearch(NobodyNear(*controller, questTargetID >= 1));
 }
 
 // Leads a hero whom the player has put on AUTO where no monsters live to the nearest ones of his level. He

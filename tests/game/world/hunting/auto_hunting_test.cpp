@@ -185,7 +185,6 @@ TEST_F(AutoHunting, WhereNoMonstersLiveHeGoesToTheNextOnesAndStaysThere) {
   PressAuto();
   EXPECT_FALSE(Within(9, isSaid)) << "a boss comes here";
   StopWaitingForBoss();
-  PressAuto();
   ASSERT_TRUE(Within(9, isSaid));
   ASSERT_TRUE(Within(10, [] { return DistanceFromMiddle() > 8; }));
   const Vec3 here = Hero()->Object().Position();
