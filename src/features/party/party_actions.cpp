@@ -192,7 +192,7 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   if (IsHeroHeldBack()) return;
   ResetPartyMenu();
   const PartyMemberInfo* member = TheParty().Find(key);
-  if (!member) return;
+  if (!member || WalkTo(*member)) return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
     return OfferTickets([panel = Ref(*this), key] {
       if (panel) panel->OfferWayTo(key, false);
