@@ -44,16 +44,20 @@ void PrintRow(const Asked& asked, std::string_view content, int level,
     for (int fight = 1; fight <= asked.fights; ++fight) {
       const Outcome one = play(way, fight);
       won += one.end == Outcome::End::Won;
-      all = {one.end, all.seconds + one.seconds, all.withBoss + one.withBoss, all.healthLost + one.healthLost,
+      all = {one.end,
+             all.seconds + one.seconds,
+             all.withBoss + one.withBoss,
+             all.withPartner + one.withPartner,
+             all.healthLost + one.healthLost,
              std::max(all.hardestBlow, one.hardestBlow)};
     }
     constexpr std::array ends{"won", "fell", "-"};
     const auto fights = static_cast<float>(asked.fights);
-    fmt::print("  |{:>5} {:>4.0f} /{:>3.0f} s{:>5.0f}{:>5.0f} %",
+    fmt::print("  |{:>5} {:>4.0f} /{:>3.0f}{:>3.0f} s{:>5.0f}{:>5.0f} %",
                asked.fights == 1 ? ends.at(static_cast<std::size_t>(all.end))
                                  : fmt::format("{}/{}", won, asked.fights),
-               all.seconds / fights, all.withBoss / fights, all.healthLost * 100 / fights,
-               all.hardestBlow * 100);
+               all.seconds / fights, all.withBoss / fights, all.withPartner / fights,
+               all.healthLost * 100 / fights, all.hardestBlow * 100);
     std::fflush(stdout);
   }
   fmt::print("\n");
@@ -225,7 +229,7 @@ int main(int count, char** words) {
   const Asked asked = Read(std::span(words, count).subspan(1));
   if (PrintClasses(asked)) return 0;
   fmt::print("{:<28}{:>5}", "health lost, hardest blow", "level");
-  for (const Way way : asked.ways) fmt::print("  |{:>29}", wayNames.at(static_cast<std::size_t>(way)));
+  for (const Way way : asked.ways) fmt::print("  |{:>32}", wayNames.at(static_cast<std::size_t>(way)));
   fmt::print("\n");
   PrintStages(asked, "story", "Story");
   PrintStages(asked, "tower", "Ordeal");

@@ -35,6 +35,7 @@ constexpr std::array wayNames{"auto", "neglected", "hand", "blows", "still"};
 struct Outcome {
   enum class End { Won, Fell, Neither } end = End::Neither;
   double seconds = 0, withBoss = 0;
+  double withPartner = 0; // seconds of the boss's fight in which the story's partner stood
   float healthLost = 0, hardestBlow = 0;
 };
 
@@ -231,6 +232,11 @@ class StagePlayer : public Player<TrialGame> {
     hero.ai_con->SetCompulsionMoveTarget(flees ? Ref(refuge) : nullptr);
   }
 
+  static bool PartnerStands() {
+    const auto partner = CharacterManager::instance->GetSwapCharacter();
+    return partner && partner->Shown() && !partner->Get<UnitController>()->IsDie;
+  }
+
   static Ref<UnitData> Stone() {
     const auto part = FindShown("Normal/probe01");
     const auto stone = part ? part->GetAbove<SealStoneController>() : nullptr;
@@ -254,6 +260,7 @@ class StagePlayer : public Player<TrialGame> {
       if (!hero) continue;
       const auto boss = FightingBoss();
       if (boss) outcome.withBoss += frame;
+      if (boss && PartnerStands()) outcome.withPartner += frame;
       if ((boss || guardsStone) && way == Way::Still && !std::exchange(standsStill, true)) {
         CharacterManager::instance->SetMainCharacterControll(false);
         hero->hp = hero->maxHp;
