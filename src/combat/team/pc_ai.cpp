@@ -3,6 +3,7 @@
 #include "combat/fight_director.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
+#include "combat/monsters/monster_controller.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/healing.h"
 #include "combat/units/unit_target.h"
@@ -204,6 +205,7 @@ bool PC_AI::TryBackHold() {
 
 void PC_AI::DecideAttackType() {
   if (LeaderStandsStill()) return AssistAction();
+  if (LeavesBossToLeader()) return StandBy();
   if (!isUseSkill || IsGadget(*unitCon->targetCon->targetEnemy)) return AttackAction();
   const std::array rates{SkillRate_A, SkillRate_B, SkillRate_C, SkillRate_D, SkillRate_E};
   for (const E_PC_State skill : listPossibleSkill) {
@@ -281,12 +283,20 @@ bool PC_AI::LeaderStandsStill() const {
   return leader && !leader->isControlledByAI && leader->stateMgr->state == IDLE;
 }
 
+bool PC_AI::LeavesBossToLeader() const {
+  const auto leader = Leader();
+  if (!leader || leader->IsDie) return false;
+  const auto boss = unitCon->targetCon->targetEnemy->GetAbove<MonsterController>();
+  if (!boss || !boss->IsBoss()) return false;
+  const AggroController& aggro = boss->aggro_controller;
+  return aggro.HitsBy(Object()) + 1 >= aggro.HitsBy(leader->Object());
+}
+
 // Moves the partner of a hero whom the player controls. Returns false if the partner should fight, or if
 // there is no such hero. The partner leaves enemies alive for the player: he only attacks those near the
 // leader, and those who can attack him. Otherwise he walks a few steps ahead as a guide, and waits there.
 bool PC_AI::KeepsToLeader() {
   constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, stepAside = 1.5f;
-  constexpr float patience = 0.4f; // seconds that the partner stands still before he decides again
   const auto leader = Leader();
   if (!leader || leader->isControlledByAI || leader->IsDie) return false;
   const Vec3 here = Object().Position(), there = leader->Object().Position();
@@ -308,8 +318,7 @@ bool PC_AI::KeepsToLeader() {
   } else if (gap > tooFar) {
     WalkTo(there);
   } else {
-    StandStill();
-    StartRoutine(_Wait(patience));
+    StandBy();
   }
   return true;
 }
@@ -345,6 +354,13 @@ void PC_AI::ChaseAction() {
 void PC_AI::StandStill() {
   EnableNavigation(false);
   unitCon->stateMgr->SetState(IDLE);
+}
+
+// Lets the partner stand still for a moment before he decides again.
+void PC_AI::StandBy() {
+  constexpr float patience = 0.4f; // seconds
+  StandStill();
+  StartRoutine(_Wait(patience));
 }
 
 // Runs to an enemy who is a few steps away. Only for classes that fight hand to hand.

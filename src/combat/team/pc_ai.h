@@ -52,6 +52,9 @@ class PC_AI : public Component {
   bool KeepsToLeader();
   // Returns true if the player controls the partner's leader and lets him stand still.
   bool LeaderStandsStill() const;
+  // Returns true if the partner has hit the boss as often as the player. A boss attacks the hero who has hit
+  // him most, and the fight should be the player's.
+  bool LeavesBossToLeader() const;
 
   void DecideAction();
   void ChooseTargetInReach();
@@ -67,6 +70,7 @@ class PC_AI : public Component {
   void WalkToTarget(Ref<SceneObject> compulsionTarget = {});
   void ChaseAction();
   void StandStill();
+  void StandBy();
   void DashAction();
   void WalkTo(const Vec3& place);
   void UpdateMoveTarget();

@@ -51,6 +51,13 @@ Ref<SceneObject> AggroController::GetTarget() {
   return current();
 }
 
+float AggroController::HitsBy(const SceneObject& hero) const {
+  const auto& list = ListOf(eAggroType::Figure);
+  const auto isHis = [&hero](const Aggro& record) { return record.transform == Ref(hero); };
+  const auto record = std::ranges::find_if(list, isHis);
+  return record == list.end() ? 0 : record->value;
+}
+
 void AggroController::ReleaseAggro(const Aggro& aggro) {
   std::erase_if(ListOf(aggro.type),
                 [source = aggro.transform](const Aggro& record) { return record.transform == source; });

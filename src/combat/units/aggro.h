@@ -27,10 +27,15 @@ class AggroController {
   void TargetReset();
   // Returns null only if there is no hero at all.
   Ref<SceneObject> GetTarget();
+  // Returns how often the hero has hit the monster.
+  float HitsBy(const SceneObject& hero) const;
   void ReleaseAggro(const Aggro& aggro);
   void ReleaseAggro();
 
  private:
+  const std::vector<Aggro>& ListOf(eAggroType type) const {
+    return aggroByTarget.at(static_cast<std::size_t>(type));
+  }
   std::vector<Aggro>& ListOf(eAggroType type) { return aggroByTarget.at(static_cast<std::size_t>(type)); }
 
   float remainedTime = 0;

@@ -45,9 +45,7 @@ float SparedByHero(const UnitData& attacker, const UnitData& target) {
   return monster->IsBoss() ? hero.GetReduceHitDamage_BossMonster() : hero.GetReduceHitDamage_CommonMonster();
 }
 
-// Returns the player's hero if the unit is his partner in a stage of the story, or null. An untrained partner
-// loses no larger share of his health than that hero, or ordinary monsters would fell him at once. Bosses
-// may: they would chase him otherwise, and leave the player alone.
+// Returns the player's hero if the unit is his partner in a stage of the story, or null.
 Ref<UnitData> LeaderOf(const UnitData& unit) {
   const auto hero = unit.Object().Get<PlayerUnitController2>();
   const auto team = CharacterManager::instance;
@@ -142,8 +140,12 @@ float UnitData::GetDamage_Monster(int, UnitData& targetData, float criticalDamag
            std::max(unit.GetDefence(), 0.0f) - SparedByHero(*this, unit);
   };
   const auto monster = Object().Get<MonsterController>();
-  const auto leader = monster && monster->IsBoss() ? nullptr : LeaderOf(targetData);
-  const float share = leader ? static_cast<float>(targetData.maxHp) / static_cast<float>(leader->maxHp) : 0;
+  // An untrained partner would fall at once. Compared with the player's hero, an ordinary monster takes no
+  // larger share of his health, and a boss at most three times this share.
+  const auto leader = LeaderOf(targetData);
+  const float times = monster && monster->IsBoss() ? 3 : 1;
+  const float share =
+      leader ? times * static_cast<float>(targetData.maxHp) / static_cast<float>(leader->maxHp) : 0;
   damage = leader ? std::min(taken(targetData), taken(*leader) * share) : taken(targetData);
   return damage > 0 ? damage : static_cast<float>(Random(1, 51));
 }

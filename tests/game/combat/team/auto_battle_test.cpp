@@ -73,15 +73,19 @@ TEST_F(AutoBattle, ThePartnerOfWhoFightsByHandLeavesHimHisFoes) {
   }
 }
 
-TEST_F(AutoBattle, AnUntrainedPartnerLosesNoLargerShareThanTheLeader) {
+TEST_F(AutoBattle, AnUntrainedPartnerSurvivesHisFirstBlows) {
   Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY}).ActiveCharacter();
   UnitData &leader = *Member(LONG_SWARD).unitData, &partner = *Member(SORCERER).unitData;
-  UnitData& monster = *Spawn({0, 0, 9}).unitData;
+  MonsterController& foe = Spawn({0, 0, 9});
+  UnitData& monster = *foe.unitData;
   Status_Info& blow = monster.statusData->unitStatus->status;
   blow.minAttackDamage = blow.maxAttackDamage = 10'000;
   leader.SetUnitHP(40'000, 40'000);
   partner.SetUnitHP(400, 400);
-  EXPECT_NEAR(monster.GetDamage(1, partner, 0, 0), monster.GetDamage(1, leader, 0, 0) / 100, 1);
+  for (const auto& [type, share] : {std::pair{MonsterType::GENERIC, 1}, {MonsterType::BOSS, 3}}) {
+    foe.battleAttribute()->monsterType = type;
+    EXPECT_NEAR(monster.GetDamage(1, partner, 0, 0), share * monster.GetDamage(1, leader, 0, 0) / 100, 1);
+  }
 }
 
 TEST_F(AutoBattle, APartnerWhoStoodWhenHeWasSwappedInFightsOn) {
