@@ -298,6 +298,18 @@ TEST_F(HeroLoad, EveryClassCanWearItsKitAndItsFirstLoot) {
   }
 }
 
+TEST_F(HeroLoad, WonSkillPointsAreStatPointsInTheEditionWithoutSkillPoints) {
+  server.realm.veteransHavePlayed = true;
+  for (const auto edition : {e_Server_Mode::GLOBAL, e_Server_Mode::KW}) {
+    server.world.edition = edition;
+    WirePlayer player(server, "Player 2");
+    player.EnterTown();
+    const practice::Hero& hero = Client().player->Leader();
+    EXPECT_EQ(hero.wonSkillPoints > 0, edition == e_Server_Mode::GLOBAL);
+    EXPECT_GT(hero.wonStatPoints, 0);
+  }
+}
+
 TEST_F(HeroLoad, NobodyIsAskedForItemsBeforeChoosingAHero) {
   WirePlayer player(server, "Player 1");
   player.CheckIn();

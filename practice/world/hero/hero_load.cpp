@@ -246,6 +246,15 @@ struct Reminded {
   std::int32_t heroClass = 0;
 };
 
+// The edition KW has no skill points. Heroes who have won some elsewhere, or whose first stages were cleared
+// for them, get stat points instead.
+void ExchangeSkillPoints(WorldService& world, WorldClient& client) {
+  Hero& hero = client.player->Leader();
+  if (world.edition != e_Server_Mode::KW || hero.wonSkillPoints == 0) return;
+  hero.wonStatPoints += std::exchange(hero.wonSkillPoints, 0);
+  SendPoints(world, client);
+}
+
 void RemindOfPoints(WorldService& world, WorldClient& client) {
   const Hero& hero = client.player->Leader();
   if (std::exchange(client.Of<Reminded>().heroClass, hero.heroClass) == hero.heroClass) return;
@@ -254,6 +263,7 @@ void RemindOfPoints(WorldService& world, WorldClient& client) {
 }
 
 const WorldFeature points([](WorldService& world) {
+  world.OnEntry(ExchangeSkillPoints);
   world.OnEntry(RemindOfPoints);
   world.OnEntry(NoteLowHeroes);
 });
