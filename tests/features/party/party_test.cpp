@@ -499,6 +499,8 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
     EXPECT_THAT(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
                 testing::StartsWith(Person(0).nickname));
+    Wait(0.5);
+    ExpectGoodLooks("UI_TitlePopup_OneButton");
     EXPECT_FALSE(Hero()->GetIsWarp());
     EXPECT_FALSE(IsShown("PartyAnswers/Frame"));
     if (answers) {
