@@ -11,6 +11,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "ui/menu/enter_content.h"
+#include "world/travel/ask_for_ticket.h"
 
 namespace {
 
@@ -89,6 +90,12 @@ class Unanswered : public DeadEnd {
 TEST_F(Unanswered, HeroIsGivenUp) {
   server.world.Misbehave({missing, "LOBBY_SM_HERO_LOADINFO"});
   practice::SendRegionWarp(server.world, Client(), guildLobbyRegion, {100, 100});
+  ExpectToGiveUp();
+}
+
+TEST_F(Unanswered, WarpFromAMenuIsGivenUp) {
+  server.world.Misbehave({missing, "LOBBY_SM_REGION_WARP"});
+  WarpToRegion(mineRegion);
   ExpectToGiveUp();
 }
 
