@@ -64,6 +64,12 @@ void AnnounceFind(WorldService& world, WorldClient& client) {
   world.chat.SendTo(*client.player, find);
 }
 
+// Holds back the next answer and all that follow it, as on a slow line.
+void AnswerLate(WorldService& world, WorldClient&) {
+  world.Misbehave({.kind = Fault::Kind::late, .seconds = 4});
+}
+
+const DebugCommand late("late", AnswerLate);
 const DebugCommand skillPoint("skill-point", GivePoint<WealthType::SkillPoint>);
 const DebugCommand statPoint("stat-point", GivePoint<WealthType::StatPoint>);
 const DebugCommand level("level", RaiseLevel);

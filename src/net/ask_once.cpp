@@ -9,7 +9,9 @@
 #include "engine/base/cause.h"
 #include "engine/base/game_time.h"
 #include "engine/base/handlers.h"
+#include "engine/scene/object.h"
 #include "engine/scene/scene.h"
+#include "net/ask_to_show.h"
 #include "net/game_server.h"
 #include "net/refused_request.h"
 #include "net/server_requests.h"
@@ -35,7 +37,7 @@ struct Request {
   std::vector<Waiting> waiting;
   int connection = 0;
   double sentAt = 0;
-  double lastAskedAt = sentAt; // later than `sentAt` if somebody joined
+  double lastAskedAt = 0; // later than `sentAt` if somebody joined, earlier if the request was repeated
 };
 
 bool IsCostly(const Request& lost) {
@@ -74,20 +76,40 @@ class OpenRequests : public Component {
   }
   bool IsOut(WorldMap_CM_Protocol id) { return FindOut(id) != requests.end(); }
 
-  bool Send(const std::shared_ptr<RequestPacket>& packet, AskCallbacks callbacks, Answers answers) {
+  bool SendOnce(const std::shared_ptr<RequestPacket>& packet, AskCallbacks callbacks, Answers answers) {
+    return !IsOut(packet->protocol) && Send(packet, std::move(callbacks), std::move(answers));
+  }
+
+  bool Send(const std::shared_ptr<RequestPacket>& packet, AskCallbacks callbacks, Answers answers,
+            double askedAt = Time().unscaledTime) {
     const auto connection = WorldMap_PacketManager::instance;
     // The private lobby has no connection. Tell the player, or the buttons of bag and missions would seem
     // dead.
     if (!connection && ActiveScene() == SceneName::LOBBY)
       CommonMethod::CreateEventOpenTooltip(Text("IDS_PrivateLobby_NoRequest"));
-    if (IsOut(packet->protocol) || !connection || !connection->SendPacket(*packet)) return false;
+    if (!connection || !connection->SendPacket(*packet)) return false;
     if (answers.empty()) answers = UsualAnswers(packet->protocol);
     requests.push_back({packet,
                         std::move(answers),
                         {{std::move(callbacks)}},
                         GameServer().Connection(),
-                        Time().unscaledTime});
+                        Time().unscaledTime,
+                        askedAt});
     return true;
+  }
+
+  // Sends the request once more if it is lost. `firstAskedAt` is set for the repeated request, so that
+  // `OpensTooLate` still knows when the player asked.
+  void Load(Component& window, const std::shared_ptr<RequestPacket>& packet, const ShowAnswer& show,
+            std::optional<double> firstAskedAt = {}) {
+    const double askedAt = firstAskedAt.value_or(Time().unscaledTime);
+    const auto repeat = [this, window = Ref<Component>(window), packet, show, askedAt] {
+      if (window && window->Object().Shown()) Load(*window, packet, show, askedAt);
+    };
+    const auto fail = [repeat, isRepeated = firstAskedAt.has_value()](AskFailure failure) {
+      if (failure.isLost && !isRepeated) WhenReconnected(repeat);
+    };
+    Send(packet, {.owner = window, .answered = show.answered, .otherwise = fail}, show.answers, askedAt);
   }
 
   bool Join(WorldMap_CM_Protocol id, const AskCallbacks& callbacks) {
@@ -162,7 +184,11 @@ COMPONENT(OpenRequests);
 
 bool AskOnce(std::shared_ptr<RequestPacket> request, AskCallbacks callbacks,
              std::vector<WorldMap_SM_Protocol> answers) {
-  return OpenRequests::Instance().Send(request, std::move(callbacks), std::move(answers));
+  return OpenRequests::Instance().SendOnce(request, std::move(callbacks), std::move(answers));
+}
+
+void AskToShow(Component& window, const std::shared_ptr<RequestPacket>& request, ShowAnswer show) {
+  OpenRequests::Instance().Load(window, request, show);
 }
 
 bool JoinAsked(WorldMap_CM_Protocol request, const AskCallbacks& callbacks) {

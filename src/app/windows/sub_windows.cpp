@@ -14,6 +14,7 @@
 #include "features/raid/ui_dungeon_sign_board.h"
 #include "features/raid/ui_guild_raid_list.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "net/ask_to_show.h"
 #include "net/send_request.h"
 #include "player/account/quest_info.h"
 #include "player/items/game_item.h"
@@ -39,6 +40,7 @@
 #include "world/world_hooks.h"
 
 using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
 
 namespace {
 
@@ -120,7 +122,7 @@ template <class Request>
 void AskOfRaid(int portalIndex) {
   Request request(CM_PORTAL_RAID_INFO);
   request.portalIndex_Event = portalIndex;
-  SendRequest(request);
+  AskToShow(*UI_WorldMap::instance, request, {.answers = {SM_PORTAL_RAID_INFO}});
 }
 
 const DefineHook dungeonDialog(OpenDungeonDialog, [](int portal) {
@@ -288,7 +290,9 @@ void UI_WorldMap::UnlockGuildRaid(const Receive_GuildRaid_Unlock& raid) {
 void UI_WorldMap::SendCastleAuction() {
   if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
   SendRequest(Request_Guild_Info(CM_GUILD_INFO));
-  SendRequest(Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO));
+  if (!instance) return;
+  AskToShow(*instance, Request_CastleWarApplicationBasicInfo(CM_CASTLE_WAR_APPLICATION_BASIC_INFO),
+            {.answers = {SM_CASTLE_WAR_APPLICATION_BASIC_INFO, SM_CASTLE_AUCTION_BASIC_INFO}});
 }
 
 void UI_WorldMap::CreateCastleOccupation() {

@@ -7,8 +7,8 @@
 #include "gear/bag/ui_popup_select_inven_item.h"
 #include "gear/items/using_up.h"
 #include "net/ask_once.h"
+#include "net/ask_to_show.h"
 #include "net/err_packet.h"
-#include "net/send_request.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "protocol/wire/protocol_ids.h"
@@ -144,7 +144,7 @@ void UI_NormalMakeItem::ShowResults() {
       TableManager::instance->tableDataNormalMakeItem.GetData(static_cast<std::int32_t>(resultData.nID));
   if (made) results->MakeResutPopupOn(*made, resultData.listResult);
   Select(selected);
-  SendRequest(Request_MakeItemLimitInfo(WorldMap_CM_Protocol::CM_MAKE_ITEM_LIMIT_INFO));
+  AskToShow(*this, Request_MakeItemLimitInfo(WorldMap_CM_Protocol::CM_MAKE_ITEM_LIMIT_INFO));
 }
 
 void UI_NormalMakeItem::ClosePopup() {

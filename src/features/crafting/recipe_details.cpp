@@ -2,9 +2,11 @@
 #include "engine/widgets/label.h"
 #include "features/crafting/material_popup.h"
 #include "features/crafting/ui_normal_make_item.h"
+#include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/stats/number_texts.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "ui/widgets/price.h"
@@ -81,7 +83,9 @@ void UI_NormalMakeItem::ShowLimit() {
   if (remaining) itemCount = std::min(itemCount, *remaining);
   countLabel->SetText(std::to_string(itemCount));
   if (!remaining) return limitLabel->SetText(Text("IDS_MakeItem_No_Limit"));
-  limitLabel->SetText(Text("IDS_MakeItem_Limit_value", recipe->MakeLimit, *remaining));
+  // Until the answer arrives, the client doesn't know how often the player has used the recipe.
+  const bool isKnown = !IsAsked(WorldMap_CM_Protocol::CM_MAKE_ITEM_LIMIT_INFO);
+  limitLabel->SetText(isKnown ? Text("IDS_MakeItem_Limit_value", recipe->MakeLimit, *remaining) : "");
 }
 
 void UI_NormalMakeItem::ShowCosts(int count) {

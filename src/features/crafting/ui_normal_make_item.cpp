@@ -11,7 +11,7 @@
 #include "gear/bag/ui_popup_select_inven_item.h"
 #include "gear/hero/lost_items.h"
 #include "gear/items/ui_item_object_slot.h"
-#include "net/send_request.h"
+#include "net/ask_to_show.h"
 #include "player/changes.h"
 #include "player/items/craftable_recipes.h"
 #include "protocol/wire/protocol_ids.h"
@@ -145,7 +145,7 @@ void UI_NormalMakeItem::Open(std::int32_t smith) {
   lstMakeItem = RecipeMenu(smith);
   Select(lstMakeItem.Find(wantedRecipe).value_or(lstMakeItem.FirstShown({})));
   backEntry.Open(UI_STATE::MAKE_NORMAL_ITEM, {this, &UI_NormalMakeItem::CloseMakeItem});
-  SendRequest(Request_MakeItemLimitInfo(WorldMap_CM_Protocol::CM_MAKE_ITEM_LIMIT_INFO));
+  AskToShow(*this, Request_MakeItemLimitInfo(WorldMap_CM_Protocol::CM_MAKE_ITEM_LIMIT_INFO));
 }
 
 void UI_NormalMakeItem::EventSetting() {

@@ -11,6 +11,7 @@
 #include "features/free_battle/ui_pvp.h"
 #include "hud/hud_widgets.h"
 #include "hud/small_buttons.h"
+#include "net/ask_to_show.h"
 #include "net/send_request.h"
 #include "player/records_of.h"
 #include "protocol/wire/protocol_ids.h"
@@ -238,7 +239,7 @@ void UI_PvpArena::CurUserCountSetting(int count) {
 }
 
 void UI_PvpArena::AllUserInfoButtonClick() {
-  if (isOpen) SendRequest(Request_FreeBattle_User_Info_List(CM_FREEBATTLE_USER_INFO_LIST));
+  if (isOpen) AskToShow(*this, Request_FreeBattle_User_Info_List(CM_FREEBATTLE_USER_INFO_LIST));
 }
 
 void UI_PvpArena::AllUserInfoSuccess(const Receive_FreeBattle_User_Info_List& list) {

@@ -9,6 +9,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/friends/ui_friend.h"
 #include "features/friends/ui_friend_list_item.h"
+#include "net/ask_to_show.h"
 #include "net/send_request.h"
 #include "player/records_of.h"
 #include "protocol/account/account.h"
@@ -94,7 +95,7 @@ void UI_Friend::ReferrSetting(int startRow) {
   if (!IsKwEdition()) return;
   Request_Supporter_Info request(WorldMap_CM_Protocol::CM_SUPPORTER_INFO);
   request.nStartRow = static_cast<std::uint16_t>(startRow);
-  SendRequest(request);
+  instance ? AskToShow(*instance, request) : SendRequest(request);
 }
 
 void UI_Friend::AskForReferrers(int page) {

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "gear/bag/ui_inven_tap.h"
 #include "net/ask_once.h"
+#include "net/ask_to_show.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
@@ -104,7 +105,7 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
     ShowLists();
     AskForRecommendations(false);
   }
-  SendRequest(Request_FriendInfo(CM_FRIEND_INFO));
+  AskToShow(*this, Request_FriendInfo(CM_FRIEND_INFO));
 }
 
 void UI_Friend::ShowLists() {

@@ -3,7 +3,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/friends/ui_friend_list_item.h"
-#include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_FriendList);
 
@@ -12,7 +11,6 @@ void UI_FriendList::Describe(Kind<UI_FriendList>& kind) {
   kind.Member("pattern", &UI_FriendList::pattern);
   kind.Member("table", &UI_FriendList::table);
   kind.Member("scrollView", &UI_FriendList::scrollView);
-  kind.Member("Descript", &UI_FriendList::Descript);
   kind.Member("count", &UI_FriendList::count);
   kind.Member("most", &UI_FriendList::most);
 }
@@ -24,14 +22,13 @@ void UI_FriendList::Show(const FriendData::Players& players) {
     if (before.Get() == &row && row.Nickname() == player.Nickname) opened = before;
     row.UIDataSetting(player, *this);
   });
-  SetShown(Descript, players.empty());
   if (count) count->SetText(fmt::format("{}/{}", players.size(), most));
   if (wasEmpty) scrollView->Reset();
 }
 
 void UI_FriendList::Clear() {
   Show({});
-  SetShown(Descript, false);
+  if (count) count->SetText("");
 }
 
 bool UI_FriendList::IsOpen(const UI_FriendListItem& row) const {

@@ -24,7 +24,7 @@ class UI_FriendList : public Component {
   // Keeps the place in the list and the open row, because the server sends the lists again after each change.
   // Call Clear before to show other players, from the start of the list.
   void Show(const FriendData::Players& players);
-  void Clear(); // also hides the text for an empty list
+  void Clear(); // also removes the number, because the next list hasn't arrived yet
   bool IsOpen(const UI_FriendListItem& row) const;
   void MyFriendListItemClick(UI_FriendListItem& row);
 
@@ -36,7 +36,6 @@ class UI_FriendList : public Component {
   std::string pattern; // template of the rows
   Ref<SceneObject> table; // object that contains the rows
   Ref<ScrollView> scrollView;
-  Ref<SceneObject> Descript; // shown if the list is empty; may be null
   Ref<Label> count;
   int most = 0; // highest possible number, which is shown too
   RowPool<UI_FriendListItem> rows;

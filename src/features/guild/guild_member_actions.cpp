@@ -2,6 +2,7 @@
 #include "features/chat/other_player.h"
 #include "features/guild/ui_guild_manager.h"
 #include "net/ask_once.h"
+#include "net/ask_to_show.h"
 #include "net/send_request.h"
 #include "net/when_reconnected.h"
 #include "player/account/user_info.h"
@@ -52,10 +53,6 @@ void AskAbout(WorldMap_CM_Protocol id, std::int64_t user) {
   AskOnce(request, {.answered = Nothing, .otherwise = ReadAnew});
 }
 
-void AskForApplicants() {
-  SendRequest(Request_Guild_Member_Approval_Info(CM_GUILD_MEMBER_APPROVAL_INFO));
-}
-
 } // namespace
 
 void Window::EventClickedManagementListType(ManagementListType type) {
@@ -65,7 +62,8 @@ void Window::EventClickedManagementListType(ManagementListType type) {
 }
 
 void Window::HandleApplicants() {
-  if (Is(GuildStatus::ManagementOpend) && managementType == ManagementListType::Join) AskForApplicants();
+  if (Is(GuildStatus::ManagementOpend) && managementType == ManagementListType::Join)
+    AskToShow(*this, Request_Guild_Member_Approval_Info(CM_GUILD_MEMBER_APPROVAL_INFO));
 }
 
 // Shows a member's details. If the guild window is closed, opens the popup that shows any other player.

@@ -7,6 +7,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/guild/ui_guild_manager.h"
 #include "net/ask_once.h"
+#include "net/ask_to_show.h"
 #include "net/send_request.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
@@ -49,9 +50,10 @@ void Window::ReqGuildSearch(bool drag) {
                               .memMin = static_cast<std::uint32_t>(info.MinMem),
                               .memMax = static_cast<std::uint32_t>(info.MaxMem),
                               .from = static_cast<std::uint32_t>(from)};
-  AskOnce(request,
-          {*this, [this, info, from](const Receive_Guild_Search& answer) { TakeFound(info, from, answer); },
-           Nothing});
+  const auto take = [this, info, from](const Receive_Guild_Search& answer) {
+    if (!IsAsked(CM_GUILD_SEARCH)) TakeFound(info, from, answer); // otherwise, the player has searched again
+  };
+  AskToShow(*this, request, {.answered = take});
 }
 
 void Window::EventClickedSearchButton() {
@@ -60,7 +62,7 @@ void Window::EventClickedSearchButton() {
 }
 
 void Window::EventScrollViewReachEndPoint() {
-  if (!noMoreInfo) ReqGuildSearch(true);
+  if (!noMoreInfo && !IsAsked(CM_GUILD_SEARCH)) ReqGuildSearch(true);
 }
 
 void Window::TakeFound(const GuildSearchInfo& asked, std::size_t from, const Receive_Guild_Search& answer) {
@@ -106,7 +108,7 @@ void Window::EventClickedApplyType(ApplyState type) {
 }
 
 void Window::AskForBookmarks() {
-  SendRequest(Request_Guild_Bookmark_List(CM_GUILD_BOOKMARK_LIST));
+  AskToShow(*instance, Request_Guild_Bookmark_List(CM_GUILD_BOOKMARK_LIST));
 }
 
 void Window::EventClickedBookmark() {

@@ -4,7 +4,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/guild_strength/ui_guild_strength_management_manager.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
+#include "net/ask_to_show.h"
 #include "player/changes.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
@@ -129,7 +129,7 @@ void UI_GuildManager::SelectTab(ClickedPanel panel) {
 // Requests the guild's data. For a player without a guild, requests his applications, and finds out whether a
 // guild has admitted him meanwhile.
 void UI_GuildManager::AskForMyGuild() {
-  if (GuildData::IsGuild()) return SendRequest(Request_Guild_Info(CM_GUILD_INFO));
+  if (GuildData::IsGuild()) return AskToShow(*this, Request_Guild_Info(CM_GUILD_INFO));
   AskOrJoin(Request_Guild_Member_Approval_Myinfo(CM_GUILD_MEMBER_APPROVAL_MYINFO),
             {*this,
              [this] {

@@ -9,7 +9,7 @@
 #include "features/mail/mail_panels.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
+#include "net/ask_to_show.h"
 #include "net/when_reconnected.h"
 #include "player/records/mail_records.h"
 #include "protocol/social/mail.h"
@@ -171,7 +171,7 @@ void UI_Mail::EventClickedScrollItem(const std::shared_ptr<RES_PostEntity>& post
   const auto read = [id = IdOf(post)] {
     Request_Post_Read request(CM_POST_READ);
     request.nPostIdx = id;
-    SendRequest(request);
+    if (instance) AskToShow(*instance, request);
   };
   if (post->postRead != 0 || post->itemValue < 1) return read();
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(

@@ -10,7 +10,7 @@
 #include "features/rankings/ui_rank_reward_popup.h"
 #include "features/rankings/ui_rank_slot.h"
 #include "gear/bag/ui_inven_tap.h"
-#include "net/send_request.h"
+#include "net/ask_to_show.h"
 #include "player/account/user_info.h"
 #include "player/social/guild_data.h"
 #include "protocol/guild/guild_rankings.h"
@@ -20,11 +20,13 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/system_values.h"
 #include "ui/hub/hub_hooks.h"
+#include "ui/hub/page.h"
 
 COMPONENT(UI_Rank_Board);
 
 using enum RankBoard;
 using enum WorldMap_CM_Protocol;
+using enum WorldMap_SM_Protocol;
 
 namespace {
 
@@ -35,18 +37,21 @@ RankBoard FirstBoard() {
 }
 
 template <class Request>
-void Ask(WorldMap_CM_Protocol id, const RankBoardInfo& ranking) {
+void Ask(WorldMap_CM_Protocol id, const RankBoardInfo& ranking,
+         std::vector<WorldMap_SM_Protocol> answers = {}) {
   Request request(id);
   if constexpr (requires { request.nCharacterType; })
     request.nCharacterType = static_cast<std::uint32_t>(ranking.part);
   if constexpr (requires { request.nGroupId; }) request.nGroupId = static_cast<std::uint8_t>(ranking.part);
-  SendRequest(request);
+  AskToShow(*UI_Rank_Board::instance, request, {.answers = std::move(answers)});
 }
 
 void AskFor(const RankBoardInfo& ranking) {
   switch (ranking.board) {
     case TOTALPOWER:
-      return Ask<Request_Rank_Character_Battlepower_List>(CM_RANK_CHARACTER_BATTLEPOWER_LIST, ranking);
+      return Ask<Request_Rank_Character_Battlepower_List>(
+          CM_RANK_CHARACTER_BATTLEPOWER_LIST, ranking,
+          {SM_RANK_CHARACTER_BATTLEPOWER_LIST, SM_RANK_CHARACTER_BATTLEPOWER_ALL_LIST});
     case EXPERIENCE:
       return Ask<Request_Rank_Character_Exp_List>(CM_RANK_CHARACTER_EXP_LIST, ranking);
     case GUILD_LEVEL:
@@ -160,6 +165,7 @@ void UI_Rank_Board::RefreshMenu() {
 
 void UI_Rank_Board::ShowRanking(const RankEntity& ownPlace, std::vector<RankEntity> places) {
   if (ownPlace.ranking != selected || !(waitForOpen || IsRankBoard)) return;
+  if (waitForOpen && OpensTooLate()) return CloseRankBoard();
   if (waitForOpen) OpenRankBoardLater();
   // Lists of heroes and raids stay as they were when the player first saw them, until the window is closed.
   if (selected.part != 0 && !places.empty())

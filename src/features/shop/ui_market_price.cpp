@@ -3,8 +3,8 @@
 #include "core/helpers/dates.h"
 #include "core/helpers/widgets_by_path.h"
 #include "engine/widgets/label.h"
+#include "net/ask_to_show.h"
 #include "net/packet_handlers.h"
-#include "net/send_request.h"
 #include "protocol/shop/token_shop.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -59,9 +59,9 @@ void UI_MarketPrice::Ask(std::int32_t product) {
   Object().SetActive(false);
   SetShown(description, true);
   if (WealthType{product} == WealthType::Cash)
-    SendRequest(Request_Redruby_Market_Price_Info(CM_REDRUBY_MARKET_PRICE_INFO));
+    AskToShow(*this, Request_Redruby_Market_Price_Info(CM_REDRUBY_MARKET_PRICE_INFO));
   if (WealthType{product} == WealthType::Ferl)
-    SendRequest(Request_Ferl_Market_Price_Info(CM_FERL_MARKET_PRICE_INFO));
+    AskToShow(*this, Request_Ferl_Market_Price_Info(CM_FERL_MARKET_PRICE_INFO));
 }
 
 void UI_MarketPrice::SetPopupBuyItemMarketPriceUI(double today, std::span<const Day> days, bool isFerlInfo) {

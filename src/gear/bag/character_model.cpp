@@ -13,7 +13,7 @@
 #include "gear/hero/ui_panel_status_info.h"
 #include "gear/items/quest_gate.h"
 #include "gear/items/ui_view_power.h"
-#include "net/send_request.h"
+#include "net/ask_to_show.h"
 #include "player/account/user_info.h"
 #include "player/items/enchant_looks.h"
 #include "player/items/game_item.h"
@@ -140,5 +140,5 @@ void UI_CharManagement::OnClick_StatusInfo() {
 
 Routine UI_CharManagement::SendStatusWindow() {
   co_await Seconds(0.3);
-  SendRequest(Request_Hero_StatWindow_AllInfos(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS));
+  AskToShow(*this, Request_Hero_StatWindow_AllInfos(WorldMap_CM_Protocol::CM_HERO_STATWINDOW_ALLINFOS));
 }

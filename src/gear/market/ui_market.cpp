@@ -19,7 +19,7 @@
 #include "gear/market/token_balance.h"
 #include "gear/market/ui_market_kestrix_trading_page.h"
 #include "gear/market/ui_market_list_item.h"
-#include "net/send_request.h"
+#include "net/ask_to_show.h"
 #include "player/account/wallet_board.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
@@ -250,7 +250,7 @@ void UI_Market::SoldItemItemSuccess(const CSPACKET_AUCTION_SETTLEUP_RLT& paid) {
 
 void UI_Market::KestrixTradingClick() {
   awaitsTokens = true;
-  SendRequest(Request_FT_Exchange_Base_Info(WorldMap_CM_Protocol::CM_FT_EXCHANGE_BASE_INFO));
+  AskToShow(*this, Request_FT_Exchange_Base_Info(WorldMap_CM_Protocol::CM_FT_EXCHANGE_BASE_INFO));
   KestrixBlackboard::walletAddress.clear(); // the player may have linked another wallet
   AskForBalance();
 }
@@ -273,6 +273,6 @@ void UI_Market::ReceiveFTExchangeBaseInfoSuccess(EventParam& answer) {
 
 void UI_Market::ReceiveFTExchangeSuccess() {
   ShowTooltipText("IDS_Success_ChangeFT");
-  SendRequest(Request_FT_Exchange_Base_Info(WorldMap_CM_Protocol::CM_FT_EXCHANGE_BASE_INFO));
+  AskToShow(*this, Request_FT_Exchange_Base_Info(WorldMap_CM_Protocol::CM_FT_EXCHANGE_BASE_INFO));
   AskForBalance();
 }

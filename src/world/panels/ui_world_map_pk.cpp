@@ -6,6 +6,7 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_hooks.h"
+#include "net/ask_to_show.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -65,7 +66,8 @@ void UI_WorldMap_PK::Describe(Kind<UI_WorldMap_PK>& kind) {
 void UI_WorldMap_PK::Initialize(int pkMode, int pkState, int pkPoint) {
   Stack(UI_POPUP_STATE::PK_MODE_POPUP, {this, &UI_WorldMap_PK::CloseEvent});
   HideChat(true);
-  for (const auto id : {CM_HERO_PK_HISTORY, CM_HERO_CNPK_RANK}) SendRequest(Request_PK_History(id));
+  for (const auto id : {CM_HERO_PK_HISTORY, CM_HERO_CNPK_RANK})
+    AskToShow(*this, Request_PK_History(id), {.answered = [this] { UpdatePKRecord(); }});
   for (int slot = 0; slot < MAX_PK_RECORD; ++slot) {
     if (const auto button = FindWidget<Button>(Slot(slot), "btn_Teleport"))
       button->click.Set([this, slot] { OnClickTeleport(slot); });
@@ -129,8 +131,6 @@ void UI_WorldMap_PK::UpdatePKRecord() {
     // number of fights, won or lost
     CM::UpdateUILabel(slot, "lbl_Kill_Desc", Text("IDS_PK_Record_Fights", rival.nScore));
   }
-  CM::UpdateUILabel(Object(), "MyPkRecord/lbl_Record_Desc",
-                    shownRivals.empty() ? Text("IDS_Single_NoRecord") : "");
   historyUpdateTime = Time().time;
 }
 

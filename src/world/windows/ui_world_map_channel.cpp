@@ -8,12 +8,14 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
+#include "net/ask_to_show.h"
 #include "net/send_request.h"
 #include "protocol/account/channels.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "ui/hub/hub_hooks.h"
+#include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"
@@ -91,13 +93,15 @@ void UI_WorldMap_Channel::OnClick_ChannelList() {
 void UI_WorldMap_Channel::RequestNextPage() {
   Request_Channel_List request(WorldMap_CM_Protocol::LOBBY_CM_CHANNEL_LIST);
   request.pageNo = static_cast<std::uint16_t>(currentPageNum + 1);
-  SendRequest(request);
+  AskToShow(*this, request);
   sendUpdateChannelList = true;
 }
 
 void UI_WorldMap_Channel::ReceiveChannelList(const Receive_Channel_List& page) {
   // Ignore the second answer to a double tap, and a page for a list that has been closed.
-  if (!std::exchange(sendUpdateChannelList, false)) return;
+  if (!sendUpdateChannelList || page.pageNumber != currentPageNum + 1) return;
+  sendUpdateChannelList = false;
+  if (!channelListObject && OpensTooLate()) return;
   currentPageNum = page.pageNumber;
   maxPageNumber = page.maxPageNumber;
   addChannelCount = static_cast<std::int32_t>(page.lst_info.size());

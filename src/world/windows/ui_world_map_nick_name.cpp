@@ -12,7 +12,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/sprite.h"
-#include "net/send_request.h"
+#include "net/ask_to_show.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
@@ -212,5 +212,5 @@ void UI_WorldMapNickName::OnClickUserNickName() {
   using enum WorldMap_CM_Protocol;
   Request_Map_Hero_Info request(WorldMapLobby::instance ? LOBBY_CM_MAP_HEROINFO : FIELD_CM_ZONE_HEROINFO);
   request.objectID = objectID;
-  SendRequest(request);
+  AskToShow(*this, request);
 }

@@ -6,6 +6,7 @@
 #include "kit/online_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
+#include "net/ask_to_show.h"
 #include "net/send_request.h"
 #include "protocol/account/session.h"
 #include "protocol/hero/hero_look.h"
@@ -134,4 +135,27 @@ TEST_F(AskingOnce, AClosedWindowHearsNothingAndLeavesNoLock) {
   EXPECT_THAT(handled, ElementsAre(7)) << "the data hears it all the same";
   EXPECT_THAT(Ends(), IsEmpty());
   EXPECT_FALSE(IsAsked(CM_VEHICLE_LEVELUP));
+}
+
+TEST_F(AskingOnce, AWindowAsksForEachTabAndWaitsForTheLast) {
+  std::string shown;
+  const auto select = [&](int tab) {
+    Request_Vehicle_LevelUp request(CM_VEHICLE_LEVELUP);
+    request.vehicleIndex = tab;
+    const auto show = [&shown] {
+      if (!IsAsked(CM_VEHICLE_LEVELUP)) shown += "the last";
+    };
+    AskToShow(*window, request, {.answered = show});
+  };
+  select(1);
+  select(2);
+  Answer();
+  EXPECT_EQ(shown, "");
+  Answer();
+  EXPECT_EQ(shown, "the last");
+  EXPECT_THAT(handled, ElementsAre(1, 2));
+
+  select(3);
+  Wait(WorldMap_PacketManager::maxKeepAliveTime + 1);
+  EXPECT_FALSE(IsAsked(CM_VEHICLE_LEVELUP)) << "no hero is in the world to ask again";
 }

@@ -163,6 +163,26 @@ TEST_F(SharedPieces, PanelsFollowTheirStatesAndAListSaysThatItIsEmpty) {
   }
 }
 
+TEST_F(SharedPieces, AListSaysThatItIsEmptyOnlyAfterTheAnswer) {
+  Connect();
+  EXPECT_TRUE(AskOnce(Request_Vehicle_LevelUp(WorldMap_CM_Protocol::CM_VEHICLE_LEVELUP), NoCallbacks()));
+  Interface(R"(<object at="Rows"/>
+               <include template="UI/Parts/EmptyLabel" at="Empty" rows="Rows"> <label at="Label" text="Nothing"/> </include>)");
+  Frame(3);
+  EXPECT_EQ(TextAt("Empty/Label"), "");
+  server.Send(Receive_Vehicle_LevelUp(WorldMap_SM_Protocol::SM_VEHICLE_LEVELUP));
+  EXPECT_TRUE(Soon([] {
+    Frame(1, 0);
+    return TextAt("Empty/Label") == "Nothing";
+  }));
+  // A usual answer comes before the label would flicker.
+  EXPECT_TRUE(AskOnce(Request_Vehicle_LevelUp(WorldMap_CM_Protocol::CM_VEHICLE_LEVELUP), NoCallbacks()));
+  Frame();
+  EXPECT_EQ(TextAt("Empty/Label"), "Nothing");
+  Wait(0.3);
+  EXPECT_EQ(TextAt("Empty/Label"), "");
+}
+
 TEST_F(SharedPieces, RewardsSayWhatTheyAreAndRowsAreUsedAgain) {
   Interface(R"(<grid at="Rewards" cell="100 100"/>)");
   SceneObject& grid = *FindObject("UI")->Find("Rewards");
