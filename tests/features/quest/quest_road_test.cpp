@@ -922,7 +922,7 @@ TEST_F(QuestRoad, NobodyTravelsToTheElderForAHuntThatIsNear) {
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(wolves); }));
   Wait(1);
   TapQuest(Tracked(wolves));
-  EXPECT_TRUE(Within(40, [] { return FieldHero() && FieldHero()->IsAuto(); }));
+  EXPECT_TRUE(Within(60, [] { return FieldHero() && FieldHero()->IsAuto(); })) << "a talk comes first";
 }
 
 TEST_F(QuestRoad, AWarpElsewhereCallsOffTheWalkForAQuest) {
