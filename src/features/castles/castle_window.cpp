@@ -71,8 +71,8 @@ void CastleWindow::ReadAgain() {
   using enum WorldMap_SM_Protocol;
   const auto ask = [window = Ref(*this)] {
     if (!window) return;
-    const auto keepChoice = [window, chosen = window->currentCastle] {
-      if (chosen != 0) window->AskAbout(chosen); // the server sends the castle of the player's guild
+    const auto keepChoice = [window] { // the server sends the castle of the player's guild
+      if (window->currentCastle != 0) window->AskAbout(window->currentCastle);
     };
     AskOnce(BasicsAgain(WorldMap_CM_Protocol::CM_CASTLE_WAR_APPLICATION_BASIC_INFO),
             {.owner = *window, .answered = keepChoice, .otherwise = Nothing},

@@ -16,6 +16,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/rows/system_tables.h"
@@ -63,6 +64,7 @@ std::string NameOfEntrance(std::int32_t region) {
 
 // Lets the hero walk to a member whom he can see, which needs no ticket. Returns false if he can't.
 bool WalkTo(const PartyMemberInfo& member) {
+  if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) return false;
   if (!TheParty().IsHere(member) || !QuestGuide::instance) return false;
   const auto town = WorldMapLobby::instance;
   const auto players = FieldPlayers();
@@ -159,15 +161,15 @@ void UI_Party_mmo::GoToPartyMember() {
   WalkTo(*member) ? ResetPartyMenu() : OfferWayTo(menuMember, false);
 }
 
-// Ignores the call if the hero is dead: he can't go, and the offer would replace the question whether he is
-// revived.
 void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
-  if (const auto hero = FieldHero(); hero && hero->IsDead()) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene != E_SceneType::GUILD && scene != E_SceneType::GUILDLOBBY) OfferWayTo(memberKey, true);
 }
 
+// Offers nothing if the hero is dead: he can't go, and the offer would replace the question whether he is
+// revived.
 void UI_Party_mmo::OfferWayTo(std::int64_t key, bool isCalled) {
+  if (const auto hero = FieldHero(); hero && hero->IsDead()) return;
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member) return;
   if (!TheParty().IsHere(*member) && HasOwnEntrance(member->regionCode))

@@ -195,7 +195,10 @@ void UI_Market::AskForPage(int number) {
 }
 
 void UI_Market::SearchAgain() {
-  if (shown && shown->query != MarketQuery()) Search(shown->query); // lists of kinds need no request
+  if (!shown || shown->query == MarketQuery()) return; // lists of kinds need no request
+  // The player may be waiting for another search than the one on display.
+  const bool isSearch = shown->query.IsSearch() && lastSearched.IsSearch();
+  Search(isSearch ? lastSearched : shown->query);
 }
 
 AskCallbacks UI_Market::ReadsAnew(bool closesItem) {
