@@ -15,7 +15,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr std::uint32_t soldText = 1018; // text for the seller of a sold offer
+constexpr std::uint32_t soldText = 1018, expiredText = 1019; // texts for the seller of an offer
 
 ItemAmount Fee(std::int32_t variable, std::uint32_t price) {
   return ItemAmount(WealthType::Gold,
@@ -103,6 +103,7 @@ void Renew(WorldService& world, WorldClient& client, const Request_AuctionReRegi
   if (!offer || offer->buyer || offer->IsOnSale()) return world.Refuse(client, request, Refusal::NotOwned);
   if (!Trade(world, client, request, {.price = {Fee(VariableId::renewalFee, offer->price)}})) return;
   PutOnSale(*offer);
+  offer->isReported = false;
   Receive_AuctionReRegister answer(SM_AUCTION_REREGISTER);
   answer.sInfo.nAuctionIdx = offer->id;
   world.Send(client, answer);
@@ -145,8 +146,8 @@ struct SalesReport {
   double waited = 0; // seconds since the server last checked the player's offers
 };
 
-// Notifies the seller of his new sales to players and bots, also of those that he has missed while he was
-// offline.
+// Notifies the seller of his new sales to players and bots, and of expired offers, also of those that he has
+// missed while he was offline.
 void ReportSales(WorldService& world, WorldClient& client, double seconds) {
   constexpr double interval = 10; // also gives a new client time to enter the chat
   double& waited = client.Of<SalesReport>().waited;
@@ -154,12 +155,13 @@ void ReportSales(WorldService& world, WorldClient& client, double seconds) {
   waited = 0;
   Market* market = OpenMarketOf(world, *client.player);
   if (!market) return;
-  bool isNew = false;
+  bool isSold = false, isExpired = false;
   for (auto& [id, offer] : market->offers) {
-    if (offer.seller == client.player && offer.buyer && !offer.isSettled)
-      isNew |= !std::exchange(offer.isReported, true);
+    if (offer.seller != client.player || offer.isSettled || offer.IsOnSale()) continue;
+    (offer.buyer ? isSold : isExpired) |= !std::exchange(offer.isReported, true);
   }
-  if (isNew) world.chat.SendSystemMessage(*client.player, soldText);
+  if (isSold) world.chat.SendSystemMessage(*client.player, soldText);
+  if (isExpired) world.chat.SendSystemMessage(*client.player, expiredText);
 }
 
 void Settle(WorldService& world, WorldClient& client, const Request_AuctionSettleup& request) {

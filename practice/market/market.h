@@ -19,7 +19,7 @@ struct Offer {
   std::uint32_t password = 0; // 0: no password
   std::uint64_t offeredAt = 0, endsAt = 0; // seconds since 1970
   bool isSettled = false;
-  bool isReported = false; // true once the seller was notified of the sale
+  bool isReported = false; // true once the seller was notified that the offer is sold or has expired
 
   void Layout(StateCodec& io) {
     io(id, seller, buyer, piece, stack, book, price, password, offeredAt, endsAt, isSettled, isReported);

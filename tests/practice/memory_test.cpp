@@ -745,6 +745,9 @@ TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   practice::Offer offer{.seller = self, .piece = practice::Bag().AddPiece(11011001), .price = 1};
   practice::PutOnSale(offer);
   const std::uint64_t id = market.Add(offer).id;
+  offer.piece = practice::Bag().AddPiece(11011001);
+  offer.price = 1'000'000;
+  market.Add(offer);
   practice::Offer& bought = market.offers.begin()->second; // from a trader
   const std::uint64_t boughtId = bought.id;
   const auto countOnSale = [item = bought.Item()](const practice::Market& of) {
@@ -774,10 +777,11 @@ TEST_F(Memory, DecidesAWarAndSellsGoodsWhileTheServerIsOff) {
   EXPECT_EQ(later.offers.at(boughtId).buyer, returned) << "the purchase stays in his list";
   EXPECT_EQ(countOnSale(later), onSale) << "the trader offers the same again";
 
-  constexpr std::uint32_t sold = 1018;
+  constexpr std::uint32_t sold = 1018, expired = 1019;
   back.EnterChat();
   Wait(11);
-  EXPECT_EQ(back.chat.Await<CHAT::Receive_SystemMsg>(Chat_SM_Protocol::SM_SYSTEM_MSG).msgId, sold);
+  for (const std::uint32_t notice : {sold, expired})
+    EXPECT_EQ(back.chat.Await<CHAT::Receive_SystemMsg>(Chat_SM_Protocol::SM_SYSTEM_MSG).msgId, notice);
 
   server.world.daysAhead += std::chrono::days(40);
   practice::MarketOf(server.world, *returned);
