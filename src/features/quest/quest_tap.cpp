@@ -276,6 +276,14 @@ Return ReturnOf(const QuestInfo& quest) {
              : Return::No;
 }
 
+// Returns true if the hero has to leave a castle or another special place for the quest. The player is asked
+// first, and the hero hunts on until he agrees.
+bool AsksToLeave(const QuestInfo& quest) {
+  const bool staysHere = quest.QuestScroll || (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete);
+  return !staysHere && !HasComeToHunt() &&
+         PathGuideManager::instance().NextPathPoint(&quest)._directWarp == DirectWarp::WARP_OUT;
+}
+
 FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
   if (WorldMapWindow::instance && std::exchange(WorldMapWindow::instance->AutoMoveCh, false))
     UserInfo::instance().SetCurrentQuestID(-1);
@@ -283,7 +291,7 @@ FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
   if (CurrentQuest() == -1) {
     if (ReturnsByItself(how)) return QuestPathFind(quest, back);
     if (Scene() == Scenes::FIELD && !FieldHero()) return {};
-    if (const auto hero = Fighter(); hero && hero->IsAuto()) hero->AutoStop();
+    if (const auto hero = Fighter(); hero && hero->IsAuto() && !AsksToLeave(*quest)) hero->AutoStop();
     return QuestPathFind(quest, how);
   }
   if (ReturnsByItself(how)) {

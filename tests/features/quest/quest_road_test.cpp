@@ -314,6 +314,26 @@ TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
   EXPECT_FALSE(Within(30, isAskedToLeave)) << "he has said no";
 }
 
+TEST_F(QuestRoad, AHeroHuntsOnInACastleUnlessThePlayerAgreesToLeave) {
+  constexpr std::int32_t sunCastle = 4003;
+  GameOption::instance->isAutoQuestProcess = false;
+  Guide().Request_QuestProgress(visit, elder, true);
+  Wait(1);
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
+  practice::SendRegionWarp(server.world, Newbie(), sunCastle, {94, 108});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(visit) && Tracked(visit)->Complete; }));
+  FieldHero()->AutoStart(QuestTitleType::NONE, 0);
+  for (const std::string answer : {"One", "Two"}) {
+    TapQuest(Tracked(visit));
+    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+    EXPECT_TRUE(FieldHero()->IsAuto());
+    Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/Button" + answer);
+    Wait(0.5);
+  }
+  EXPECT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+}
+
 TEST_F(QuestRoad, ATapOnAStageLeadsOutOfTheDuelGroundsToo) {
   constexpr std::int32_t duelGrounds = 100002, wayPoint = 11102, stage = 11103;
   const std::string buttons = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/Button";
