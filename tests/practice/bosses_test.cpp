@@ -108,7 +108,8 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   EXPECT_FALSE(IsWaitingForBoss());
   Frame(200, 1);
   ASSERT_TRUE(TravelTo(hill, {100, 60}));
-  EXPECT_FALSE(Within(3, [this] { return FindKind(elderDrake) != nullptr; }));
+  EXPECT_FALSE(FindKind(elderDrake));
+  EXPECT_FALSE(IsWaitingForBoss()) << "the server has said that the boss is gone";
 }
 
 TEST_F(Bosses, AVisitorsInvitationEndsWhenHeLeaves) {

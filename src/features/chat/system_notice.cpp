@@ -16,6 +16,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/stage_popups.h"
+#include "world/travel/boss_visit.h"
 
 using Alarm = e_chat_notice_alarm_type;
 
@@ -41,7 +42,10 @@ const DefineHook line(ShowSystemNoticeInChatWindow, [](const std::string& text) 
 // Says which boss has appeared in a region. 0: the last one has gone, so the player can't go there any more.
 void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
   const auto id = static_cast<std::int32_t>(boss.BossID);
-  if (id == 0) return CommonMethod::CreateEventCloseRandomBossShow();
+  if (id == 0) {
+    NoteGoneVisitor();
+    return CommonMethod::CreateEventCloseRandomBossShow();
+  }
   if (ChattingManager::instance && !UI_Panel_RandomBossShow::HasDeclined(id))
     ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemRandomBoss_Show(id));
 }

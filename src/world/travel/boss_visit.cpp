@@ -22,6 +22,7 @@ struct Visit {
   std::int32_t region = 0; // 0: none
   std::int32_t monster = 0;
   double until = 0; // by RealTime()
+  bool isVisitor = false; // the server says when the boss has gone; false after a restart
 };
 
 // The boss for whom the hero waits. The device stores it, so that the hero also waits after a restart.
@@ -61,12 +62,12 @@ bool IsHere(std::int32_t boss) {
 }
 
 // The hero waits where that portal leads, until some minutes after the boss is due.
-void Await(std::int32_t monster, std::int32_t portal, double secondsUntilDue) {
+void Await(std::int32_t monster, std::int32_t portal, double secondsUntilDue, bool isVisitor) {
   constexpr double secondsAfterwards = 300;
   const auto* way = TableManager::instance->tableDataPortal.GetData(portal);
   if (way)
     ThisHero().Of<AwaitedBoss>().Set(
-        {way->arrival_region, monster, RealTime() + secondsUntilDue + secondsAfterwards});
+        {way->arrival_region, monster, RealTime() + secondsUntilDue + secondsAfterwards, isVisitor});
 }
 
 } // namespace
@@ -76,7 +77,7 @@ void WaitForBoss(std::int32_t boss) {
   const auto* visit = tables.tableDataRandomBossRegion.GetData(boss);
   const auto* wayPoint = visit ? tables.tableDataWayPoint.GetData(visit->wp_id) : nullptr;
   // The boss is announced that many minutes in advance, so it comes at the latest then.
-  if (wayPoint) Await(visit->boss_id, wayPoint->world_potal_id, visit->noticetime * 60);
+  if (wayPoint) Await(visit->boss_id, wayPoint->world_potal_id, visit->noticetime * 60, true);
 }
 
 void WaitForBossAt(std::int32_t mapPoint) {
@@ -86,7 +87,7 @@ void WaitForBossAt(std::int32_t mapPoint) {
   const auto* lair = tables.tableDataBaseMapObject.GetDataTwoKey(mapPoint);
   const auto* monster = lair ? tables.tableDataWorldMonster.GetData(lair->monster_id) : nullptr;
   if (monster && monster->monsterType == bossType)
-    Await(lair->monster_id, lair->world_potal_id, secondsOfWalk);
+    Await(lair->monster_id, lair->world_potal_id, secondsOfWalk, false);
 }
 
 void StopWaitingForBoss() {
@@ -95,6 +96,13 @@ void StopWaitingForBoss() {
 
 void StopWaitingForBoss(std::int32_t monster) {
   if (ThisHero().Of<AwaitedBoss>().Get().monster == monster) StopWaitingForBoss();
+}
+
+void NoteGoneVisitor() {
+  Visit visit = ThisHero().Of<AwaitedBoss>().Get();
+  if (!visit.isVisitor) return;
+  visit.until = RealTime();
+  ThisHero().Of<AwaitedBoss>().Set(visit);
 }
 
 bool IsWaitingForBoss() {

@@ -13,4 +13,7 @@ void WaitForBossAt(std::int32_t mapPoint);
 void StopWaitingForBoss();
 // Call this when a monster has fallen. The wait ends if that was the boss.
 void StopWaitingForBoss(std::int32_t monster);
+// Call this when the server says that the visiting boss has gone. The wait ends, unless the hero still sees
+// the boss: it stays until its last fight is over.
+void NoteGoneVisitor();
 bool IsWaitingForBoss(); // returns false in other fields
