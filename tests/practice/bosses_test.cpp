@@ -127,7 +127,10 @@ TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
   WarpToMapPoint(drakesLair);
   ASSERT_TRUE(Arrives());
   GameOption::instance->isAutoQuestProcess = false; // the hero mustn't leave for a quest
-  Frame(700, 1);
+  for (int minute = 0; minute < 12; ++minute) {
+    HeadlessGame::Strike(Key::LeftShift); // if the player were away, the hero would fight
+    Frame(58, 1);
+  }
   ASSERT_TRUE(FindKind(drake));
   EXPECT_TRUE(IsWaitingForBoss());
   Strike(*FindKind(drake), 1e9f);
@@ -154,6 +157,7 @@ TEST_F(Bosses, AreAwaitedAfterARestartUntilThePlayerHasOtherPlans) {
 }
 
 TEST_F(Bosses, AVisitorIsFoughtAlsoIfThePlayerIsAway) {
+  GameOption::instance->isAutoQuestProcess = false;
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
   ASSERT_TRUE(InTime(IsInvited));
   ASSERT_TRUE(AcceptsInvitation());

@@ -92,13 +92,16 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
 void Errands::FollowHunt(const HeroNow& now, double seconds) {
   constexpr double secondsToObey = 20; // the hero is still on AUTO while he waits for an answer or a warp
   constexpr double longestGlance = 120;
+  constexpr double secondsToLeadAway = 5; // a single step also takes the hero off AUTO
   sinceCommand = now.isLeaving ? 0 : sinceCommand + seconds;
   if (now.isOnAuto && sinceCommand > secondsToObey) isLeftHunting = true;
   const bool stands = !now.isOnAuto && !now.isWalking;
   secondsWatched = stands && !now.isPlayerAway ? secondsWatched + seconds : 0;
   // With automatic quests, the hero has more to do in any case.
   const bool staysForPlayer = secondsWatched > longestGlance && !now.goesOn;
-  if (staysForPlayer || (now.isSteered && !now.isOnAuto)) isLeftHunting = false;
+  if (now.isOnAuto) secondsSteered = 0;
+  else if (now.isSteered) secondsSteered += seconds;
+  if (staysForPlayer || secondsSteered > secondsToLeadAway) isLeftHunting = false;
 }
 
 // Notes that the player has closed the question or page that the last quest has opened. It would open again
@@ -145,7 +148,7 @@ std::optional<Errands::Errand> Errands::Due(const HeroNow& now) const {
   };
   const QuestNow* job = First(now, [&](const QuestNow& quest) { return IsJob(&quest) && isOffered(quest); });
   if (job && now.goesOn) return Errand{HandIn, job->id};
-  if (now.awaitsBoss) return now.goesOn || isLeftHunting ? hunt : std::nullopt;
+  if (now.awaitsBoss) return hunt;
   if (now.needsFightLesson) return Errand{OfferFightLesson};
   const QuestNow* thanked =
       First(now, [&](const QuestNow& quest) { return quest.awaitsThanks && isOffered(quest); });

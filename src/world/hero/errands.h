@@ -125,6 +125,7 @@ class Errands {
   // player is away.
   bool isLeftHunting = false;
   double sinceCommand = 0; // seconds since the last command that ends a hunt
+  double secondsSteered = 0; // seconds for which the player has steered the hero since he was on AUTO
   double secondsWatched = 0; // seconds for which a present player has let the hero stand
   double untilNextTry = 0; // seconds until an absent player's hero tries again what he has left to the player
 };

@@ -201,11 +201,18 @@ const EndOfHunt endsOfHunts[] = {
        Starts(errands, now, 5);
      },
      true},
+    {"a step by the stick ends AUTO",
+     [](Errands& errands, HeroNow& now) {
+       now.isOnAuto = false;
+       now.isSteered = true;
+       Starts(errands, now, 1);
+     },
+     true},
     {"he leads the hero away by the stick",
      [](Errands& errands, HeroNow& now) {
        now.isOnAuto = false;
        now.isSteered = true;
-       Starts(errands, now, 5);
+       Starts(errands, now, 8);
      },
      false},
     {"he switches AUTO to another mode", [](Errands& errands, HeroNow&) { errands.PressedAuto(true); }, true},
