@@ -140,6 +140,7 @@ TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
   WaitForBossAt(meadowsWolves);
   EXPECT_FALSE(IsWaitingForBoss()) << "the player has sent him elsewhere";
   WaitForBossAt(drakesLair);
+  Frame(61, 1); // the player is away
   auto zone = Zone();
   ApplyDamage(zone, Hero()->objectID, {.damage = 1e9f, .ignoresDefence = true});
   EXPECT_TRUE(Within(5, [] { return !IsWaitingForBoss(); })) << "nobody leads him back";
