@@ -75,7 +75,8 @@ float Sum(const RunningBuffs& buffs, States states) {
 }
 
 // Starts the buff, or restarts it if it runs. Of two buffs of one kind, the stronger one counts until its
-// end, and then the weaker one for the rest of its time. Returns false if the new one is the weaker one.
+// end, and then the weaker one for the rest of its time. If several wait, the one that ends last follows.
+// Returns false if the new one is the weaker one.
 bool Start(RunningBuffs& buffs, const Buff& buff) {
   RunningBuff started{buff};
   const auto found = buffs.find(buff.id);
@@ -83,14 +84,16 @@ bool Start(RunningBuffs& buffs, const Buff& buff) {
     RunningBuff& running = found->second;
     const double left = running.seconds - running.age;
     if (buff.value < running.value && buff.seconds < longBuffSeconds) {
-      if (buff.seconds > left) running.next = buff, running.next->seconds -= left;
+      const double rest = buff.seconds - left;
+      if (rest > (running.next ? running.next->seconds : 0))
+        running.next = buff, running.next->seconds = rest;
       return false;
     }
-    if (buff.value > running.value) {
-      started.next = Buff{running.id, left - buff.seconds, running.value, running.giverId};
-    } else if (running.next) {
+    if (running.next) {
       started.next = running.next;
       started.next->seconds += left - buff.seconds;
+    } else if (buff.value > running.value) {
+      started.next = Buff{running.id, left - buff.seconds, running.value, running.giverId};
     }
     if (started.next && started.next->seconds <= 0) started.next.reset();
     // Long buffs come from items: the player has paid for the whole time of both.

@@ -264,9 +264,11 @@ TEST_F(FieldStats, AWeakerBuffFollowsTheStrongerOne) {
   const auto value = [this] {
     return practice::BuffedGain(Leader(), StatusOptionType(StateAttribute::INCREASE_DEF));
   };
-  using Buffs = std::array<practice::Buff, 2>;
-  for (const Buffs& buffs :
-       {Buffs{{{buff, 4, 3000}, {buff, 8, 1000}}}, {{{buff, 8, 1000}, {buff, 4, 3000}}}}) {
+  using Buffs = std::vector<practice::Buff>;
+  for (const Buffs& buffs : {Buffs{{buff, 4, 3000}, {buff, 8, 1000}},
+                             {{buff, 8, 1000}, {buff, 4, 3000}},
+                             {{buff, 4, 3000}, {buff, 8, 1000}, {buff, 5, 2000}},
+                             {{buff, 5, 2000}, {buff, 8, 1000}, {buff, 4, 3000}}}) {
     practice::Zone zone = Zone();
     for (const practice::Buff& each : buffs) practice::GiveBuff(zone, Fighter().objectId, each);
     Wait(3);
@@ -277,7 +279,7 @@ TEST_F(FieldStats, AWeakerBuffFollowsTheStrongerOne) {
     EXPECT_EQ(value(), 0);
   }
   practice::Zone zone = Zone();
-  for (const practice::Buff& each : Buffs{{{buff, 8, 1000}, {buff, 4, 3000}}})
+  for (const practice::Buff& each : Buffs{{buff, 8, 1000}, {buff, 4, 3000}})
     practice::GiveBuff(zone, Fighter().objectId, each);
   Wait(2);
   practice::GiveBuff(zone, Fighter().objectId, {buff, 4, 3000});
