@@ -205,14 +205,19 @@ bool PC_AI::TryBackHold() {
 
 void PC_AI::DecideAttackType() {
   if (LeaderStandsStill()) return AssistAction();
-  if (LeavesBossToLeader()) return StandBy();
-  if (!isUseSkill || IsGadget(*unitCon->targetCon->targetEnemy)) return AttackAction();
+  const bool onlyHelps = LeavesBossToLeader();
+  if (BeginsSkill(onlyHelps)) return;
+  onlyHelps ? StandBy() : AttackAction();
+}
+
+bool PC_AI::BeginsSkill(bool onlyHealing) {
+  if (!isUseSkill || IsGadget(*unitCon->targetCon->targetEnemy)) return false;
   const std::array rates{SkillRate_A, SkillRate_B, SkillRate_C, SkillRate_D, SkillRate_E};
-  for (const E_PC_State skill : listPossibleSkill) {
+  return std::ranges::any_of(listPossibleSkill, [&](E_PC_State skill) {
     const auto slot = static_cast<std::size_t>(std::ranges::find(slotStates, skill) - slotStates);
-    if (Random(0, 100) <= rates.at(slot) && SkillAction(slot)) return;
-  }
-  AttackAction();
+    const bool suits = !onlyHealing || OnlyHeals(unitCon->unitData->skill_ID[slot]);
+    return suits && Random(0, 100) <= rates.at(slot) && SkillAction(slot);
+  });
 }
 
 bool PC_AI::SkillAction(std::size_t slot) {

@@ -61,6 +61,7 @@ class PC_AI : public Component {
   int RangeOfTarget() const;
   bool TryBackHold();
   void DecideAttackType();
+  bool BeginsSkill(bool onlyHealing);
   bool SkillAction(std::size_t slot);
   void AttackAction();
   void AssistAction();
