@@ -99,8 +99,10 @@ void Errands::FollowHunt(const HeroNow& now, double seconds) {
   secondsWatched = stands && !now.isPlayerAway ? secondsWatched + seconds : 0;
   // With automatic quests, the hero has more to do in any case.
   const bool staysForPlayer = secondsWatched > longestGlance && !now.goesOn;
-  if (now.isOnAuto) secondsSteered = 0;
-  else if (now.isSteered) secondsSteered += seconds;
+  if (now.isOnAuto)
+    secondsSteered = 0;
+  else if (now.isSteered)
+    secondsSteered += seconds;
   if (staysForPlayer || secondsSteered > secondsToLeadAway) isLeftHunting = false;
 }
 
