@@ -31,11 +31,15 @@ constexpr int thankfulCrystals = 10; // from a bot, with its first friendly answ
 constexpr std::chrono::days keepingTime{30};
 
 struct Post {
-  void Layout(StateCodec& io) { io(info, sender, isListed); }
+  void Layout(StateCodec& io) {
+    io(info, sender, isListed, text);
+    if (io.Reads() && text.empty()) text = info.wstrMessage; // from an older file
+  }
 
-  CSPACKET_POST_INFO info; // contains the complete text
+  CSPACKET_POST_INFO info; // its text is only the beginning of `text`
   std::uint64_t sender = 0; // key of the player who wrote it; 0 for the game's own mail and in older files
   bool isListed = false; // true if the player has seen the mail's box since it was posted
+  std::string text;
   bool IsIn(PostBox box) const { return info.nPostType == static_cast<std::uint8_t>(box); }
   ItemAmount Gift() const { return ItemAmount(info.nItemID, info.nItemValue); }
   bool HasGift() const { return Purse::IsCurrency(Gift().id) || Bag::MayHold(Gift().id); }
@@ -99,6 +103,7 @@ Mailbox& MailboxOf(const WorldService& world, Player& player) {
 void Deliver(WorldService& world, Player& player, Post post) {
   Mailbox& mailbox = MailboxOf(world, player);
   post.info.nPostIdx = ++mailbox.lastId;
+  post.info.wstrMessage = Beginning(post.text, shownLength);
   post.info.nExpireDateUnix = NewTerm(world);
   mailbox.posts.push_front(std::move(post));
 }
@@ -109,7 +114,7 @@ void SendMailNotice(WorldService& world, Player& player) {
 
 void DeliverNote(WorldService& world, Player& receiver, Post note) {
   note.info.nPostType = static_cast<std::uint8_t>(PostBox::Notes);
-  note.info.wstrMessage = Beginning(note.info.wstrMessage, fullLength);
+  note.text = Beginning(note.text, fullLength);
   note.info.nItemID = static_cast<std::uint32_t>(WealthType::Crystal);
   Deliver(world, receiver, std::move(note));
   SendMailNotice(world, receiver);
@@ -126,7 +131,6 @@ void ListMail(WorldService& world, WorldClient& client, const Request_Post_List&
     if (!post.IsIn(asked) || place++ < request.nStart || page.listPost.size() == pageSize) continue;
     CSPACKET_POST_INFO& shown = page.listPost.emplace_back(post.info);
     shown.nItemID = reader.VariantOf(post.info.nItemID); // the piece for the reader's class
-    shown.wstrMessage = Beginning(shown.wstrMessage, shownLength);
     shown.wstrSendernickName = PresentName(world.realm, post.sender, post.info.wstrSendernickName);
   }
   page.lstNewPost = {{request.nPostType, mailbox.Count(asked)}}; // the window shows the first number
@@ -151,7 +155,7 @@ void Read(WorldService& world, WorldClient& client, const Request_Post_Read& req
   const auto post = mailbox.Find(request.nPostIdx);
   if (post == mailbox.posts.end()) return world.Refuse(client, request, Refusal::NoSuchPost);
   Receive_Post_Read answer(SM_POST_READ);
-  answer.sInfo = {post->info.nPostIdx, post->info.wstrMessage};
+  answer.sInfo = {post->info.nPostIdx, post->text};
   if (post->IsIn(PostBox::Notes)) GiveCrystals(world, client, *post);
   world.Send(client, answer);
 }
@@ -261,7 +265,7 @@ void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>&
   for (const auto& [reason, gift, message] : parcels) {
     if (message.empty() && HasPlaceForMessage(reason)) LogError("The mail {} needs a message", reason);
     Post post;
-    post.info.wstrMessage = message;
+    post.text = message;
     post.info.nPostType = static_cast<std::uint8_t>(box);
     post.info.nPostTextIdx = reason;
     post.info.nItemID = player.Leader().VariantOf(gift.id);
@@ -307,7 +311,7 @@ bool PostNote(WorldService& world, const Player& sender, Player& receiver, const
   note.sender = sender.key;
   note.info.nSenderCharType = sender.leader;
   note.info.nPostTextIdx = noteReason;
-  note.info.wstrMessage = text;
+  note.text = text;
   note.info.nItemValue = static_cast<std::uint32_t>(crystals);
   DeliverNote(world, receiver, std::move(note));
   return true;
@@ -318,7 +322,7 @@ void PostNotice(WorldService& world, Player& receiver, Notice reason, const std:
   Post note;
   note.info.wstrSendernickName = sender;
   note.info.nPostTextIdx = static_cast<std::uint8_t>(reason);
-  note.info.wstrMessage = text;
+  note.text = text;
   DeliverNote(world, receiver, std::move(note));
 }
 

@@ -317,6 +317,28 @@ TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
   EXPECT_EQ(player.world.Await<Receive_Hero_PkMode>(FIELD_SM_HERO_PKMODE).pkMode, choice.pkMode);
 }
 
+TEST_F(Memory, KeepsTheWholeTextOfALetter) {
+  const std::string letter(150, 'a'); // the list of mail only has room for the beginning
+  {
+    WirePlayer player(server, "Player 2");
+    player.EnterTown();
+    practice::PostNotice(server.world, *server.world.Playing().front().player, practice::Notice::GameMaster,
+                         "Bori", letter);
+  }
+  Restart();
+  WirePlayer player(server, "Player 2");
+  player.EnterTown();
+  Request_Post_List notes(CM_POST_LIST);
+  notes.nPostType = static_cast<std::uint8_t>(practice::PostBox::Notes);
+  player.world.Send(notes);
+  const auto posts = player.world.Await<Receive_Post_List>(SM_POST_LIST).listPost;
+  ASSERT_EQ(posts.size(), 1);
+  Request_Post_Read reading(CM_POST_READ);
+  reading.nPostIdx = posts.front().nPostIdx;
+  player.world.Send(reading);
+  EXPECT_EQ(player.world.Await<Receive_Post_Read>(SM_POST_READ).sInfo.wstrFullMessage, letter);
+}
+
 TEST_F(Memory, OpensTheDaysAttendanceInAFieldToo) {
   {
     WirePlayer player(server, "Player 2");
