@@ -128,7 +128,7 @@ Routine UI_TeamFrame::CoolSwap(Ref<UI_TeamFrame> frame) {
 
 Routine UI_TeamFrame::HealPartner(Ref<UnitData> partner, Ref<Sprite> gauge) {
   if (partner) SetFill(gauge, Share(partner->hp, partner->maxHp));
-  while (partner && partner->hp < partner->maxHp) {
+  while (partner && partner->hp > 0 && partner->hp < partner->maxHp) {
     partner->Swap();
     SetFill(gauge, Share(partner->hp, partner->maxHp));
     co_await Seconds(1);

@@ -1,5 +1,6 @@
 #include "stage/modes/in_game_adventure.h"
 
+#include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "hud/in_game_events.h"
 #include "net/web/cmd_result.h"
@@ -29,6 +30,12 @@ SingleDungeonData& Dungeon() {
 
 const TableDataStageResult* GradesOf(std::int32_t stageId) {
   return TableManager::instance->tableDataStageResult.GetData(stageId);
+}
+
+// Returns true if the player has swapped out a hero who is still alive.
+bool IsHeroInReserve(const CharacterManager& team) {
+  const auto hero = team.GetSwapCharacter();
+  return hero && !hero->Shown() && !hero->Get<PlayerUnitController2>()->IsDie;
 }
 
 } // namespace
@@ -92,9 +99,14 @@ Routine InGameAdventure::FailExit() {
 
 void InGameAdventure::EventPlayerDie(EventParam& event) {
   if (!IsOwnHero(event)) return;
+  CharacterManager& team = *CharacterManager::instance;
+  if (!team.GetEndStage() && IsHeroInReserve(team)) {
+    team.CancelCalls("DeactivateDemonForm"); // of the dead hero
+    return team.StartSwap();
+  }
   ShowHud(false);
   ingamemanager->Revival();
-  CharacterManager::instance->StopAI(CharacterManager::instance->GetSwapCharacter());
+  team.StopAI(team.GetSwapCharacter());
 }
 
 void InGameAdventure::EventClickedButtonRepeat(EventParam&) {

@@ -89,6 +89,24 @@ TEST_F(StageHud, WhoIsSwappedInWakesAStatueAnew) {
   EXPECT_TRUE(PlayUntil([&] { return statue->completeEffect->Shown(); }, 4));
 }
 
+TEST_F(StageHud, TheLeaderReturnsWhenThePartnerForWhomHeLeftFalls) {
+  constexpr std::string_view revival = "UI_Popup_TowButton_Cost/Frame/ConfirmButton";
+  const auto leader = StageHero();
+  ASSERT_NO_FATAL_FAILURE(SwapIn());
+  UnitData& partner = Fighter();
+  Die();
+  ASSERT_TRUE(PlayUntil([&] { return StageHero() == leader && leader->Shown(); }));
+  EXPECT_FALSE(IsShown(revival));
+  EXPECT_TRUE(IsShown("UI_InGameUserInfo"));
+  Pass(12); // until the next swap would be allowed
+  EXPECT_EQ(partner.hp, 0);
+  TapWhenShown("SwapButton");
+  Pass(2);
+  EXPECT_EQ(StageHero(), leader);
+  Die();
+  EXPECT_TRUE(PlayUntil([&] { return IsShown(revival); })) << "nobody is left";
+}
+
 TEST_F(StageHud, AFallenPartnerIsNotSwappedIn) {
   const auto leader = StageHero();
   CharacterManager::instance->GetSwapCharacter()->Get<UnitController>()->IsDie = true;
