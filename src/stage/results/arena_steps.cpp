@@ -110,6 +110,7 @@ void UI_Sequence_PVE_CharInfo::Activate() {
   constexpr std::array classes{LONG_SWARD, Macho, BOW, SORCERER};
   for (std::size_t slot = 0; slot < std::min(classes.size(), listCharInfo.size()); ++slot) {
     const auto id = static_cast<std::int32_t>(classes[slot]);
+    listCharInfo[slot]->Object().SetActive(FightsInArena(id));
     listCharInfo[slot]->InitInfo(id, LevelOf(id), static_cast<int>(dicKillCount[id].size()));
   }
 }

@@ -332,6 +332,18 @@ TEST_F(ArenaBattle, IsLostDrawnOrGivenUp) {
   }
 }
 
+TEST_F(ArenaBattle, TheResultOnlyListsHeroesWhoMayFight) {
+  GameOption::instance->servermode = e_Server_Mode::KW;
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  Click("Plate_Cassia/Fight");
+  ASSERT_NO_FATAL_FAILURE(Fight());
+  Fell(true);
+  ASSERT_NO_FATAL_FAILURE(AwaitResult());
+  EXPECT_TRUE(IsShown("Heroes/Cards/Hero1"));
+  EXPECT_FALSE(IsShown("Heroes/Cards/Hero2"));
+  EXPECT_NEAR(FindShown("Heroes/Cards/Hero1")->LocalPosition().x, 0, 1) << "in the middle";
+}
+
 TEST_F(ArenaBattle, WhoIsCutOffAfterAWinStillReadsItsResult) {
   server.world.Misbehave({practice::Fault::Kind::silent, "SM_GAME_FINISH_COMBAT"});
   ASSERT_NO_FATAL_FAILURE(Enter());
