@@ -173,6 +173,18 @@ void Hunting::HuntingStop() {
   UpdateButtonUI(huntingMode, false);
 }
 
+void Hunting::NoteDeath() {
+  if (isAuto && !isAutoToLeave && controller->isAutoHuntingClicked && IsFreeBattle())
+    modeAfterRevival = huntingMode;
+}
+
+void Hunting::HuntAgain(E_AutoHuntingMode mode) {
+  if (isAuto) return;
+  huntingMode = mode;
+  controller->isAutoHuntingClicked = true;
+  HuntingStart();
+}
+
 void Hunting::HuntingPause() {
   isPause = true;
   Prey() = RefindHuntingTarget();

@@ -43,7 +43,7 @@ void Hunting::Initialize(WorldMap_PC_Controller& hero, Ref<NavController> naviga
   if (GameOption::instance) SetFindTargetMode(AutoHuntingFindTarget{GameOption::instance->findTargetType});
   autoCollect = E_AutoCollect::NONE;
   autoMode = E_AutoMode::HUNTING;
-  huntingMode = E_AutoHuntingMode::NONE;
+  huntingMode = modeAfterRevival = E_AutoHuntingMode::NONE;
   if (huntingEffect) return LogMgr::Log(LogEnum::Default, "Keep Hunting UI Effect");
   PlaceEffect();
 }
@@ -71,6 +71,8 @@ void Hunting::Update() {
     if (std::exchange(isAutoToLeave, false)) Stop();
     return std::exchange(leaveAfterFight, nullptr)();
   }
+  if (modeAfterRevival != E_AutoHuntingMode::NONE && !controller->IsDead())
+    HuntAgain(std::exchange(modeAfterRevival, E_AutoHuntingMode::NONE));
   if (autoUpdate && isAuto) (this->*autoUpdate)();
 }
 

@@ -23,6 +23,8 @@
 #include "protocol/field/player_kill.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -292,6 +294,25 @@ TEST_F(FreeBattle, WhoIsCutOffInItFightsOnAndSeesWhoIsLeft) {
   Wait(1);
   EXPECT_EQ(Hero()->pkMode, PKM_PARTY);
   EXPECT_LT(DistanceTo(Hero(), 100, 112), 2);
+}
+
+TEST_F(FreeBattle, AHeroOnAutoFightsOnAfterEachDeath) {
+  const auto rival = Stranger("Ida", {100, 112}, practice::GrownHero);
+  PassGate();
+  Hero()->BtnEventAutoHunting();
+  const auto mode = Hero()->hunting->huntingMode;
+  for (int death = 0; death < 2; ++death) {
+    Fell(Hero()->objectID, rival->location.objectId);
+    ASSERT_TRUE(Hero()->IsDead() && !Hero()->IsAuto());
+    ASSERT_TRUE(InTime([] { return !Hero()->IsDead() && Hero()->IsAuto(); }));
+    EXPECT_EQ(Hero()->hunting->huntingMode, mode);
+    ASSERT_TRUE(InTime([] { return Hero()->Object().Position().z > 105; })) << "he leaves the yard";
+  }
+  Hero()->AutoStop();
+  Fell(Hero()->objectID, rival->location.objectId);
+  ASSERT_TRUE(InTime([] { return !Hero()->IsDead(); }));
+  Wait(3);
+  EXPECT_FALSE(Hero()->IsAuto());
 }
 
 TEST_F(FreeBattle, WhoDiesWhileCutOffRisesToo) {
