@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
+#include "engine/host/absence.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
@@ -89,6 +90,7 @@ void UI_TopMenu::OnCreate() {
   }
   LogMgr::Log(LogEnum::Default, "UI_TopMenu->Awake()->if(instacne == null)");
   instance = *this;
+  followsUnanswered = LeavesUnanswered();
   SetShown(object_energe, false);
   SetShown(object_sealstone, false);
   if (group_helper) CommonMethod::SetShowHelperButton(group_helper);
@@ -100,9 +102,9 @@ void UI_TopMenu::OnStart() {
   SetText(lbEnterCount, Text("IDS_SingleIndun_Enter"));
 }
 
-// Leaves a lobby that has opened after a stage, if the player is away.
+// Leaves a lobby that has opened after a stage whose result nobody has answered, if the player is still away.
 void UI_TopMenu::OnFrame() {
-  if (!IsContentLobby() || !opening.IsUnanswered() || IsAnythingOpen()) return;
+  if (!followsUnanswered || !IsContentLobby() || !opening.IsUnanswered() || IsAnythingOpen()) return;
   opening = {};
   OnClickGotoLobby();
 }
