@@ -71,6 +71,12 @@ void StopWalking() {
   if (UI_Joystick::instance) UI_Joystick::instance->ResetJostickPosition();
 }
 
+// Returns true while the scene itself shows something that the player has to see to its end. If a window
+// shows it, such as a card that is drawn, the hero waits for the window.
+bool IsSceneTaken() {
+  return !MayBeInterrupted() && !IsPageOpen();
+}
+
 } // namespace
 
 void PortalTrigger::Describe(Kind<PortalTrigger>& kind) {
@@ -158,7 +164,7 @@ bool PortalTrigger::BeginWaitForWindow(bool walksByHimself) {
 
 bool PortalTrigger::StopsForPlayer(CommonHero& hero) {
   const bool walksByHimself = hero.IsNavigation();
-  if (walksByHimself && !MayBeInterrupted()) {
+  if (walksByHimself && IsSceneTaken()) {
     hero.Navigation_Stop(Stop::EVENT_CLICK);
     return true;
   }
@@ -174,7 +180,7 @@ void PortalTrigger::OnTriggerExit(Collider& other) {
 void PortalTrigger::OnTriggerEnter(Collider& other) {
   const auto hero = IsTaggedPlayer(other) ? LocalFieldHero(other) : nullptr;
   if (!hero) return;
-  if (hero->IsNavigation() && !MayBeInterrupted()) {
+  if (hero->IsNavigation() && IsSceneTaken()) {
     hero->Navigation_Stop(Stop::EVENT_CLICK);
     return;
   }

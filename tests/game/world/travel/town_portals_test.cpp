@@ -7,6 +7,7 @@
 #include "net/world_map_packet_manager.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
+#include "ui/hub/open_windows.h"
 #include "ui/popups/questions.h"
 #include "ui/popups/ui_common.h"
 #include "world/travel/point_info.h"
@@ -86,6 +87,8 @@ TEST_F(TownPortals, TheGateInWhichHeStandsCanBeUsedWithoutAQuestion) {
 
 TEST_F(TownPortals, WhoWalksByHimselfWaitsAtTheGateForTheOpenMenu) {
   TapWhenShown("btn_Extend");
+  SceneObject& reveal = NewObject("Reveal"); // such as a card that is drawn
+  DisableBackKeyWhile(reveal);
   StandAt(183, 100);
   PointInfo point;
   point.position = {190, 0, 100};
@@ -93,6 +96,8 @@ TEST_F(TownPortals, WhoWalksByHimselfWaitsAtTheGateForTheOpenMenu) {
   Hero()->Navgation_Add(point);
   Wait(6);
   EXPECT_FALSE(Hero()->isWarp);
+  reveal.Destroy();
+  Wait(1);
   Back();
   Wait(0.5); // because a button of the menu may open another window
   EXPECT_FALSE(Hero()->isWarp);
