@@ -13,9 +13,11 @@
 #include "features/tutorial/ui_tutorial.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/skills/ui_skill_management.h"
+#include "net/game_server.h"
 #include "net/network_manager.h"
 #include "player/account/quick_slots.h"
 #include "player/account/user_info.h"
+#include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/kinds/hero_class.h"
@@ -27,6 +29,8 @@
 #include "world/messages/receivers.h"
 
 namespace {
+
+constexpr std::uint16_t potionSlot = 0;
 
 // Returns true if the lesson begins with its steps. Other lessons begin with their talk.
 bool BeginsWithTouches(OutGameTutorial lesson) {
@@ -107,6 +111,11 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
   if (const auto tracker = UI_WorldQuest_Manager::instance; tracker && lesson == QuestTutorial::QuestGrade)
     tracker->BringIntoView(eQuestIdTutorial::QUEST_GRADE_UP);
   questTutorialState = asked = lesson;
+  if (lesson == QuestTutorial::PotionEquip) {
+    constexpr std::uint32_t taughtPotion = 54001001;
+    const std::uint32_t worn = ThisHero().Of<QuickSlots>().ItemIn(potionSlot);
+    potion = worn != 0 ? worn : taughtPotion;
+  }
   TouchTutorialState = lesson != QuestTutorial::None;
   closesTwoWindows = lesson == QuestTutorial::Stat || lesson == QuestTutorial::WeaponReinforce ||
                      lesson == QuestTutorial::WeaponCombine;
@@ -216,6 +225,17 @@ void TutorialManager::TouchTutorialStop() {
 
 void TutorialManager::GachaCloseTuto() {
   if (std::exchange(closesShopAfterDraw, false)) StartExitGuide();
+}
+
+// Fills the potions' slot if the lesson has ended while it was empty: who has a potion there takes it out for
+// the lesson. First waits for the answer to his last touch, and until the hero is in the next scene.
+Routine TutorialManager::PutPotionBack() const {
+  constexpr double secondsForAnswer = 1;
+  co_await Seconds(secondsForAnswer);
+  co_await Until([] { return WorldHero() && !GameServer().isDisconnected; });
+  if (ThisHero().Of<QuickSlots>().ItemIn(potionSlot) == 0 &&
+      GameItem::instance->GetItemAmount_UniqueID(potion) > 0)
+    UI_CharManagement::SendQuckSlotChange(potionSlot, potion);
 }
 
 // Locks the lists, so that the target of a step can't scroll away.

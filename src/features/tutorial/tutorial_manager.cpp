@@ -174,6 +174,7 @@ void TutorialManager::Finish() {
 void TutorialManager::TutorialCriticalExit() {
   const bool wasLesson = IsTutorialState && selectTutorialType == TutorialType::OUT;
   StopAllRoutines();
+  if (asked == QuestTutorial::PotionEquip) StartRoutine(PutPotionBack());
   CloseTalk();
   LockLists(false);
   IsTutorialState = TouchTutorialState = isTutorialSkipped = false;

@@ -103,6 +103,7 @@ class TutorialManager : public StageTeacher {
   void TouchTutorialStop();
   int StepAfterJump(int step) const;
   void LockLists(bool lock) const;
+  Routine PutPotionBack() const;
 
   void BeginLessons();
   void Talk(int id);
@@ -128,6 +129,7 @@ class TutorialManager : public StageTeacher {
   OutGameTutorial outTutorialState = OutGameTutorial::NONE;
   QuestTutorial questTutorialState = QuestTutorial::None;
   QuestTutorial asked = QuestTutorial::None; // lesson that the quest has asked for
+  std::uint32_t potion = 0; // item for the potions' slot if a lesson leaves that empty
   int curTutoId = 0;
   Ref<SceneObject> touchSteps; // its children are the steps, named by number from 0
   int touchTutorialStep = 0; // number of the next step

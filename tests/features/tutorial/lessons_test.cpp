@@ -13,7 +13,9 @@
 #include "kit/window_game.h"
 #include "net/packet_error_message.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/quick_slots.h"
 #include "player/items/game_item.h"
+#include "player/records_of.h"
 #include "practice/field/damage.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
@@ -39,13 +41,15 @@ class Lessons : public FieldGame {
     Release();
   }
 
+  static bool IsOver() { return !TutorialManager::IsRunning(); }
+
   // Touches what the lesson points at, and waits while it talks. Returns the number of touches.
-  static int Follow(double seconds = 120) {
+  static int Follow(const std::function<bool()>& isDone = IsOver) {
     int touches = 0;
     Ref<TouchStep> seen;
-    const bool ends = Within(seconds, [&touches, &seen] {
+    const bool ends = Within(120, [&] {
       const auto step = FindInScene<TouchStep>();
-      if (!TutorialManager::IsRunning() || !step) return !TutorialManager::IsRunning();
+      if (isDone() || !step) return isDone();
       const bool isAnywhere = static_cast<bool>(step->Object().Get<TutorialCommand>());
       const bool needsNothing = step->targets.empty() && step->menu == 0;
       const auto target = step->Target();
@@ -224,6 +228,21 @@ TEST_F(Lessons, WhoIsTakenAwayFromOneIsFree) {
   }
   Teacher().QuestTutorialStart(potion);
   EXPECT_FALSE(TutorialManager::IsRunning()) << "what can't be pointed at would come again and again";
+}
+
+TEST_F(Lessons, APotionThatWasTakenOutForOneIsPutBackIfItEndsEarly) {
+  const auto potion = [] { return ThisHero().Of<QuickSlots>().ItemIn(0); };
+  const auto before = potion();
+  ASSERT_NE(before, 0);
+  const std::function<void()> ends[] = {[this] { EXPECT_TRUE(TravelTo(shore, {100, 100})); },
+                                        [] { Tap("btn_TutorialSkip"); }};
+  for (const auto& end : ends) {
+    Teacher().QuestTutorialStart(211);
+    Follow([&potion] { return potion() == 0; });
+    ASSERT_TRUE(TutorialManager::IsRunning());
+    end();
+    EXPECT_TRUE(InTime([&] { return potion() == before; }));
+  }
 }
 
 TEST_F(Lessons, WhoIsDisconnectedMeanwhileCanReadWhyAndLeave) {
