@@ -228,9 +228,7 @@ void TutorialManager::InGameTutorialNormalAttackSuccess() {
 
 // Called when the player has used the skill, and again when all enemies of the lesson are dead.
 void TutorialManager::InGameTutorialSkillSuccess() {
-  const bool hasJustCast = inTutorialState == SKILL;
   EndLesson(THIRD_FREE_BATTLE);
-  if (overlay && hasJustCast) overlay->Call("IDS_Tutorial_Desc_09");
 }
 
 void TutorialManager::InGameTutorialGrabSuccess() {
@@ -245,6 +243,7 @@ void TutorialManager::CurrEventSuccess(InGameTutorial type) {
   if (type == ESCAPE) return InGameTutorialEscapeSuccess();
   if (const auto step = currentTutorialEvent.As<Event_Stage_Tutorial>()) step->CurrEventSuccess();
   if (type == CHARGE_ATTACK) StartRoutine(ChargeAttackTextBoxEnd());
+  if (type == SKILL && overlay) overlay->Call("IDS_Tutorial_Desc_09");
 }
 
 Routine TutorialManager::ChargeAttackTextBoxEnd() {
