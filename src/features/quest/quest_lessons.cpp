@@ -24,6 +24,8 @@
 #include "ui/popups/event_pages.h"
 #include "ui/popups/quest_popups.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/messages/receivers.h"
 
 using Guide = QuestGuideManager;
 
@@ -77,10 +79,17 @@ void LayParts(const SceneObject& guide, const Guidance& guidance) {
   }
 }
 
-// Shows the hint only while a monster is near, so that the player doesn't waste the skill.
+// Shows the hint only while a monster is near, so that the player doesn't waste the skill. Who leaves the
+// fight to AUTO has soon seen it.
 Routine ShowBesidePrey(Ref<SceneObject> guide) {
-  constexpr double beat = 0.2;
-  for (; guide; co_await Seconds(beat)) guide->SetActive(IsPreyNear());
+  constexpr double beat = 0.2, secondsOnAuto = 20;
+  for (double seenOnAuto = 0; guide; co_await Seconds(beat)) {
+    const auto hero = FieldHero();
+    const bool isOnAuto = hero && hero->IsAuto();
+    const bool isShown = IsPreyNear() && !(isOnAuto && seenOnAuto > secondsOnAuto);
+    if (isOnAuto && isShown) seenOnAuto += beat;
+    guide->SetActive(isShown);
+  }
 }
 
 constexpr std::int32_t teachesDemonForm = eQuestIdTutorial::USE_SKILL_DEMON, questGateCommand = 57;
