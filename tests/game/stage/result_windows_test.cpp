@@ -183,7 +183,7 @@ TEST_F(StageWindowsTest, BetterPiecesAreOfferedUntilOneIsWornThatBeatsTheRest) {
   result.lst_reward_item.assign(3, MakeItem(11011001));
   OpenStoryResult();
   const auto isOffered = [] { return IsShown("HighRank/Popup/Popup_Group"); };
-  ASSERT_TRUE(Comes(isOffered));
+  ASSERT_TRUE(Within(2.5, isOffered)) << "the player may soon go on to the next stage";
   ExpectGoodLooks("Popup_Group");
   Tap("Popup_Group/ButtonClose");
   ASSERT_TRUE(Comes(isOffered));
