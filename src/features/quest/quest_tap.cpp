@@ -392,14 +392,24 @@ TapStep FromField(const Quest& quest, const QuestTap& how) {
   return TapStep::Ends;
 }
 
+bool HuntsOnAuto() {
+  const auto hero = FieldHero();
+  return hero && hero->IsAutoMode() && !hero->IsDieState() && !hero->GetIsWarp();
+}
+
 // Returns true if the hero hunts on AUTO while the player hands in the quest on the spot. If the tap ended
 // AUTO, the hero would then stand among the monsters. With automatic quests, he goes on to the next quest
 // instead.
 bool IsPaidDuringHunt(const QuestInfo& quest) {
-  const auto hero = FieldHero();
   const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess;
-  return hero && hero->IsAutoMode() && !hero->IsDieState() && !hero->GetIsWarp() && !goesOn &&
-         IsDone(quest) && !MayHuntOn(quest) && TheGuide().IsInstanceComplete(quest.QuestID);
+  return HuntsOnAuto() && !goesOn && IsDone(quest) && !MayHuntOn(quest) &&
+         TheGuide().IsInstanceComplete(quest.QuestID);
+}
+
+// Returns true if the hero hunts on AUTO and the quest only asks for a level. No way leads there, so a tap
+// that ended AUTO would leave him standing among the monsters.
+bool IsReachedByHunting(const QuestInfo& quest) {
+  return HuntsOnAuto() && TitleTypeOf(quest) == Type::LEVELUP && quest.Proceeding && !quest.Complete;
 }
 
 TapStep WayOf(const Quest& quest, const QuestTap& how) {
@@ -472,6 +482,7 @@ void TapQuest(const Quest& quest, const QuestTap& how) {
     return Note("The server hasn't answered about quests yet");
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
   if (quest->QuestMMO && IsPlain(how) && IsPaidDuringHunt(*quest)) return ShowCompletion(quest);
+  if (quest->QuestMMO && IsPlain(how) && IsReachedByHunting(*quest)) return ShowQuest(quest);
   const TapStep way = WayOf(quest, how);
   if (way == TapStep::Ends) return;
   if (IsPlain(how) && !how.isTold && IsToldFromAfar(*quest)) return Tell(quest);

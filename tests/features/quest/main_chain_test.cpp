@@ -2,6 +2,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_world_quest_info.h"
+#include "features/quest/windows/ui_world_quest_slot.h"
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
@@ -121,6 +122,15 @@ TEST_F(MainChain, ATeleportForALevelLetsTheHeroHuntThere) {
     Wait(1);
     ASSERT_TRUE(Hero() && Hero()->IsAuto()) << second;
     ASSERT_EQ(Client("Newbie").place->region, ground->arrival_region);
+  }
+  for (const bool isAutomatic : {true, false}) {
+    GameOption::instance->isAutoQuestProcess = isAutomatic;
+    UI_WorldQuest_Slot::Tap(Guide().GetCurrentQuestInfo(beforeHeWakes));
+    EXPECT_TRUE(UI_WorldQuest_Info::instance->IsQuestInfo);
+    Wait(5);
+    EXPECT_TRUE(Hero()->IsAuto()) << "he hunts on while the player reads the quest's page";
+    UI_WorldQuest_Info::instance->OnClickedClose();
+    Wait(2);
   }
   constexpr int questFirst = 1;
   GameOption::instance->isAutoQuestProcess = false;
