@@ -125,6 +125,8 @@ void UI_GuildLobbyManager::ShowResult() {
   AskOnce(Request_Guild_War_Result(CM_GUILD_WAR_RESULT),
           {*this,
            [this](const Receive_Guild_War_Result& result) {
+             // The ranking also counts wars of a season that the guild has never fought.
+             if (result.m_GuildWarResult.opponentName.empty()) return ExplainWar();
              reward->Show(RES_GuildWarHistoryEntity(result.m_GuildWarResult));
              Open(GuildLobbyStatus::RewardPanelOpend);
            },

@@ -10,6 +10,7 @@
 #include "practice/world/debug_commands.h"
 #include "practice/world/travel/travel.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
 
 using enum practice::Fault::Kind;
 using enum GuildWarState;
@@ -23,6 +24,13 @@ TEST_F(TownGame, AGuildsLobbyKeepsUpWithItsWar) {
   Wait(3);
   // Idle heroes don't start to rest here, and no refusal appears without a request.
   EXPECT_EQ(TextAt("UI_Tooltip"), "");
+
+  ++guild->wars; // a war that only the ranking counts has no result
+  UI_GuildLobbyManager::instance->EventClickedGuildWarButton();
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_GuildWar_Msg_NoAuthNoRecord"); }));
+  EXPECT_FALSE(IsShown("GuildReward/ButtonOK"));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_PopupEvent"); }));
+  Back();
 
   const auto isAsked = [](WorldMap_CM_Protocol id) {
     return !Within(60, [id] { return !IsAsked(id); }, 0.1);
