@@ -2,6 +2,7 @@
 
 #include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "features/quest/errand_deeds.h"
@@ -37,6 +38,13 @@ const std::map<OutGameTutorial, std::string_view> pictures{{OutGameTutorial::TAL
                                                            {OutGameTutorial::SKILL_BOOK, "Skill"},
                                                            {OutGameTutorial::INVEN, "Inven"},
                                                            {OutGameTutorial::RIVIZO, "Rivizo"}};
+
+// Returns "" if the talk has no such pages.
+std::string_view PicturesOf(OutGameTutorial talk) {
+  if (talk == OutGameTutorial::TALK_MEMORY && IsKwEdition()) return "Memory_KW";
+  const auto pages = pictures.find(talk);
+  return pages == pictures.end() ? "" : pages->second;
+}
 
 const std::map<SingleDungeonType, OutGameTutorial> dungeonLessons{
     {SingleDungeonType::STORY, OutGameTutorial::TOUCH_SUPPRESS},
@@ -93,9 +101,7 @@ UI_Tutorial& TutorialManager::OpenTalk(int id) {
   const TutorialGroupData group(id);
   if (group.lstTutorialData.empty()) LogMgr::LogWarning(LogEnum::Default, "Tutorial Data Error");
   talk = LoadTemplate("Prefabs/OutGame/Tutorial/UI_Tutorial")->CopyUnder(Object())->Get<UI_Tutorial>();
-  const auto pages =
-      selectTutorialType == TutorialType::OUT ? pictures.find(outTutorialState) : pictures.end();
-  talk->Prepare(group, pages == pictures.end() ? "" : pages->second);
+  talk->Prepare(group, selectTutorialType == TutorialType::OUT ? PicturesOf(outTutorialState) : "");
   talk->finished.Add(*this, [this] { TutorialEnd(); });
   talk->paused.Add(*this, [this] { TouchTutorialNextStep(); });
   talk->skipped.Add(*this, [this] {
