@@ -127,7 +127,7 @@ const std::map<std::string_view, std::string_view> korean{
      "이 월드에는 입력한 추천 코드를 가진 플레이어가 없습니다. 설정에서 추천인을 등록할 수 있습니다."},
     {"Your progress can't be saved. Make room on the disk before you quit.",
      "진행 상황을 저장할 수 없습니다. 게임을 끝내기 전에 디스크 공간을 확보해 주세요."},
-    {"{} has joined the guild.", "{} 님이 길드에 가입했습니다."},
+    {"{} has joined the guild.", "{}님이 길드에 가입했습니다."},
     {"Your application was accepted. You are a member now.", "가입 신청이 승인되어 이제 길드원입니다."},
     {"Your application wasn't accepted.", "가입 신청이 승인되지 않았습니다."},
     {"You lead the guild now.", "이제 길드장입니다."},
