@@ -29,6 +29,7 @@
 #include "ui/popups/questions.h"
 #include "ui/widgets/top_bar.h"
 #include "world/hero/local_player.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/world_hooks.h"
 
@@ -47,6 +48,7 @@ const DefineHook mounts(OpenVehicleWindow, &UI_VehicleManager::Open);
 
 constexpr double levelUpSeconds = 2.5;
 constexpr std::int32_t shopCategoryCommand = 7, onVehicleLevelUp = 7, brownHorseHorn = 52004001;
+constexpr std::int32_t mirasRemedy = 11101; // quest whose reward is the Brown Horse Horn
 
 // Sends a request that costs something or changes the chosen mount. While it is pending, further taps don't
 // send it again.
@@ -197,9 +199,8 @@ void UI_VehicleManager::OnClick_Summon() {
   const auto* row = TableManager::instance->tableDataVehicleInfo.GetData(selectVehicleID);
   if (!row) return;
   if (Held(row->unlockItemID) < row->unlockItemCount) {
-    // The quest about riding gives this horn to a hero without a mount.
-    const auto vehicles = VehicleManager::OfScene();
-    const bool comes = row->unlockItemID == brownHorseHorn && vehicles && vehicles->GetVehicleCount() == 0;
+    const bool comes = row->unlockItemID == brownHorseHorn && QuestGuide::instance &&
+                       !QuestGuide::instance->IsCompleteQuest(mirasRemedy);
     return OfferStore(comes ? "IDS_Vehicle_HornComes" : "IDS_Enchant_WanningMsg_02", row->unlockItemID,
                       "IDS_System_Button_Cancel", "IDS_Shop_Move_Button_01");
   }
