@@ -25,7 +25,6 @@
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/dim_button.h"
-#include "world/field/world_map_player_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -66,11 +65,7 @@ std::string NameOfEntrance(std::int32_t region) {
 bool WalkTo(const PartyMemberInfo& member) {
   if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) return false;
   if (!TheParty().IsHere(member) || !QuestGuide::instance) return false;
-  const auto town = WorldMapLobby::instance;
-  const auto players = FieldPlayers();
-  const Ref<SceneObject> seen = town      ? town->GetPlayerPosition(member.objectID)
-                                : players ? players->GetPlayerTransform(member.objectID)
-                                          : nullptr;
+  const Ref<SceneObject> seen = PlayerObject(member.objectID);
   return seen && QuestGuide::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())});
 }
 

@@ -94,14 +94,10 @@ std::optional<std::string> SealedFieldOf(const std::string& scene) {
 }
 
 void ListParty(std::vector<IconInfo>& iconList) {
-  const auto players = FieldPlayers();
-  const auto town = WorldMapLobby::instance;
   const Party& party = ThisHero().Of<Party>();
   for (const PartyMemberInfo& member : party.Members()) {
     if (member.objectID == 0 || !party.IsHere(member)) continue;
-    const Ref<SceneObject> figure = players ? players->GetPlayerTransform(member.objectID)
-                                    : town  ? town->GetPlayerPosition(member.objectID)
-                                            : nullptr;
+    const Ref<SceneObject> figure = PlayerObject(member.objectID);
     if (figure) ListIcon(iconList, eICON_TYPE::PARTY, member.objectID, figure->Position());
   }
 }

@@ -40,3 +40,8 @@ CommonHero* WorldHero() {
 Ref<WorldMap_PlayerManager> FieldPlayers() {
   return WorldMap_FieldManager::instance ? WorldMap_FieldManager::instance->GetPlayerManager() : nullptr;
 }
+
+Ref<SceneObject> PlayerObject(std::uint32_t objectID) {
+  if (const auto players = FieldPlayers()) return players->GetPlayerTransform(objectID);
+  return WorldMapLobby::instance ? WorldMapLobby::instance->GetPlayerPosition(objectID) : nullptr;
+}

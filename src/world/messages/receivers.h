@@ -4,6 +4,7 @@
 
 // Objects to which the handlers of towns and fields pass messages. Each function may return null.
 class CommonHero;
+class SceneObject;
 class WorldMap_PC_Controller;
 class WorldMap_PC_LobbyController;
 class WorldMap_PlayerManager;
@@ -14,6 +15,7 @@ Ref<WorldMap_PC_Controller> FieldHero();
 // Returns the player's own hero in a town or a field, or else null. Don't store the pointer.
 CommonHero* WorldHero();
 Ref<WorldMap_PlayerManager> FieldPlayers();
+Ref<SceneObject> PlayerObject(std::uint32_t objectID); // any player in the town or field
 
 // Passes each message with that id to an operation of `Receiver::instance`, if there is one.
 template <class Message, class Receiver>
