@@ -52,8 +52,8 @@ class PC_AI : public Component {
   bool KeepsToLeader();
   // Returns true if the player controls the partner's leader and lets him stand still.
   bool LeaderStandsStill() const;
-  // Returns true if the partner has hit the boss as often as the player. A boss attacks the hero who has hit
-  // him most, and the fight should be the player's.
+  // Returns true if the partner has to stop hitting the boss. A boss attacks the hero who has hit it most,
+  // and that should be the player's hero.
   bool LeavesBossToLeader() const;
 
   void DecideAction();

@@ -51,10 +51,9 @@ Ref<SceneObject> AggroController::GetTarget() {
   return current();
 }
 
-float AggroController::HitsBy(const SceneObject& hero) const {
+float AggroController::HitsBy(const Ref<SceneObject>& hero) const {
   const auto& list = ListOf(eAggroType::Figure);
-  const auto isHis = [&hero](const Aggro& record) { return record.transform == Ref(hero); };
-  const auto record = std::ranges::find_if(list, isHis);
+  const auto record = std::ranges::find(list, hero, &Aggro::transform);
   return record == list.end() ? 0 : record->value;
 }
 

@@ -28,7 +28,7 @@ class AggroController {
   // Returns null only if there is no hero at all.
   Ref<SceneObject> GetTarget();
   // Returns how often the hero has hit the monster.
-  float HitsBy(const SceneObject& hero) const;
+  float HitsBy(const Ref<SceneObject>& hero) const;
   void ReleaseAggro(const Aggro& aggro);
   void ReleaseAggro();
 
