@@ -178,16 +178,12 @@ void RewardAttendance(WorldService& world, const Guild& guild) {
   for (const auto& member : guild.members) {
     Player& player = *member.player;
     if (!player.hasClient || !HasAttended(world, player)) continue;
-    std::map<std::int32_t, std::uint64_t> sums;
+    std::vector<ItemAmount> goods;
     for (std::size_t& tier = player.Of<Attendance>().rewards; tier < reached; ++tier) {
       for (int i = 0; i < 4; ++i)
-        sums[row->reward_id[tier][i]] += static_cast<std::uint64_t>(std::max(row->reward_value[tier][i], 0));
+        goods.emplace_back(row->reward_id[tier][i], std::uint64_t(std::max(row->reward_value[tier][i], 0)));
     }
-    std::vector<ItemAmount> goods;
-    for (const auto& [item, count] : sums) {
-      if (count > 0) goods.emplace_back(item, count);
-    }
-    if (!goods.empty()) MailItems(world, player, guildMail, goods);
+    MailSums(world, player, guildMail, goods);
   }
 }
 

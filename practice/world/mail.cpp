@@ -283,6 +283,20 @@ void MailItems(WorldService& world, Player& player, std::uint8_t reason, const s
   PostParcels(world, player, parcels, box);
 }
 
+void MailSums(WorldService& world, Player& player, std::uint8_t reason,
+              const std::vector<ItemAmount>& goods) {
+  std::vector<ItemAmount> sums;
+  for (const ItemAmount& gift : goods) {
+    if (gift.count == 0) continue;
+    const auto same = std::ranges::find(sums, gift.id, &ItemAmount::id);
+    if (same == sums.end())
+      sums.push_back(gift);
+    else
+      same->count += gift.count;
+  }
+  if (!sums.empty()) MailItems(world, player, reason, sums);
+}
+
 void MailForLackOfRoom(WorldService& world, Player& player, const std::vector<ItemAmount>& goods) {
   constexpr std::uint8_t noRoom = 30; // row of the table Mail_Path
   Mailbox& mailbox = MailboxOf(world, player);

@@ -20,6 +20,8 @@ void PostParcels(WorldService& world, Player& player, const std::vector<Parcel>&
 // Posts one parcel for each of the items.
 void MailItems(WorldService& world, Player& player, std::uint8_t reason, const std::vector<ItemAmount>& goods,
                PostBox box = PostBox::Rewards);
+// Posts one parcel for each kind of item, with the sum of its counts. Posts nothing if all counts are 0.
+void MailSums(WorldService& world, Player& player, std::uint8_t reason, const std::vector<ItemAmount>& goods);
 // Posts goods for which the player has no room. Items that have a count join an earlier mail with the same
 // item, so that a long hunt with a full bag doesn't fill the mailbox.
 void MailForLackOfRoom(WorldService& world, Player& player, const std::vector<ItemAmount>& goods);

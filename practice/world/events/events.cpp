@@ -328,14 +328,14 @@ std::vector<ItemAmount> TakeRewards(const WorldService& world, Progress& progres
 // share a mail, or a player who never claims anything would get some forty.
 void PostUnclaimed(WorldService& world, Player& player) {
   constexpr std::uint8_t ofPastEvents = 36; // row of the mail table Mail_Path
-  std::map<std::int32_t, std::uint64_t> sums;
+  std::vector<ItemAmount> goods;
   const auto take = [&](std::uint32_t event, std::uint32_t mission, std::uint32_t day) {
     Request_Event_Complete request(CM_EVENT_COMPLETE);
     request.eventID = event;
     request.missionID = mission;
     request.dayConstant = day;
     for (const ItemAmount& reward : TakeRewards(world, player.Of<Progress>(), request))
-      sums[reward.id] += reward.count;
+      goods.push_back(reward);
   };
   for (const Goal& goal : Goals()) take(goal.event, goal.mission, 0);
   for (std::uint32_t mission = 1; mission <= daysOfEvent * goalsOfDay; ++mission)
@@ -343,9 +343,7 @@ void PostUnclaimed(WorldService& world, Player& player) {
   for (std::uint32_t day = 1; day <= daysOfEvent; ++day) take(dayMissions, 0, day);
   take(dayMissions, 0, 0); // the reward for all days
   take(week, 0, daysOfEvent);
-  std::vector<ItemAmount> goods;
-  for (const auto& [id, count] : sums) goods.emplace_back(id, count);
-  MailItems(world, player, ofPastEvents, goods);
+  MailSums(world, player, ofPastEvents, goods);
 }
 
 void ComeToday(WorldService& world, Player& player) {

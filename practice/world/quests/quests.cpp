@@ -376,16 +376,7 @@ void MailPassedRewards(WorldService& world, WorldClient& client) {
     std::ranges::copy(whole.goods, std::back_inserter(pay.goods));
     pay.goods.emplace_back(WealthType::EXP, whole.exp);
   }
-  std::vector<ItemAmount> items;
-  for (const ItemAmount& item : pay.goods) {
-    if (item.count == 0) continue;
-    const auto same = std::ranges::find(items, item.id, &ItemAmount::id);
-    if (same == items.end())
-      items.push_back(item);
-    else
-      same->count += item.count;
-  }
-  if (!items.empty()) MailItems(world, *client.player, ofPassedQuest, items);
+  MailSums(world, *client.player, ofPassedQuest, pay.goods);
 }
 
 // Party scrolls for which the player was paid when another member handed them in. His own client may be
