@@ -16,7 +16,7 @@ struct EmptyList {
 
 class SlowLine : public TownGame {
  public:
-  void ExpectPatience(std::span<const EmptyList> lists) {
+  void ExpectPatience(std::initializer_list<EmptyList> lists) {
     for (const EmptyList& list : lists) {
       SCOPED_TRACE(list.tab);
       ASSERT_TRUE(Within(10, [] { return !IsShown("WaitingSign/Ring"); }));
@@ -34,15 +34,14 @@ class SlowLine : public TownGame {
 TEST_F(SlowLine, NoListOfFriendsIsEmptyBeforeTheAnswer) {
   Open(Page::Friends);
   Frame(5);
-  ExpectPatience(std::array<EmptyList, 2>{
-      {{"btn_FriendAdd", "IDS_Friend_Local_08"}, {"btn_FriendList", "IDS_Friend_Local_02"}}});
+  ExpectPatience({{"btn_FriendAdd", "IDS_Friend_Local_08"}, {"btn_FriendList", "IDS_Friend_Local_02"}});
 }
 
 TEST_F(SlowLine, NoListOfGuildsIsEmptyBeforeTheAnswer) {
   UI_GuildManager::instance->Open();
   Frame(5);
-  ExpectPatience(std::array<EmptyList, 2>{
-      {{"Tabs/EnjoySearch", "IDS_Guild_Msg_NoBookmarks"}, {"Tabs/MyGuild", "IDS_Guild_Create_NoneApplied"}}});
+  ExpectPatience(
+      {{"Tabs/EnjoySearch", "IDS_Guild_Msg_NoBookmarks"}, {"Tabs/MyGuild", "IDS_Guild_Create_NoneApplied"}});
 }
 
 TEST_F(SlowLine, ALostAnswerIsAskedForAgain) {
