@@ -74,9 +74,9 @@ float Sum(const RunningBuffs& buffs, States states) {
   return sum;
 }
 
-// Starts the buff, or restarts it if it runs. Of two buffs of one kind, the stronger one counts until its
-// end, and then the weaker one for the rest of its time. If several wait, the one that ends last follows.
-// Returns false if the new one is the weaker one.
+// Starts the buff, or restarts it if it is active. If a hero has two buffs of one kind, the stronger one
+// counts until its end. The weaker one then counts for the rest of its time. If several weaker ones wait,
+// only the one that ends last follows. Returns false if a stronger buff stays active instead of the new one.
 bool Start(RunningBuffs& buffs, const Buff& buff) {
   RunningBuff started{buff};
   const auto found = buffs.find(buff.id);

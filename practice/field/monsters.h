@@ -46,7 +46,8 @@ class ZoneMonster : public ZoneObject {
   float speedFactor = 1; // below 1 while the monster is slowed
   std::uint32_t targetId = 0; // 0: fights nobody
   std::uint32_t lastAttackerId = 0;
-  // Hits of each hero since this monster was last at full health. Damage over time counts as none.
+  // Number of hits by each hero since this monster was last at full health, by the hero's object id. Damage
+  // over time and reflected damage add 0.
   std::map<std::uint32_t, int> foes;
   bool comesBack = true;
   bool isPulled = false; // true after a hero's skill has pulled the monster here, until it moves

@@ -51,8 +51,8 @@ bool Heals(const TableDataMaterialItem& item) {
   return item.type == slowPotion || item.type == instantPotion;
 }
 
-// Returns the item for the slot after its last `used` was used up, or 0. Another potion follows a potion, or
-// a hero on AUTO would fall with potions in his bag. Talismans differ too much for that.
+// Returns the item that replaces `used` in the slot when the bag has no more of it, or 0. A potion is
+// replaced by another one, or a hero on AUTO would die with potions in his bag. Talismans differ too much.
 std::uint32_t Successor(const Bag& bag, const TableDataMaterialItem& used) {
   if (!Heals(used)) return 0;
   for (const auto& [id, stack] : bag.stacks) {

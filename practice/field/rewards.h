@@ -9,9 +9,9 @@ class ZoneMonster;
 // Gives experience, gold and loot. A new level heals the hero, and clients that see him are notified.
 void Reward(Zone& zone, ZoneHero& killer, const ZoneMonster& slain);
 
-// Returns the hero who counts as the monster's killer, or null. That is the one who gave the last blow, or
-// the player whom a bot followed that gave it. If they don't share in the reward, the player with most hits
-// counts.
+// Returns the hero who counts as the monster's killer, or null. This is the hero who made the last hit, or
+// the player whom he follows if he is a bot. If there is no such player, or he has done too little against a
+// boss, the player with the most hits counts.
 std::shared_ptr<ZoneHero> KillerOf(const Zone& zone, const ZoneMonster& slain);
 // Returns the other players' heroes who have hit the monster and are paid, too: those of the killer's party,
 // and for a boss everybody who has done his part.

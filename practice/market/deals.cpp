@@ -146,8 +146,7 @@ struct SalesReport {
   double waited = 0; // seconds since the server last checked the player's offers
 };
 
-// Notifies the seller of his new sales to players and bots, and of expired offers, also of those that he has
-// missed while he was offline.
+// Notifies the seller of new sales and expired offers, including those from the time when he was offline.
 void ReportSales(WorldService& world, WorldClient& client, double seconds) {
   constexpr double interval = 10; // also gives a new client time to enter the chat
   double& waited = client.Of<SalesReport>().waited;

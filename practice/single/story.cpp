@@ -47,7 +47,8 @@ struct Progress {
   static constexpr std::string_view savedAs = "story";
   void Layout(StateCodec& io) {
     io(stars, rewardedThemes, current, lastOpen, bonuses);
-    // Older states don't have the next field. They didn't note which hero had won a stage.
+    // Older files don't store which hero has won a stage. Treat their stages as paid to all heroes, or some
+    // heroes are paid twice.
     if (io.Reads() && !stars.empty()) paidToAll = stars.rbegin()->first;
     io(paidToAll);
     std::erase_if(stars, [](const auto& stage) { return !resultTable->GetData(stage.first); });

@@ -7,8 +7,8 @@
 
 namespace practice {
 
-// State of a client: the last content of a list that the server sends again after each change. Features then
-// only change their data, and notify nobody.
+// Stores which content of a list a client has received last. The server compares the list with it, and sends
+// the list again after a change. Get it with `client.Of<LastSent<List>>()`.
 template <class List>
 class LastSent {
  public:

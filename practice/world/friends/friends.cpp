@@ -78,7 +78,7 @@ bool Has(const Players& players, const std::shared_ptr<Player>& player) {
   return std::ranges::count(players, player) > 0;
 }
 
-// Returns why the two players can't become friends, if one of them has too many.
+// Returns the reason for a refusal if one of the two players has no room for another friend, or `nullopt`.
 std::optional<FriendRefusal> WhyNoMore(WorldService& world, const std::shared_ptr<Player>& player,
                                        const std::shared_ptr<Player>& other) {
   if (FriendsOf(world, player).friends.size() >= mostFriends) return listIsFull;

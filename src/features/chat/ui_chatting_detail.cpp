@@ -159,7 +159,7 @@ void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
   }
 }
 
-// What the player has typed for one partner mustn't reach anybody else.
+// Also clears the typed text, because it was meant for this partner and mustn't reach anybody else.
 void UI_Chatting_Detail::LeaveConversation() {
   if (std::exchange(Chat().selectUserData, std::nullopt)) inputMessage->SetText("");
 }

@@ -50,8 +50,8 @@ void ShowSupporters(const Receive_Supporter_Info& supporters) {
   if (!Window()) {
     KnownFriends().referrName = supporters.strWardNick;
     NotifyChanged(Change::Friends);
-  } else if (!IsAsked(
-                 WorldMap_CM_Protocol::CM_SUPPORTER_INFO)) { // the player hasn't chosen another page since
+  } else if (!IsAsked(WorldMap_CM_Protocol::CM_SUPPORTER_INFO)) {
+    // No later request is pending, so this is the page that the player has selected.
     const auto page = supporters.listinfo | std::views::take(rowsOnReferrerPage);
     Window()->ReferrerSuccess(Players(page.begin(), page.end()));
   }

@@ -113,7 +113,7 @@ bool IsReadyForErrands() {
 
 struct WayToSafety {
   double since = 0; // game time; 0: the hero isn't on that way
-  double beaten = 0; // seconds for which he has only been hit; he leaves after some of them
+  double beaten = 0; // seconds for which the hero has been hit while the player is away
 };
 
 // Returns the middle of the field's safe zone, or a zero vector if it has none.
@@ -148,8 +148,8 @@ bool GoToSafety() {
   return true;
 }
 
-// Leads a hero to safety who is hit while the player is away, and isn't on AUTO. Otherwise he would stand
-// there until he dies, for example at a question that the player has left open.
+// Leads the hero to safety if he is hit while the player is away and AUTO is off. Otherwise the hero would
+// stand there until he dies, for example because the player has left a question open.
 void LeaveLonelyFight(const HeroNow& now, double seconds) {
   constexpr double secondsForErrands = 15; // one of them may lead him away, or put him on AUTO
   auto& [since, beaten] = ThisHero().Of<WayToSafety>();
@@ -203,7 +203,9 @@ void ShowWhy(const QuestInfo& quest) {
 }
 
 void GoAbout(const Errands::Errand& errand, const HeroNow& now) {
-  const CausedBy nobody({}); // not by the tap that has once started the caller's routine
+  // A tap once started the caller's routine. Without this line, the errand would count as the player's
+  // command.
+  const CausedBy nobody({});
   if (errand.kind == Errands::Kind::OfferFightLesson) return OfferFirstFight();
   if (errand.kind == Errands::Kind::Hunt) return HuntMeanwhile();
   const QuestPointer quest = Quests().GetCurrentQuestInfo(errand.quest);

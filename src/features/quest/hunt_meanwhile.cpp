@@ -127,8 +127,7 @@ bool IsTooStrong(const Ground& ground) {
 
 constexpr int levelsOfFullExp = 10; // monsters that are farther below the hero bring less experience
 
-// Returns the income that the ground promises. Monsters bring less experience if they are more than ten
-// levels below the hero.
+// Returns the income that the ground promises.
 int WorthOf(const Ground& ground, int level) {
   constexpr int full = 10;
   return ground.level * (full - std::clamp(level - ground.level - levelsOfFullExp, 0, full - 1));

@@ -65,7 +65,7 @@ bool IsHeroHeldBack() {
 }
 
 void LeaveAfterFight(std::function<void()> leave) {
-  const bool isCommand = PresentCause().number > 0; // an errand may also lead the hero away
+  const bool isCommand = PresentCause().number > 0; // false if an errand leads the hero away
   if (isCommand) ThisHero().Of<Errands>().EndHunt();
   const auto hero = FieldHero();
   if (hero && hero->IsBattleState && !hero->IsDead()) {
