@@ -135,6 +135,8 @@ void LeaveGuild(const Receive_ChatSystem_Guild_Member_Exile& guild) {
   Queue(CreateChatData_SystemNotice(text, Alarm::NONE));
 }
 
+// Says at once that another guild has made a higher bid: the ticker would wait behind the window in which the
+// player bids again.
 void ShowAuction(const Receive_Castle_Auction_Rank_Change& change) {
   const auto id = static_cast<std::int32_t>(change.messageID);
   if (!TableManager::instance->tableLocalize.GetData(id)) return;
@@ -142,7 +144,7 @@ void ShowAuction(const Receive_Castle_Auction_Rank_Change& change) {
       std::make_shared<ChatMessage>(ChatMessage{.m_chat_type = e_chatting_type::CHATTING_SYSTEM_GUILD,
                                                 .m_message = Text(id),
                                                 .m_system_msg_type = CHAT_SYSTEM_MSG_GUILD_OCCUPY_RANK_CHANGE,
-                                                .m_notice_alarm_type = Alarm::NOTICE});
+                                                .m_notice_alarm_type = Alarm::SYSTEM_NOTICE});
   ShowNoticeMessage(*line);
   Queue(line);
 }

@@ -22,6 +22,9 @@ using Alarm = e_chat_notice_alarm_type;
 
 namespace {
 
+// Numbers of the texts about the player's own offers in the market.
+constexpr std::array aboutOwnOffers{1018, 1019};
+
 void Post(const std::string& text, Alarm alarm) {
   if (ChattingManager::instance)
     ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemNotice(text, alarm));
@@ -94,8 +97,10 @@ void HandleSystemMessage(std::uint32_t id, std::uint8_t kind) {
   const auto number = static_cast<std::int32_t>(id);
   if (kind != text)
     return chat.RegisterQueueChatMessage(CreateChatData_SystemRandomBoss(number, kind == bossWithTime));
+  // Shown at once, even above a window: the ticker would wait until the player has settled the sale.
+  const bool isPressing = std::ranges::count(aboutOwnOffers, number) > 0;
   if (TableManager::instance->tableLocalize.GetData(number))
     chat.RegisterQueueChatMessage(
-        CreateChatData_SystemNotice(Text(number), e_chat_notice_alarm_type::NOTICE));
+        CreateChatData_SystemNotice(Text(number), isPressing ? Alarm::SYSTEM_NOTICE : Alarm::NOTICE));
   ShowMovePopup(number);
 }

@@ -23,6 +23,7 @@
 #include "player/items/game_item.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/shop/token_wallet.h"
+#include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/ui_popup_exit.h"
@@ -383,13 +384,17 @@ TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   EXPECT_EQ(TextAt("Proceeds/Frame/Commission/Value"), "50");
 }
 
-TEST_F(MarketWindow, AnOpenListFollowsASale) {
+TEST_F(MarketWindow, AnOpenListFollowsASaleAndTheNewsDoesNotWaitForItsEnd) {
   Tap("btn_Sell");
   SellSword();
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
   practice::RunDebugCommand(server.world, "market-sale");
   EXPECT_TRUE(Within(12, [] { return !IsShown("Center/List/0"); }));
+  EXPECT_TRUE(InTime([] { return FindText(Text("IDS_Notice_Sold")).has_value(); }));
+  Back();
+  Wait(3);
+  EXPECT_FALSE(IsShown("UI_PanelNotice")) << "the player may have settled the sale";
 }
 
 TEST_F(MarketWindow, AnItemIsFoundByItsOwnName) {
