@@ -72,8 +72,10 @@ bool PlayerUnitController2::Dodges(const Hit_Data& hit) const {
 
 bool PlayerUnitController2::Survives() {
   if (unitData->hp > 0) return true;
-  if (stateMgr && stateMgr->state == E_PC_State::FLYWALK) {
-    // A leap works once, so a hero who died during it couldn't go on after his revival.
+  const bool waits = !IsDie && !Object().Shown();
+  if (waits || (stateMgr && stateMgr->state == E_PC_State::FLYWALK)) {
+    // Poison also weakens a hero who is swapped out, but he can only fall on the field. A leap works once, so
+    // a hero who died during it couldn't go on after his revival.
     unitData->hp = 1;
     unitData->AnnounceHeroHP();
     return true;

@@ -10,6 +10,7 @@
 #include "kit/stage_game.h"
 #include "stage/gadgets/activate_guardian_object.h"
 #include "stage/hud/ui_in_game_user_info.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "ui/popups/stage_popups.h"
 
 namespace {
@@ -105,6 +106,18 @@ TEST_F(StageHud, TheLeaderReturnsWhenThePartnerForWhomHeLeftFalls) {
   EXPECT_EQ(StageHero(), leader);
   Die();
   EXPECT_TRUE(PlayUntil([&] { return IsShown(revival); })) << "nobody is left";
+}
+
+TEST_F(StageHud, PoisonCannotFellAHeroWhoWaits) {
+  UnitData& leader = Fighter();
+  leader.hp = 300;
+  leader.AddStateAttribute(leader, 0, static_cast<int>(StateAttribute::POISON_DOT), 20, 200);
+  ASSERT_NO_FATAL_FAILURE(SwapIn());
+  const auto partner = StageHero();
+  Fighter().hp = Fighter().maxHp = 1'000'000;
+  Pass(8);
+  EXPECT_EQ(StageHero(), partner);
+  EXPECT_GT(leader.hp, 0);
 }
 
 TEST_F(StageHud, AFallenPartnerIsNotSwappedIn) {
