@@ -55,6 +55,10 @@ const Content* ContentOfScene() {
   return found != std::end(contents) ? found : nullptr;
 }
 
+bool IsNobodyThere() {
+  return LeavesUnanswered() || IsPlayerAway();
+}
+
 } // namespace
 
 // Each layout lists the parts that it has, because any part may be missing.
@@ -90,7 +94,7 @@ void UI_TopMenu::OnCreate() {
   }
   LogMgr::Log(LogEnum::Default, "UI_TopMenu->Awake()->if(instacne == null)");
   instance = *this;
-  followsUnanswered = LeavesUnanswered();
+  openedAlone = IsNobodyThere();
   SetShown(object_energe, false);
   SetShown(object_sealstone, false);
   if (group_helper) CommonMethod::SetShowHelperButton(group_helper);
@@ -102,9 +106,11 @@ void UI_TopMenu::OnStart() {
   SetText(lbEnterCount, Text("IDS_SingleIndun_Enter"));
 }
 
-// Leaves a lobby that has opened after a stage whose result nobody has answered, if the player is still away.
+// Leaves a lobby that has opened while the player was away, such as after a stage whose result nobody has
+// answered. It stays once the player has touched anything.
 void UI_TopMenu::OnFrame() {
-  if (!followsUnanswered || !IsContentLobby() || !opening.IsUnanswered() || IsAnythingOpen()) return;
+  openedAlone = openedAlone && IsNobodyThere();
+  if (!openedAlone || !IsContentLobby() || !opening.IsUnanswered() || IsAnythingOpen()) return;
   opening = {};
   OnClickGotoLobby();
 }

@@ -57,7 +57,7 @@ class UI_TopMenu : public Component {
 
  private:
   Opening opening;
-  bool followsUnanswered = false; // the player was away when the result of the stage before closed
+  bool openedAlone = false; // the player was away when the scene opened, and hasn't come back
   Ref<SceneObject> group_helper;
   Ref<Label> lbGold, lbCash, lbCrystal;
   Ref<Sprite> sprite_char_icon;

@@ -337,10 +337,16 @@ TEST_F(SinglePlay, TheMapThatThePlayerHasOpenedStays) {
   const auto leavesWithin = [](double seconds) {
     return Within(seconds, [] { return ActiveScene() != "StageSelectTemp4"; }, 0.1);
   };
+  const auto openAfterAnIgnoredResult = [] {
+    NoteUnanswered();
+    LoadScene("StageSelectTemp4");
+    Frame(3);
+  };
   EXPECT_FALSE(leavesWithin(65));
-  NoteUnanswered(); // as if the result of a stage had closed by itself
-  LoadScene("StageSelectTemp4");
-  Frame(3);
+  openAfterAnIgnoredResult();
+  HeadlessGame::Strike(Key::LeftShift);
+  EXPECT_FALSE(leavesWithin(65)) << "the player has come back";
+  openAfterAnIgnoredResult();
   EXPECT_TRUE(leavesWithin(30)) << "nobody is there";
 }
 
