@@ -77,6 +77,12 @@ bool IsSceneTaken() {
   return !MayBeInterrupted() && !IsPageOpen();
 }
 
+// Returns true while a window is open, which a change of scene would close, or while the hero fights.
+bool IsHeldUp() {
+  const auto hero = FieldHero();
+  return IsPageOpen() || (hero && hero->IsBattleState);
+}
+
 } // namespace
 
 void PortalTrigger::Describe(Kind<PortalTrigger>& kind) {
@@ -143,23 +149,24 @@ bool PortalTrigger::HoldsLocalHero(const Collider& collider) const {
 }
 
 void PortalTrigger::OnTriggerStay(Collider& other) {
-  if ((triggerStay && !waitsForWindow) || !HoldsLocalHero(other)) return;
+  if ((triggerStay && !isWaiting) || !HoldsLocalHero(other)) return;
   triggerStay = true;
-  if (!waitsForWindow) return;
-  if (IsPageOpen()) {
-    windowSeenAt = Time().time;
-  } else if (Time().time - windowSeenAt > secondsToNextWindow) {
-    waitsForWindow = false;
+  if (const auto hero = FieldHero(); hero && hero->IsAuto()) isWaiting = false; // he is to hunt here instead
+  if (!isWaiting) return;
+  if (IsHeldUp()) {
+    heldAt = Time().time;
+  } else if (Time().time - heldAt > secondsToNextWindow) {
+    isWaiting = false;
     hasWaited = true;
     OnTriggerEnter(other);
     hasWaited = false;
   }
 }
 
-bool PortalTrigger::BeginWaitForWindow(bool walksByHimself) {
-  waitsForWindow = walksByHimself && IsPageOpen();
-  windowSeenAt = Time().time;
-  return waitsForWindow;
+bool PortalTrigger::BeginWait(bool walksByHimself) {
+  isWaiting = walksByHimself && IsHeldUp();
+  heldAt = Time().time;
+  return isWaiting;
 }
 
 bool PortalTrigger::StopsForPlayer(CommonHero& hero) {
@@ -168,13 +175,13 @@ bool PortalTrigger::StopsForPlayer(CommonHero& hero) {
     hero.Navigation_Stop(Stop::EVENT_CLICK);
     return true;
   }
-  if (!BeginWaitForWindow(walksByHimself)) return false;
+  if (!BeginWait(walksByHimself)) return false;
   hero.Navigation_Stop(Stop::ENTER_PORTAL);
   return true;
 }
 
 void PortalTrigger::OnTriggerExit(Collider& other) {
-  if (HoldsLocalHero(other)) triggerStay = waitsForWindow = false;
+  if (HoldsLocalHero(other)) triggerStay = isWaiting = false;
 }
 
 void PortalTrigger::OnTriggerEnter(Collider& other) {
@@ -187,11 +194,12 @@ void PortalTrigger::OnTriggerEnter(Collider& other) {
   if (hero->GetIsWarp() || !hero->IsIdleOrMoveState()) return;
   if (hero->IsBattleState) {
     hero->BattleStateMessage(1);
+    BeginWait(hero->IsNavigation() && IsBoundForHere(*hero));
     hero->Navigation_Stop(Stop::DEST_STOP_EXCEPTIN);
     return;
   }
   if (hero->IsNavigation() && !IsBoundForHere(*hero)) return;
-  if (BeginWaitForWindow(hero->IsNavigation())) {
+  if (BeginWait(hero->IsNavigation())) {
     hero->Navigation_Stop(Stop::ENTER_PORTAL);
     return;
   }

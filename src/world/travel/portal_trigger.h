@@ -41,8 +41,9 @@ class PortalTrigger : public TaggedTrigger {
 
  protected:
   // Stops a hero who walks automatically, if the player must not be interrupted. Returns true if it has
-  // stopped him. If a window is open, the hero waits in the portal, because a change of scene would close it.
-  // When the player has closed it, OnTriggerEnter runs again, and treats the hero as walking automatically.
+  // stopped him. While a window is open, the hero waits in the portal, because a change of scene would close
+  // it. He also waits for the end of his fight. Then OnTriggerEnter runs again, and treats him as walking
+  // automatically.
   bool StopsForPlayer(CommonHero& hero);
   bool WalksByHimself(const auto& hero) const { return hasWaited || hero.IsNavigation(); }
   const TableDataPortal* DepartureRow() const;
@@ -78,13 +79,13 @@ class PortalTrigger : public TaggedTrigger {
   bool IsBoundForHere(const WorldMap_PC_Controller& hero) const;
   bool IsDungeonOpen(const WorldMap_PC_Controller& hero) const;
   bool CaptureHero();
-  bool BeginWaitForWindow(bool walksByHimself);
+  bool BeginWait(bool walksByHimself);
 
   // The hero who uses the portal. One of these is null.
   Ref<WorldMap_PC_Controller> fieldHero;
   Ref<WorldMap_PC_LobbyController> townHero;
   bool triggerStay = false;
-  bool waitsForWindow = false, hasWaited = false;
-  double windowSeenAt = 0;
+  bool isWaiting = false, hasWaited = false;
+  double heldAt = 0;
   bool heroIsNear = false; // if false, the name tag is created at the next approach
 };

@@ -81,9 +81,9 @@ void PortalTrigger_Field::OnTriggerEnter(Collider& other) {
   using enum E_SceneType;
   const auto hero = LocalFieldHero(other);
   if (portalIndex == 0 || !hero || !hero->IsIdleOrMoveState()) return;
-  if (hero->IsBattleState) return hero->BattleStateMessage(1);
   localHero = hero;
-  if (StopsForPlayer(*hero)) return;
+  if (hero->IsBattleState) hero->BattleStateMessage(1);
+  if (StopsForPlayer(*hero) || hero->IsBattleState) return;
 
   const E_SceneType destination = Portals::GetPortalSceneType(portalIndex, false);
   if (destination == DUNGEON) {

@@ -4,6 +4,7 @@
 #include "kit/window_game.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
+#include "world/travel/point_info.h"
 #include "world/travel/portal_trigger.h"
 #include "world/travel/way_point_object.h"
 
@@ -35,6 +36,18 @@ TEST_F(FieldPortals, AHeroWhoIsHitWhileHeIsAskedStaysFreeAndGoesLater) {
   Tap("ButtonOK");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "Level_Mmo01_B");
+}
+
+TEST_F(FieldPortals, AHeroWhoWalksByHimselfGoesThroughOnceHisFightIsOver) {
+  StandAt(180);
+  Hero()->SetBattleState(true);
+  PointInfo gate;
+  gate.position = {190, 0, 100};
+  gate._ePathTye = PathType::PORTAL;
+  Hero()->Navgation_Add(gate);
+  Wait(3);
+  EXPECT_FALSE(Hero()->GetIsWarp());
+  EXPECT_TRUE(InTime([] { return Hero()->GetIsWarp() || ActiveScene() == "Level_Mmo01_B"; }));
 }
 
 TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
