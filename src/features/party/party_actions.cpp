@@ -1,5 +1,6 @@
 // Actions of a party's member: go to another member, call all members, leave. The leader can also remove a
 // member or hand over the lead.
+#include "core/events/notices.h"
 #include "core/global_util.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/widgets/button.h"
@@ -157,8 +158,7 @@ void UI_Party_mmo::GoToPartyMember() {
 }
 
 void UI_Party_mmo::GoToPartyMember_Called(std::int64_t memberKey) {
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (scene != E_SceneType::GUILD && scene != E_SceneType::GUILDLOBBY) OfferWayTo(memberKey, true);
+  OfferWayTo(memberKey, true);
 }
 
 // Offers nothing if the hero is dead: he can't go, and the offer would replace the question whether he is
@@ -170,6 +170,11 @@ void UI_Party_mmo::OfferWayTo(std::int64_t key, bool isCalled) {
   if (!TheParty().IsHere(*member) && HasOwnEntrance(member->regionCode))
     return ShowAlert(Text(isCalled ? "IDS_Party_Called_Entrance" : "IDS_Party_OwnEntrance",
                           EscapeMarkup(member->nickName), NameOfEntrance(member->regionCode)));
+  // The guild's lobby doesn't show the party. Only tell the player who calls him, and how he gets there.
+  if (isCalled && IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType()))
+    return PostSystemNotice(
+        Text(TheParty().IsHere(*member) ? "IDS_Party_Called_Here" : "IDS_Party_Called_Lobby",
+             EscapeMarkup(member->nickName), NameOfEntrance(member->regionCode)));
   // Count the tickets only when the player agrees, so that a player who was called can first read who called
   // him.
   CommonMethod::CreateEventOpenPopupTwoButtonCost(

@@ -1,4 +1,6 @@
 #include "practice/world/party/party.h"
+#include "app/developer/look_check.h"
+#include "core/global_util.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/progress_bar.h"
 #include "engine/widgets/tap_guard.h"
@@ -221,6 +223,26 @@ TEST_F(PartyTest, NoTicketIsOfferedToAPlaceWithItsOwnEntrance) {
               Text("IDS_Party_Called_Entrance", Person(0).nickname, Text(place)));
     Confirm();
   }
+}
+
+TEST_F(PartyTest, ACallIsHeardInTheGuildLobbyWithoutAnOffer) {
+  ASSERT_TRUE(JoinedBy(1));
+  practice::RunDebugCommand(server.world, "guild-leader");
+  practice::RunDebugCommand(server.world, "guild-lobby");
+  const auto isThere = [] {
+    return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY && Hero();
+  };
+  ASSERT_TRUE(Within(20, isThere));
+  Wait(1);
+  constexpr std::uint32_t meadow = 2001;
+  Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
+  moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, meadow, 5};
+  Handle(moved);
+  Receive_PartyCalled call(SM_PARTY_HELP);
+  call.info.partyUserKey = Person(0).key;
+  Handle(call);
+  EXPECT_TRUE(FindText(Text("IDS_Party_Called_Lobby", Person(0).nickname, Text("IDS_Scene_4"))));
+  EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
 }
 
 TEST_F(PartyTest, APartyThatEndedUnheardCanBeLeft) {
