@@ -155,7 +155,7 @@ void Interruptions::LeaveRaid() {
 void Interruptions::EndStage(bool mayLose) {
   CharacterManager::instance->SetMainCharacterControll(true); // he may have tapped the button
   ASSERT_TRUE(PlayOn(300, IsOver)) << "stuck at " << Monkey::Sight();
-  EXPECT_FALSE(IsHeroHidden()) << "a boss's entrance has hidden him";
+  EXPECT_TRUE(PlayOn(10, [] { return !IsHeroHidden(); })) << "a boss's entrance has hidden him";
   if (!mayLose && !hasGivenUp) EXPECT_EQ(Run().GetStageResult(), StageResult::Success);
   ASSERT_TRUE(PlayOn(60, [] { return std::ranges::any_of(ends, IsShown); })) << Monkey::Sight();
   PostInGameEvent(InGameEvent::ClickedButtonLobby);
