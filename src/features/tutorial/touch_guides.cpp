@@ -19,6 +19,7 @@
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
+#include "player/store_key.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/kinds/quest_ids.h"
@@ -115,6 +116,7 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
     constexpr std::uint32_t taughtPotion = 54001001;
     const std::uint32_t worn = ThisHero().Of<QuickSlots>().ItemIn(potionSlot);
     potion = worn != 0 ? worn : taughtPotion;
+    potionOwner = StoreKey("potion", KeyOwner::Hero);
   }
   TouchTutorialState = lesson != QuestTutorial::None;
   closesTwoWindows = lesson == QuestTutorial::Stat || lesson == QuestTutorial::WeaponReinforce ||
@@ -228,12 +230,14 @@ void TutorialManager::GachaCloseTuto() {
 }
 
 // Fills the potions' slot if the lesson has ended while it was empty: who has a potion there takes it out for
-// the lesson. First waits for the answer to his last touch, and until the hero is in the next scene.
+// the lesson. First waits for the answer to his last touch, and until the hero is in the next scene. Leaves
+// the slots of another hero alone, with whom the player may have come back.
 Routine TutorialManager::PutPotionBack() const {
   constexpr double secondsForAnswer = 1;
   co_await Seconds(secondsForAnswer);
   co_await Until([] { return WorldHero() && !GameServer().isDisconnected; });
-  if (ThisHero().Of<QuickSlots>().ItemIn(potionSlot) == 0 &&
+  if (StoreKey("potion", KeyOwner::Hero) == potionOwner &&
+      ThisHero().Of<QuickSlots>().ItemIn(potionSlot) == 0 &&
       GameItem::instance->GetItemAmount_UniqueID(potion) > 0)
     UI_CharManagement::SendQuckSlotChange(potionSlot, potion);
 }

@@ -130,6 +130,7 @@ class TutorialManager : public StageTeacher {
   QuestTutorial questTutorialState = QuestTutorial::None;
   QuestTutorial asked = QuestTutorial::None; // lesson that the quest has asked for
   std::uint32_t potion = 0; // item for the potions' slot if a lesson leaves that empty
+  std::string potionOwner; // key of the hero with that lesson
   int curTutoId = 0;
   Ref<SceneObject> touchSteps; // its children are the steps, named by number from 0
   int touchTutorialStep = 0; // number of the next step

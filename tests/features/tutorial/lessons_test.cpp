@@ -11,6 +11,7 @@
 #include "kit/field_game.h"
 #include "kit/reconnect.h"
 #include "kit/window_game.h"
+#include "net/network_manager.h"
 #include "net/packet_error_message.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/quick_slots.h"
@@ -243,6 +244,16 @@ TEST_F(Lessons, APotionThatWasTakenOutForOneIsPutBackIfItEndsEarly) {
     end();
     EXPECT_TRUE(InTime([&] { return potion() == before; }));
   }
+}
+
+TEST_F(Lessons, APotionIsNotPutIntoTheSlotsOfAnotherHero) {
+  const auto potion = [] { return ThisHero().Of<QuickSlots>().ItemIn(0); };
+  Teacher().QuestTutorialStart(211);
+  Follow([&potion] { return potion() == 0; });
+  NetworkManager::instance().userId += " the second"; // as if the player had signed in with another account
+  Tap("btn_TutorialSkip");
+  Wait(3);
+  EXPECT_EQ(potion(), 0);
 }
 
 TEST_F(Lessons, WhoIsDisconnectedMeanwhileCanReadWhyAndLeave) {
