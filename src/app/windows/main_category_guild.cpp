@@ -17,6 +17,7 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -40,8 +41,10 @@ void UI_MainCategory::OnGuildLobby() {
 void UI_MainCategory::WarpToGuildLobby() {
   if (!WorldMap_PacketManager::instance) return;
   if (const auto hero = FieldHero(); hero && (hero->IsBattleState || hero->IsDead())) {
-    if (hero->IsBattleState) hero->BattleStateMessage(2);
-    return CloseEvent();
+    CloseEvent();
+    return LeaveAfterFight([menu = Ref(*this)] {
+      if (menu) menu->WarpToGuildLobby();
+    });
   }
   ResetNavController();
   if (const auto guide = QuestGuideManager::instance)

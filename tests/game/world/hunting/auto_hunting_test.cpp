@@ -10,7 +10,9 @@
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/monster_game.h"
 #include "kit/window_game.h"
+#include "player/social/guild_data.h"
 #include "practice/field/gadgets.h"
+#include "practice/world/debug_commands.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
@@ -104,6 +106,15 @@ TEST_F(AutoHunting, AGuideLeadsAFightingHeroToAStageOnceHeCanLeave) {
   Frame(2);
   EXPECT_TRUE(TextAt("UI_Tooltip").ends_with(Text("IDS_Leave_AfterFight")));
   EXPECT_TRUE(InTime([] { return ActiveScene() == SceneName::STAGE_SELECT; }));
+}
+
+TEST_F(AutoHunting, AFightingHeroGoesToTheGuildLobbyOnceHeCanLeave) {
+  practice::RunDebugCommand(server.world, "guild-leader");
+  ASSERT_TRUE(InTime([] { return GuildData::IsGuild(); }));
+  Hero()->SetBattleState(true);
+  UI_MainCategory::instance->ExecuteEvent(eEventDelegate::GUILD_LOBBY);
+  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip").ends_with(Text("IDS_Leave_AfterFight")); }));
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)"; }));
 }
 
 TEST_F(AutoHunting, AQuestsHuntLeavesOtherMonstersAlone) {
