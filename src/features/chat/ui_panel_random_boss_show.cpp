@@ -108,8 +108,10 @@ bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
   const auto monsters = field ? field->GetMonsterManager() : nullptr;
   const auto seen = monsters ? monsters->GetMonster(isThatBoss) : nullptr;
   if (!seen || !QuestGuide::instance ||
-      !QuestGuide::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())}))
+      !QuestGuide::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())})) {
+    if (ComesToThisField(boss)) ShowTooltipText("IDS_Random_Boss_OnFoot"); // nobody has to buy a ticket
     return false;
+  }
   WaitForBoss(boss);
   return true;
 }

@@ -61,10 +61,16 @@ bool IsHere(std::int32_t boss) {
   });
 }
 
+// Returns the portal to the field that the boss visits, or null.
+const TableDataPortal* WayTo(const TableDataRandomBossRegion& visit) {
+  const TableManager& tables = *TableManager::instance;
+  const auto* wayPoint = tables.tableDataWayPoint.GetData(visit.wp_id);
+  return wayPoint ? tables.tableDataPortal.GetData(wayPoint->world_potal_id) : nullptr;
+}
+
 // The hero waits where that portal leads, until some minutes after the boss is due.
-void Await(std::int32_t monster, std::int32_t portal, double secondsUntilDue, bool isVisitor) {
+void Await(std::int32_t monster, const TableDataPortal* way, double secondsUntilDue, bool isVisitor) {
   constexpr double secondsAfterwards = 300;
-  const auto* way = TableManager::instance->tableDataPortal.GetData(portal);
   if (way)
     ThisHero().Of<AwaitedBoss>().Set(
         {way->arrival_region, monster, RealTime() + secondsUntilDue + secondsAfterwards, isVisitor});
@@ -73,11 +79,9 @@ void Await(std::int32_t monster, std::int32_t portal, double secondsUntilDue, bo
 } // namespace
 
 void WaitForBoss(std::int32_t boss) {
-  const TableManager& tables = *TableManager::instance;
-  const auto* visit = tables.tableDataRandomBossRegion.GetData(boss);
-  const auto* wayPoint = visit ? tables.tableDataWayPoint.GetData(visit->wp_id) : nullptr;
+  const auto* visit = TableManager::instance->tableDataRandomBossRegion.GetData(boss);
   // The boss is announced that many minutes in advance, so it comes at the latest then.
-  if (wayPoint) Await(visit->boss_id, wayPoint->world_potal_id, visit->noticetime * 60, true);
+  if (visit) Await(visit->boss_id, WayTo(*visit), visit->noticetime * 60, true);
 }
 
 void WaitForBossAt(std::int32_t mapPoint) {
@@ -87,7 +91,7 @@ void WaitForBossAt(std::int32_t mapPoint) {
   const auto* lair = tables.tableDataBaseMapObject.GetDataTwoKey(mapPoint);
   const auto* monster = lair ? tables.tableDataWorldMonster.GetData(lair->monster_id) : nullptr;
   if (monster && monster->monsterType == bossType)
-    Await(lair->monster_id, lair->world_potal_id, secondsOfWalk, false);
+    Await(lair->monster_id, tables.tableDataPortal.GetData(lair->world_potal_id), secondsOfWalk, false);
 }
 
 void StopWaitingForBoss() {
@@ -103,6 +107,12 @@ void NoteGoneVisitor() {
   if (!visit.isVisitor) return;
   visit.until = RealTime();
   ThisHero().Of<AwaitedBoss>().Set(visit);
+}
+
+bool ComesToThisField(std::int32_t boss) {
+  const auto* visit = TableManager::instance->tableDataRandomBossRegion.GetData(boss);
+  const auto* way = visit ? WayTo(*visit) : nullptr;
+  return way && way->arrival_region == Store().GetInt("RegionCode");
 }
 
 bool IsWaitingForBoss() {

@@ -16,4 +16,6 @@ void StopWaitingForBoss(std::int32_t monster);
 // Call this when the server says that the visiting boss has gone. The wait ends, unless the hero still sees
 // the boss: it stays until its last fight is over.
 void NoteGoneVisitor();
+// Returns true if the boss, a row of RandomBossRegion, visits the hero's field.
+bool ComesToThisField(std::int32_t boss);
 bool IsWaitingForBoss(); // returns false in other fields

@@ -88,6 +88,16 @@ TEST_F(Tickets, AWalkGoesOnAfterANoAndEndsWithAWarp) {
   EXPECT_FALSE(TownGame::Hero()->IsNavigation());
 }
 
+TEST_F(Tickets, ThePlayerLearnsThatTheBossComesToHisOwnField) {
+  constexpr std::int32_t ofMeadow = 1001, ofShore = 1002;
+  ShowBoss(ofShore);
+  EXPECT_NE(TextAt("UI_Tooltip"), Text("IDS_Random_Boss_OnFoot"));
+  Tap("UI_Popup_TowButton_Cost/Frame/CancelButton");
+  Frame(2);
+  ShowBoss(ofMeadow);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Random_Boss_OnFoot"));
+}
+
 TEST_F(Tickets, ABossThatFallsWhileTheQuestionIsOpenIsNotAskedFor) {
   ShowBoss(1002);
   CommonMethod::CreateEventCloseRandomBossShow();
