@@ -150,7 +150,7 @@ void UI_PopupExit::ReConnectLeftButton() {
 
 void UI_PopupExit::ReConnectRightButton() {
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->GoToLogin();
-  if (TutorialManager::instance) TutorialManager::instance->TutorialCriticalExit();
+  if (const auto tutorial = TutorialManager::Running()) tutorial->TutorialCriticalExit();
 }
 
 void UI_PopupExit::Dismiss() {
