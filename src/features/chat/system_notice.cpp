@@ -100,7 +100,6 @@ void HandleSystemMessage(std::uint32_t id, std::uint8_t kind) {
   // Shown at once, even above a window: the ticker would wait until the player has settled the sale.
   const bool isPressing = std::ranges::count(aboutOwnOffers, number) > 0;
   if (TableManager::instance->tableLocalize.GetData(number))
-    chat.RegisterQueueChatMessage(
-        CreateChatData_SystemNotice(Text(number), isPressing ? Alarm::SYSTEM_NOTICE : Alarm::NOTICE));
+    Post(Text(number), isPressing ? Alarm::SYSTEM_NOTICE : Alarm::NOTICE);
   ShowMovePopup(number);
 }

@@ -170,7 +170,8 @@ void UI_Party_mmo::OfferWayTo(std::int64_t key, bool isCalled) {
   if (!TheParty().IsHere(*member) && HasOwnEntrance(member->regionCode))
     return ShowAlert(Text(isCalled ? "IDS_Party_Called_Entrance" : "IDS_Party_OwnEntrance",
                           EscapeMarkup(member->nickName), NameOfEntrance(member->regionCode)));
-  // The guild's lobby doesn't show the party. Only tell the player who calls him, and how he gets there.
+  // The guild's lobby doesn't show the party, so offer no warp here. The notice names the caller and his
+  // place.
   if (isCalled && IsGuildScene(GlobalUtil::GetApplicationLoaded_SceneType()))
     return PostSystemNotice(
         Text(TheParty().IsHere(*member) ? "IDS_Party_Called_Here" : "IDS_Party_Called_Lobby",

@@ -79,8 +79,8 @@ void LayParts(const SceneObject& guide, const Guidance& guidance) {
   }
 }
 
-// Shows the hint only while a monster is near, so that the player doesn't waste the skill. Who leaves the
-// fight to AUTO has soon seen it.
+// Shows the hint only while a monster is near, so that the player doesn't waste the skill. On AUTO, the hint
+// disappears after `secondsOnAuto`, because the player doesn't need to use the skill himself.
 Routine ShowBesidePrey(Ref<SceneObject> guide) {
   constexpr double beat = 0.2, secondsOnAuto = 20;
   for (double seenOnAuto = 0; guide; co_await Seconds(beat)) {

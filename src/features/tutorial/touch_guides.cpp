@@ -229,9 +229,9 @@ void TutorialManager::GachaCloseTuto() {
   if (std::exchange(closesShopAfterDraw, false)) StartExitGuide();
 }
 
-// Fills the potions' slot if the lesson has ended while it was empty: who has a potion there takes it out for
-// the lesson. First waits for the answer to his last touch, and until the hero is in the next scene. Leaves
-// the slots of another hero alone, with whom the player may have come back.
+// Puts the potion back into its slot if the lesson has ended while the slot was empty. The lesson lets the
+// player take the potion out first. Waits for the answer to the player's last touch, and until the hero is in
+// a town or field. Does nothing if the player has come back with another hero.
 Routine TutorialManager::PutPotionBack() const {
   constexpr double secondsForAnswer = 1;
   co_await Seconds(secondsForAnswer);
