@@ -52,7 +52,8 @@ bool Heals(const TableDataMaterialItem& item) {
 }
 
 // Returns the item that replaces `used` in the slot when the bag has no more of it, or 0. A potion is
-// replaced by another one, or a hero on AUTO would die with potions in his bag. Talismans differ too much.
+// replaced by another one. Otherwise a hero on AUTO would die with potions in his bag. Talismans differ too
+// much.
 std::uint32_t Successor(const Bag& bag, const TableDataMaterialItem& used) {
   if (!Heals(used)) return 0;
   for (const auto& [id, stack] : bag.stacks) {

@@ -330,7 +330,7 @@ const WorldFeature members([](WorldService& world) {
 } // namespace
 
 void AddApplicant(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player) {
-  // Players stand before bots, or a friend's application would be at the end of a long list.
+  // List players before bots. Otherwise a friend's application would be at the end of a long list.
   const auto place = player->hasClient ? std::ranges::find(guild.applicants, false, &Player::hasClient)
                                        : guild.applicants.end();
   guild.applicants.insert(place, player);

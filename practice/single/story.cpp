@@ -76,7 +76,7 @@ struct StagesOfHero {
   void Layout(StateCodec& io) { io(last, later); }
 
   std::uint32_t last = 0; // the hero gets nothing more for the stages up to this one
-  std::set<std::uint32_t> later{}; // stages after that one that have paid him
+  std::set<std::uint32_t> later{}; // later stages that have paid the hero
 };
 
 // Returns the player's progress. If his hero was created with a high level, he has cleared the first stages.

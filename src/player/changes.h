@@ -23,7 +23,7 @@ enum class Change : std::int32_t {
   GuildWar,
   Journal, // registered items and received rewards
   Shop,
-  OtherPlayers, // the server has sent a notice about others: lists that show them may be out of date
+  OtherPlayers, // the server has sent a notice about other players, so lists of them may be out of date
   Attendance, // days on which the player has come
   Day // a new day has begun on the server, or may have while the connection was lost (new_day.h)
 };

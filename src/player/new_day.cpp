@@ -62,9 +62,9 @@ class DayWatch : public Component {
 
   DateTime day;
   std::optional<double> renewal; // time at which the data is renewed
-  bool mayBeLost = false; // the connection may have been dead when the data was requested after midnight
-  int connection = 0; // on which the data was requested
-  double sureFrom = 0; // by then, the client would have noticed that this connection was dead
+  bool mayBeLost = false; // true if the connection may have been dead when the client requested the data
+  int connection = 0; // number of the connection on which the client has requested the data
+  double sureFrom = 0; // time at which the client would have noticed that this connection was dead
 };
 COMPONENT(DayWatch);
 

@@ -4,7 +4,7 @@
 // file that holds the data. `renew` usually requests the data again:
 //   const DailyData draws([] { AskForFreeDraws(); });
 // The client calls `renew` some seconds after the server's midnight, once the player is in a town or a field.
-// It then reports `Change::Day` to windows and red dots that calculate or request such data themselves.
+// The client then reports `Change::Day`, so that windows and red dots request or calculate their data again.
 class DailyData {
  public:
   using Renew = void (*)();

@@ -193,7 +193,7 @@ TEST_F(Bosses, AVisitorIsBeatenByAHeroOfLevelTenWithTheOthersOfTheField) {
 
 TEST_F(Bosses, PayThePlayersWhoHaveDoneTheirPart) {
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
-  std::map<char, std::shared_ptr<practice::Player>> heroes; // by their first letter
+  std::map<char, std::shared_ptr<practice::Player>> heroes; // by the first letter of their names
   for (const std::string name : {"Ada", "Ned", "Bob", "Pia", "Quin", "Rolf", "Sam"})
     heroes[name[0]] = Stranger(name, {101, 101});
   for (const char bot : {'B', 'S'}) heroes[bot]->hasClient = false;
@@ -219,13 +219,13 @@ TEST_F(Bosses, PayThePlayersWhoHaveDoneTheirPart) {
     std::string hits, boss, ordinary;
   } fights[] = {
       {"N" + many('A') + "B", "A", "A"}, // the newcomer Ned hits once, and a bot gives the last blow
-      {many('A') + "N", "A", "N"}, // he gives it himself
-      {"NNNN" + many('A'), "AN", "A"}, // he fights on
-      {"N" + many('B'), "N", "N"}, // only bots help him
+      {many('A') + "N", "A", "N"}, // Ned gives the last blow himself
+      {"NNNN" + many('A'), "AN", "A"}, // Ned hits four times
+      {"N" + many('B'), "N", "N"}, // only bots help Ned
       {"AN", "AN", "N"}, // a short fight
       {"Q" + many('P') + "B", "PQ", "PQ"}, // a weak member of a party
-      {"Q" + many('P') + many('A'), "APQ", "A"}, // his party counts for him
-      {"N" + many('S') + many('A') + "S", "AR", "R"}, // Rolf's bot works for him
+      {"Q" + many('P') + many('A'), "APQ", "A"}, // the party's hits also count for its weak member
+      {"N" + many('S') + many('A') + "S", "AR", "R"}, // Rolf is paid for the hits of his bot
   };
   for (const auto& fight : fights) {
     EXPECT_EQ(paidFor(*boss, fight.hits), fight.boss) << fight.hits;

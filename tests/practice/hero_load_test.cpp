@@ -415,7 +415,7 @@ TEST_F(HeroLoad, APreviewMissesACostumeThatIsTakenApart) {
 // The first piece gives the product its enchant level. If crafting fails, only the piece is lost.
 TEST_F(HeroLoad, APreviewOfCraftingShowsTheServersHeroAfterSuccessAndFailure) {
   std::map<bool, int> outcomes;
-  int surplus = 0; // added to the piece's enchant level
+  int surplus = 0; // number that the case adds to the piece's enchant level
   ForHeroesByChance(60, [&](practice::Hero& hero, WireClient& world) {
     const auto recipes = TableManager::instance->tableDataNormalMakeItem.GetDatas();
     const auto recipe = std::ranges::find_if(recipes, [&hero](const TableDataNormal_MakeItem* row) {

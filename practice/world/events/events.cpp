@@ -341,7 +341,7 @@ void PostUnclaimed(WorldService& world, Player& player) {
   for (std::uint32_t mission = 1; mission <= daysOfEvent * goalsOfDay; ++mission)
     take(dayMissions, mission, 0);
   for (std::uint32_t day = 1; day <= daysOfEvent; ++day) take(dayMissions, 0, day);
-  take(dayMissions, 0, 0); // the reward for all days
+  take(dayMissions, 0, 0); // 0, 0: the reward for having fulfilled all days
   take(week, 0, daysOfEvent);
   MailSums(world, player, ofPastEvents, goods);
 }

@@ -135,8 +135,8 @@ void LeaveGuild(const Receive_ChatSystem_Guild_Member_Exile& guild) {
   Queue(CreateChatData_SystemNotice(text, Alarm::NONE));
 }
 
-// Says at once that another guild has made a higher bid: the ticker would wait behind the window in which the
-// player bids again.
+// Shows at once that another guild has bid more. The ticker would wait until the player has closed the window
+// in which he bids.
 void ShowAuction(const Receive_Castle_Auction_Rank_Change& change) {
   const auto id = static_cast<std::int32_t>(change.messageID);
   if (!TableManager::instance->tableLocalize.GetData(id)) return;

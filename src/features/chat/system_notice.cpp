@@ -42,7 +42,7 @@ const DefineHook line(ShowSystemNoticeInChatWindow, [](const std::string& text) 
     ChattingManager::instance->RegisterQueueChatMessage(GuildApprovalOrRefuse(text));
 });
 
-// Says which boss has appeared in a region. 0: the last one has gone, so the player can't go there any more.
+// Says which boss has appeared in a region. 0 means that the last boss has gone, and nobody can go there.
 void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
   const auto id = static_cast<std::int32_t>(boss.BossID);
   if (id == 0) {
@@ -97,7 +97,8 @@ void HandleSystemMessage(std::uint32_t id, std::uint8_t kind) {
   const auto number = static_cast<std::int32_t>(id);
   if (kind != text)
     return chat.RegisterQueueChatMessage(CreateChatData_SystemRandomBoss(number, kind == bossWithTime));
-  // Shown at once, even above a window: the ticker would wait until the player has settled the sale.
+  // Show these texts at once, even above a window. The ticker would wait until the player has settled the
+  // sale.
   const bool isPressing = std::ranges::count(aboutOwnOffers, number) > 0;
   if (TableManager::instance->tableLocalize.GetData(number))
     Post(Text(number), isPressing ? Alarm::SYSTEM_NOTICE : Alarm::NOTICE);

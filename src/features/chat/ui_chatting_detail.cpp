@@ -159,7 +159,7 @@ void UI_Chatting_Detail::SetTab(e_chatting_type tab) {
   }
 }
 
-// Also clears the typed text, because it was meant for this partner and mustn't reach anybody else.
+// Also clears the input, because the player has typed its text for this partner only.
 void UI_Chatting_Detail::LeaveConversation() {
   if (std::exchange(Chat().selectUserData, std::nullopt)) inputMessage->SetText("");
 }

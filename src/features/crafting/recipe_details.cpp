@@ -83,7 +83,7 @@ void UI_NormalMakeItem::ShowLimit() {
   if (remaining) itemCount = std::min(itemCount, *remaining);
   countLabel->SetText(std::to_string(itemCount));
   if (!remaining) return limitLabel->SetText(Text("IDS_MakeItem_No_Limit"));
-  // Until the answer arrives, the client doesn't know how often the player has used the recipe.
+  // The server's answer says how often the player has used the recipe.
   const bool isKnown = !IsAsked(WorldMap_CM_Protocol::CM_MAKE_ITEM_LIMIT_INFO);
   limitLabel->SetText(isKnown ? Text("IDS_MakeItem_Limit_value", recipe->MakeLimit, *remaining) : "");
 }

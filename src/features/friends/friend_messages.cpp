@@ -51,7 +51,7 @@ void ShowSupporters(const Receive_Supporter_Info& supporters) {
     KnownFriends().referrName = supporters.strWardNick;
     NotifyChanged(Change::Friends);
   } else if (!IsAsked(WorldMap_CM_Protocol::CM_SUPPORTER_INFO)) {
-    // No later request is pending, so this is the page that the player has selected.
+    // The client waits for no later page, so the player still wants this one.
     const auto page = supporters.listinfo | std::views::take(rowsOnReferrerPage);
     Window()->ReferrerSuccess(Players(page.begin(), page.end()));
   }

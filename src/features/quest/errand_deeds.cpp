@@ -151,7 +151,7 @@ bool GoToSafety() {
 // Leads the hero to safety if he is hit while the player is away and AUTO is off. Otherwise the hero would
 // stand there until he dies, for example because the player has left a question open.
 void LeaveLonelyFight(const HeroNow& now, double seconds) {
-  constexpr double secondsForErrands = 15; // one of them may lead him away, or put him on AUTO
+  constexpr double secondsForErrands = 15; // an errand may lead the hero away first, or put him on AUTO
   auto& [since, beaten] = ThisHero().Of<WayToSafety>();
   const auto hero = FieldHero();
   const bool leaves = beaten > secondsForErrands;

@@ -134,7 +134,7 @@ int WorthOf(const Ground& ground, int level) {
 }
 
 // Returns true if the player has last hunted in this region, and its monsters still bring full experience.
-// With automatic quests, the player has left the choice to the hero.
+// Returns false if automatic quests are on, because the hero then chooses the region himself.
 bool IsPlayersChoice(const Ground& ground, int level) {
   const bool hasQuests = GameOption::instance && GameOption::instance->isAutoQuestProcess;
   return !hasQuests && ground.region == Learnt().chosen && level - ground.level <= levelsOfFullExp;
@@ -221,7 +221,7 @@ void HuntMeanwhile() {
 void NoteFall() {
   constexpr int most = 2;
   if (IsWaitingForBoss()) { // the boss has beaten the hero, not the monsters of this ground
-    if (IsPlayerAway()) StopWaitingForBoss(); // no player is there to send the hero back
+    if (IsPlayerAway()) StopWaitingForBoss(); // nobody would send the hero back to the boss
     return;
   }
   const Ground* ground = BestGround();

@@ -79,7 +79,7 @@ void ChooseAutoParty(GameOption& options, int on) {
 void SwitchAutoQuests(GameOption& options, int on) {
   const bool begins = on && !options.isAutoQuestProcess;
   ChooseAutoQuests(on);
-  if (!on) ThisHero().Of<Errands>().EndHunt(); // he may have hunted for a quest
+  if (!on) ThisHero().Of<Errands>().EndHunt(); // the hero may have hunted for a quest
   if (!begins) return;
   StopWaitingForBoss();
   ThisHero().Of<Errands>().GoOn();

@@ -140,7 +140,8 @@ bool UI_StoreManager::Open(bool gotoMissionStore) {
 
 void UI_StoreManager::OpenStore(bool gotoMissionStore, int shopCategory) {
   const auto window = shopPage.Make();
-  if (!window && !IsOpen(Page::Shop)) CommonMethod::showshopcategory = -1; // it was for this opening
+  if (!window && !IsOpen(Page::Shop))
+    CommonMethod::showshopcategory = -1; // else the next opening would show this category
   if (!window) return;
   window->Show(gotoMissionStore, shopCategory);
 }

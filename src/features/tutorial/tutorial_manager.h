@@ -129,8 +129,8 @@ class TutorialManager : public StageTeacher {
   OutGameTutorial outTutorialState = OutGameTutorial::NONE;
   QuestTutorial questTutorialState = QuestTutorial::None;
   QuestTutorial asked = QuestTutorial::None; // lesson that the quest has asked for
-  std::uint32_t potion = 0; // item for the potions' slot if a lesson leaves that empty
-  std::string potionOwner; // key of the hero with that lesson
+  std::uint32_t potion = 0; // item that goes into the potions' slot if a lesson leaves the slot empty
+  std::string potionOwner; // key of the hero whose player has that lesson
   int curTutoId = 0;
   Ref<SceneObject> touchSteps; // its children are the steps, named by number from 0
   int touchTutorialStep = 0; // number of the next step

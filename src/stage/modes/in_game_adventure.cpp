@@ -101,7 +101,7 @@ void InGameAdventure::EventPlayerDie(EventParam& event) {
   if (!IsOwnHero(event)) return;
   CharacterManager& team = *CharacterManager::instance;
   if (!team.GetEndStage() && IsHeroInReserve(team)) {
-    team.CancelCalls("DeactivateDemonForm"); // of the dead hero
+    team.CancelCalls("DeactivateDemonForm"); // the dead hero has scheduled this call
     return team.StartSwap();
   }
   ShowHud(false);

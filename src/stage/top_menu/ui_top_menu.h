@@ -57,7 +57,7 @@ class UI_TopMenu : public Component {
 
  private:
   Opening opening;
-  bool openedAlone = false; // the player was away when the scene opened, and hasn't come back
+  bool openedAlone = false; // true until the player comes back, if he was away when the scene opened
   Ref<SceneObject> group_helper;
   Ref<Label> lbGold, lbCash, lbCrystal;
   Ref<Sprite> sprite_char_icon;

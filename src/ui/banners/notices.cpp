@@ -136,7 +136,7 @@ void Ticker::DropAll() {
 
 void Ticker::UpdateNotice() {
   if (noticeQueue.empty()) {
-    scroll->SetEnabled(false); // or the last text scrolls again before the next one
+    scroll->SetEnabled(false); // otherwise the last text would scroll again before the next one
     return RunDry();
   }
   label->SetText(noticeQueue.front());

@@ -183,7 +183,7 @@ void UI_DungeonManager::ActiveResult(E_UIResultDungeon end) {
   if (UI_WorldDie::instance) UI_WorldDie::instance->Deactivate();
   CommonMethod::CreateEventCloseTooltip_TwoBtn(leavingQuestion);
   if (end != SUCCESS) return;
-  UserInfo::instance().revival = false; // the winner needs no advice for his next try
+  UserInfo::instance().revival = false; // a player who has won needs no advice for his next try
   if (WorldMap_FieldManager::instance) WorldMap_FieldManager::instance->ShowPlayerVictoryAction();
   resultPanel->Play();
 }

@@ -220,7 +220,7 @@ Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
     // Stones that give a buff have nothing to gather.
     const bool isStone = gadget->Object().Get<WorldMap_ActivateGuardianObject>() != nullptr;
     if (gimmickID == -1 && isStone && !WorldMap_FieldManager::InDungeon()) return {};
-    // Skip traps, or a hero who gathers on AUTO stays on one for ever.
+    // Skip traps. Otherwise a hero who gathers on AUTO would stay on one for ever.
     if (const auto* row = GimmickRow(gadget->gimmickID); row && row->gimmick_type == "trap") return {};
     if (gadget->used || gadget->gadgetWorldObject->IsGadgetComplete() || IsErrorGadgets(gadget->objectID))
       return {};

@@ -97,7 +97,7 @@ void Errands::FollowHunt(const HeroNow& now, double seconds) {
   if (now.isOnAuto && sinceCommand > secondsToObey) isLeftHunting = true;
   const bool stands = !now.isOnAuto && !now.isWalking;
   secondsWatched = stands && !now.isPlayerAway ? secondsWatched + seconds : 0;
-  // With automatic quests, the hero has more to do in any case.
+  // On automatic quests, the hero has to go on with a quest.
   const bool staysForPlayer = secondsWatched > longestGlance && !now.goesOn;
   if (now.isOnAuto)
     secondsSteered = 0;

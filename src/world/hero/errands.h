@@ -39,7 +39,7 @@ struct HeroNow {
   bool isWalking = false; // towards his goal
   bool isOnAuto = false;
   bool isOnPlayersAuto = false; // switched on by the player, who alone ends it
-  bool isLeaving = false; // he first ends a fight, on AUTO, and then leaves
+  bool isLeaving = false; // the hero ends a fight on AUTO before he leaves this place
   bool isSteered = false; // by the player, with the joystick
   bool isInFight = false;
   bool hasInput = false; // the player touches the screen or presses a key
@@ -73,7 +73,7 @@ class Errands {
   void WalkStopped(std::int32_t quest); // a window has stopped the hero's walk; 0: to a place on the map
   void GoesToStage(std::int32_t quest); // the player has agreed to play a stage for this quest
   void Tapped(const HeroNow::Quest& quest); // by the player
-  void PressedAuto(bool isOn); // by the player; `isOn`: AUTO is on now
+  void PressedAuto(bool isOn); // call this when the player has pressed AUTO; `isOn`: AUTO is on now
   void SentElsewhere(const HeroNow& now); // by the player: to a place on the map, by a ticket or to a friend
   void EndHunt(); // call this when the player gives the hero another command that ends his hunt
   void EnteredScene(const HeroNow& now); // call this with the scene's first quest list

@@ -318,7 +318,7 @@ void Hunting::FindTarget() {
   controller->ChangeStateForceIdle();
   StopWalking();
   if (!SearchEnds(Time().delta)) return;
-  if (IsWaitingForBoss()) searchTime = 0; // search on, so that he moves on after the wait
+  if (IsWaitingForBoss()) searchTime = 0; // the hero keeps searching, and moves on once the wait is over
   if (!MovesOn()) ReportSearch(NobodyNear(*controller, questTargetID >= 1));
 }
 
@@ -448,7 +448,7 @@ bool Hunting::NeedApproachToAutoHuntingStartPosition() {
     if (std::exchange(isGoingToStartPosition, false)) StopWalking();
     const bool isFighting = Prey() && controller->IsInWeaponArea(Prey()) &&
                             !WorldMap_FieldManager::instance->CannotBeAttacked(Prey());
-    if (!isFighting) Prey() = attacker; // or the hero changes his target at each hit of a pack
+    if (!isFighting) Prey() = attacker; // a fighting hero keeps his target, whoever of the pack hits him
     return false;
   }
   if (isGoingToStartPosition) return true;

@@ -161,7 +161,7 @@ class WorldMap_PC_AutoHunting {
   float returnAutoTime = 0;
   float searchTime = 0; // seconds without a target
   bool hasReportedSearch = false; // the line that there is no target was shown
-  double reportedAt = 0; // when the player was last told that nothing is near
+  double reportedAt = 0; // time of the last notice that no monster is near
   std::vector<E_AutoHuntingMode> huntingSteps;
   int huntingModeIndex = 0;
   void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;
@@ -170,6 +170,6 @@ class WorldMap_PC_AutoHunting {
   float collectWaitTime = 0;
   Vec3 huntingStartPosition{0}; // the hero doesn't move far away from here; zero: no limit
   bool isGoingToStartPosition = false;
-  bool isMovingOn = false; // the hero goes to other monsters, and their place is the new start position
+  bool isMovingOn = false; // the hero walks to other monsters, where his new start position will be
   AutoHuntingFindTarget findTargetType{};
 };

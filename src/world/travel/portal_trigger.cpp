@@ -151,7 +151,8 @@ bool PortalTrigger::HoldsLocalHero(const Collider& collider) const {
 void PortalTrigger::OnTriggerStay(Collider& other) {
   if ((triggerStay && !isWaiting) || !HoldsLocalHero(other)) return;
   triggerStay = true;
-  if (const auto hero = FieldHero(); hero && hero->IsAuto()) isWaiting = false; // he is to hunt here instead
+  if (const auto hero = FieldHero(); hero && hero->IsAuto())
+    isWaiting = false; // the player has sent him hunting here
   if (!isWaiting) return;
   if (IsHeldUp()) {
     heldAt = Time().time;

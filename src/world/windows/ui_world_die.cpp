@@ -245,7 +245,7 @@ void UI_WorldDie::Revival() {
 bool UI_WorldDie::AskFor(Resurrection kind) {
   Request_HeroResurrection request(WorldMap_CM_Protocol::FIELD_CM_HERO_RESURRECTION);
   request.resurrectionType = kind;
-  // If no answer comes, let the player choose again. Otherwise he would lie there without a button.
+  // If no answer comes, let the player choose again. Otherwise his hero would lie there without a button.
   const auto chooseAgain = [this](AskFailure failure) {
     if (!failure.isLost) return; // a refusal has its own handler
     hasAskedToLeave = false;

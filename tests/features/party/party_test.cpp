@@ -178,7 +178,7 @@ TEST_F(PartyTest, ACallIsRepeatedOnceATicketIsBought) {
     call.info.partyUserKey = Person(0).key;
     Handle(call);
     TapWhenShown(question);
-    Confirm(); // that he wants to go to the shop
+    Confirm(); // the player wants to go to the shop
     ASSERT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
     change(bought);
     EXPECT_FALSE(IsShown(question));

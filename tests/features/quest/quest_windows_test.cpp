@@ -401,7 +401,7 @@ TEST_F(Hunts, OnAutoGoOnForAnAbsentPlayerUnlessHeHasEndedThem) {
   pressAuto();
   ASSERT_TRUE(isOnAuto());
   Frame(60, 0.5);
-  Hero()->AutoStop(); // windows, warps and falls do the same
+  Hero()->AutoStop(); // windows, warps and falls also call this
   // On his way to a castle, he may first have to end a fight on AUTO.
   const auto hunts = [&] { return isOnAuto() && !Hero()->hunting->IsLeaving(); };
   ASSERT_TRUE(Within(300, hunts, 0.1));
