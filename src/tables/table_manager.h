@@ -211,6 +211,7 @@ class TableManager : public Component {
 
   // Every search returns null, an empty value or 0 for an unknown key.
   const TableDataSceneInfo* GetRegionScene(std::int32_t regionCode) const;
+  const TableDataSingleDungeon* GetRegionContent(std::int32_t regionCode) const; // the menu's row
   const std::vector<std::int32_t>* GetMonsterInScene(std::int32_t scene) const;
   const std::vector<std::int32_t>* GetRaidWave_MonRp(std::int32_t waveGroup) const;
   const RaidRanks* GetRaidDiffiecultyList(std::int32_t dungeonGroup) const;

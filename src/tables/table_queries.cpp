@@ -12,6 +12,7 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/rows/skill_tables.h"
+#include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 
 namespace {
@@ -33,6 +34,10 @@ const T* FirstOfRegion(const TableParser<T>& table, std::int32_t T::* region, st
 
 const TableDataSceneInfo* TableManager::GetRegionScene(std::int32_t regionCode) const {
   return FirstOfRegion(tableDataSceneInfo, &TableDataSceneInfo::regionCode, regionCode);
+}
+
+const TableDataSingleDungeon* TableManager::GetRegionContent(std::int32_t regionCode) const {
+  return FirstOfRegion(tableDataSingleDungeon, &TableDataSingleDungeon::moveDungeonID, regionCode);
 }
 
 const TableDataWorld_BossRaidOpenCondition* TableManager::GetRaidOpenCondition(

@@ -55,9 +55,8 @@ bool HasOwnEntrance(std::int32_t region) {
 
 // Returns the region's name in the menu that leads there, or else its own.
 std::string NameOfEntrance(std::int32_t region) {
-  const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
-  const auto content = std::ranges::find(contents, region, &TableDataSingleDungeon::moveDungeonID);
-  if (content != contents.end()) return Text((*content)->localize_name);
+  if (const auto* content = TableManager::instance->GetRegionContent(region))
+    return Text(content->localize_name);
   const TableDataSceneInfo* scene = TableManager::instance->GetRegionScene(region);
   return scene ? Text(scene->localizeName) : "";
 }

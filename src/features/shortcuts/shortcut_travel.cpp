@@ -50,22 +50,21 @@ void OfferWarp(std::string_view question, std::int32_t region) {
 // The question names the place, the level of its monsters and the visits that are left today.
 void OfferVisit(std::int32_t region, const Receive_FieldPlayInfo& info) {
   const TableManager& tables = *TableManager::instance;
-  const auto& contents = tables.tableDataSingleDungeon.GetDatas();
-  const auto content = std::ranges::find(contents, region, &TableDataSingleDungeon::moveDungeonID);
+  const auto* content = tables.GetRegionContent(region);
   const auto* limits = tables.tableDataWorldRegion.GetData(region);
   if (!limits) return;
   const auto isHere = [region](const auto& played) { return std::cmp_equal(played.nRegionCode, region); };
   const auto played = std::ranges::find_if(info.listInfo, isHere);
   const int most = limits->max_daily_entercnt, used = played == info.listInfo.end() ? 0 : played->nPlayCount;
-  const bool isHall = content == contents.end(); // only the boss guide leads to the Sealed King's Hall
+  const bool isHall = !content; // only the boss guide leads to the Sealed King's Hall
   if (used >= most) return ShowTooltipText(isHall ? "IDS_Event_Hall_UseUp" : "IDS_ChRank_Boss_UseUp");
   const auto [lowest, highest] = MonsterLevelsIn(region);
   if (isHall) { // the gate on the hill has no limit, so the text only counts the guide's trips
     const std::string hall = WorldMap_Area::GetFieldAreaName(region, {100, 0, 100});
     return OfferWarp(Text("IDS_Event_Hall_Dungeon", hall, highest, most - used, most), region);
   }
-  const std::string name = Text((*content)->localize_name);
-  const bool isBattle = SingleDungeonType{(*content)->type} == SingleDungeonType::SEVER_BATTLE;
+  const std::string name = Text(content->localize_name);
+  const bool isBattle = SingleDungeonType{content->type} == SingleDungeonType::SEVER_BATTLE;
   // In the Battle of Worlds, the weakest and the strongest monster are its two kings.
   OfferWarp(isBattle ? Text("IDS_Event_ServerBossRAID_Dungeon", name, lowest, highest, most - used, most)
                      : Text("IDS_Event_BossRAID_Dungeon", name, highest, most - used, most),

@@ -328,10 +328,9 @@ void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {
   if (GoPageType{row.page_type} != GoPageType::BOSSMAP) return Guide::GoElsewhere(row);
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return;
   const std::int32_t region = static_cast<const TableDataBossGuide&>(row).regionMap_id;
-  const auto& contents = TableManager::instance->tableDataSingleDungeon.GetDatas();
-  const auto content = std::ranges::find(contents, region, &TableDataSingleDungeon::moveDungeonID);
-  if (content != contents.end() && UserInfo::instance().GetLevel() < (*content)->openValue)
-    return Refuse("IDS_Grade_Guide_NotMove_Level", (*content)->openValue);
+  const auto* content = TableManager::instance->GetRegionContent(region);
+  if (content && UserInfo::instance().GetLevel() < content->openValue)
+    return Refuse("IDS_Grade_Guide_NotMove_Level", content->openValue);
   // The question that the menu of events asks says how many visits are left.
   if (EntriesOf(row) && UI_Shortcut_MMO::instance) return UI_Shortcut_MMO::instance->OnClickBossEvent(region);
   LeaveAfterFight([region] { WarpToRegion(region, LeaveForWarp); });
