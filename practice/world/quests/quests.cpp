@@ -153,10 +153,8 @@ Quests& QuestsOf(Hero& hero) {
 // Completes the next quests that are about buttons which the edition KW lacks. Returns true if there were
 // any.
 bool PassQuestsWithoutButtons(Quests& quests) {
-  using namespace eQuestIdTutorial;
   bool hasPassed = false;
-  for (const std::int32_t id :
-       {USE_SKILL_CHARGE, USE_SKILL_DEMON, static_cast<std::int32_t>(Lesson::PlacePoint)}) {
+  for (const std::int32_t id : eQuestIdTutorial::missingInKw) {
     if (!quests.done.contains(questTable.Row(id).questid_prequest)) continue;
     hasPassed |= quests.done.insert(id).second;
     std::erase_if(quests.running, [id](const auto& quest) { return std::cmp_equal(IdOf(quest), id); });

@@ -27,7 +27,7 @@ std::int32_t SpeciesOf(const TableDataWorldMonster& monster);
 // Quests that teach something a player may have found out himself.
 enum class Lesson : std::int32_t {
   PlaceSkill = 11013,
-  PlacePoint = 11014,
+  PlacePoint = eQuestIdTutorial::PLACE_STAT_POINT,
   BuyPotion = 11016,
   Story = 11018,
   DrawCard = 11019,

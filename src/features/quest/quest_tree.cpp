@@ -15,11 +15,8 @@ void Warn(std::string_view line) {
   LogMgr::LogWarning(LogEnum::Default, line);
 }
 
-// Returns true for quests about buttons that the edition KW lacks. Its server passes them without a reward.
 bool IsMissingHere(std::int32_t quest) {
-  using namespace eQuestIdTutorial;
-  constexpr std::int32_t placeStatPoints = 11014;
-  return IsKwEdition() && (quest == USE_SKILL_CHARGE || quest == USE_SKILL_DEMON || quest == placeStatPoints);
+  return IsKwEdition() && std::ranges::count(eQuestIdTutorial::missingInKw, quest) > 0;
 }
 
 // Returns false if the step isn't the next one of its episode.
