@@ -3,6 +3,7 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "hud/in_game_events.h"
+#include "hud/ui_shinmu.h"
 #include "net/web/cmd_result.h"
 #include "player/account/user_info.h"
 #include "protocol/content/story.h"
@@ -102,6 +103,7 @@ void InGameAdventure::EventPlayerDie(EventParam& event) {
   CharacterManager& team = *CharacterManager::instance;
   if (!team.GetEndStage() && IsHeroInReserve(team)) {
     team.CancelCalls("DeactivateDemonForm"); // the dead hero has scheduled this call
+    if (UI_Shinmu::instance && team.IsCurrentCharacterDemonform()) UI_Shinmu::instance->Cancel();
     return team.StartSwap();
   }
   ShowHud(false);
