@@ -79,8 +79,7 @@ bool IsSceneTaken() {
 
 // Returns true while a window is open, which a change of scene would close, or while the hero fights.
 bool IsHeldUp() {
-  const auto hero = FieldHero();
-  return IsPageOpen() || (hero && hero->IsBattleState);
+  return IsPageOpen() || CommonMethod::GetLocalPlayerBattleState();
 }
 
 } // namespace
@@ -200,10 +199,7 @@ void PortalTrigger::OnTriggerEnter(Collider& other) {
     return;
   }
   if (hero->IsNavigation() && !IsBoundForHere(*hero)) return;
-  if (BeginWait(hero->IsNavigation())) {
-    hero->Navigation_Stop(Stop::ENTER_PORTAL);
-    return;
-  }
+  if (StopsForPlayer(*hero)) return;
   if (Portals::GetIsDungeon(portalIndex, false) && !IsDungeonOpen(*hero)) return;
 
   hero->ChangeStateForceIdle();
