@@ -53,6 +53,17 @@ class PartyTest : public TownGame {
       practice::JoinParty(server.world, Client().player, server.world.realm.bots[i]);
     return InTime([people] { return TheParty().Count() == people; });
   }
+  // The first member goes to that region.
+  void PersonGoesTo(std::uint32_t region) {
+    Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
+    moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, region, 5};
+    Handle(moved);
+  }
+  void PersonCalls() {
+    Receive_PartyCalled call(SM_PARTY_HELP);
+    call.info.partyUserKey = Person(0).key;
+    Handle(call);
+  }
   static void Confirm() {
     TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
     Frame(3);
@@ -132,9 +143,7 @@ TEST_F(PartyTest, TheLeadIsOneForAllWhoTellOfIt) {
 TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
   ASSERT_TRUE(JoinedBy(2));
   Tap("btn_party");
-  Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
-  moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, 2001, 5};
-  Handle(moved);
+  PersonGoesTo(2001);
   EXPECT_TRUE(IsShown("Party_0/Object/txt_away"));
   Receive_Party_Member_CheckOUT gone(LOBBY_SM_PARTY_MEMBER_CHECKOUT);
   gone.partyMemberKey = Person(1).key;
@@ -170,13 +179,9 @@ TEST_F(PartyTest, ACallIsRepeatedOnceATicketIsBought) {
   };
   ASSERT_TRUE(JoinedBy(1));
   change(-tickets.Count(teleportTicket));
-  Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
-  moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, 2001, 5};
-  Handle(moved);
+  PersonGoesTo(2001);
   for (const int bought : {0, 1}) {
-    Receive_PartyCalled call(SM_PARTY_HELP);
-    call.info.partyUserKey = Person(0).key;
-    Handle(call);
+    PersonCalls();
     TapWhenShown(question);
     Confirm(); // the player wants to go to the shop
     ASSERT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
@@ -211,12 +216,8 @@ TEST_F(PartyTest, NoTicketIsOfferedToAPlaceWithItsOwnEntrance) {
       {3001, "IDS_Scene_9"}, {3002, "IDS_Scene_17"}, {3003, "IDS_Dungeon_9"}, {3004, "IDS_Dungeon_25"}};
   for (const auto& [region, place] : places) {
     SCOPED_TRACE(region);
-    Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
-    moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, region, 5};
-    Handle(moved);
-    Receive_PartyCalled call(SM_PARTY_HELP);
-    call.info.partyUserKey = Person(0).key;
-    Handle(call);
+    PersonGoesTo(region);
+    PersonCalls();
     Frame(3);
     EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
     EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
@@ -235,12 +236,8 @@ TEST_F(PartyTest, ACallIsHeardInTheGuildLobbyWithoutAnOffer) {
   ASSERT_TRUE(Within(20, isThere));
   Wait(1);
   constexpr std::uint32_t meadow = 2001;
-  Receive_PartyMemberInfo moved(SM_PARTY_MEMBERINFO);
-  moved.info = {Person(0).key, Person(0).nickname, Person(0).leader, 1, meadow, 5};
-  Handle(moved);
-  Receive_PartyCalled call(SM_PARTY_HELP);
-  call.info.partyUserKey = Person(0).key;
-  Handle(call);
+  PersonGoesTo(meadow);
+  PersonCalls();
   EXPECT_TRUE(FindText(Text("IDS_Party_Called_Lobby", Person(0).nickname, Text("IDS_Scene_4"))));
   EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
 }

@@ -178,6 +178,13 @@ struct EndOfHunt {
   bool huntsOn;
 };
 
+template <int seconds>
+void SteerByStick(Errands& errands, HeroNow& now) {
+  now.isOnAuto = false;
+  now.isSteered = true;
+  Starts(errands, now, seconds);
+}
+
 const EndOfHunt endsOfHunts[] = {
     {"a window, a quest, a warp or the end of a raid", [](Errands&, HeroNow&) {}, true},
     {"a fall", [](Errands& errands, HeroNow&) { errands.Fell(); }, true},
@@ -201,20 +208,8 @@ const EndOfHunt endsOfHunts[] = {
        Starts(errands, now, 5);
      },
      true},
-    {"a step by the stick ends AUTO",
-     [](Errands& errands, HeroNow& now) {
-       now.isOnAuto = false;
-       now.isSteered = true;
-       Starts(errands, now, 1);
-     },
-     true},
-    {"he leads the hero away by the stick",
-     [](Errands& errands, HeroNow& now) {
-       now.isOnAuto = false;
-       now.isSteered = true;
-       Starts(errands, now, 8);
-     },
-     false},
+    {"a step by the stick ends AUTO", SteerByStick<1>, true},
+    {"he leads the hero away by the stick", SteerByStick<8>, false},
     {"he switches AUTO to another mode", [](Errands& errands, HeroNow&) { errands.PressedAuto(true); }, true},
     {"he switches AUTO off", [](Errands& errands, HeroNow&) { errands.PressedAuto(false); }, false},
     {"he taps a quest", [](Errands& errands, HeroNow&) { errands.Tapped(open); }, false},
