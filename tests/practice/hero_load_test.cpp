@@ -14,6 +14,7 @@
 #include "player/items/outfit.h"
 #include "player/items/step_preview.h"
 #include "player/stats/status_data.h"
+#include "practice/field/buffs.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
@@ -30,6 +31,7 @@
 #include "tables/rows/crafting_tables.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -137,6 +139,7 @@ class HeroLoad : public PracticeGame {
     std::vector<CSPACKET_EQUIPITEMINFO> pieces;
     for (const auto& [id, piece] : hero.bag.pieces) pieces.push_back(piece);
     bag.InitEquipItemList(pieces);
+    user.SetBattlePower(static_cast<float>(practice::HeroStats(hero).BattlePower()));
   }
   SharedItem Find(std::uint64_t id) { return bag.GetInventoryItem(static_cast<std::int64_t>(id)); }
   SharedItems Wearable(const practice::Hero& hero) {
@@ -393,6 +396,23 @@ TEST_F(HeroLoad, AStepsPreviewShowsTheServersHeroAfterIt) {
     ++steps;
   });
   EXPECT_GT(steps, 100);
+}
+
+// The server lists stats with buffs, but its power leaves them out.
+TEST_F(HeroLoad, APreviewsPowerLeavesOutRunningBuffs) {
+  ForHeroesByChance(20, [&](practice::Hero& hero, WireClient& world) {
+    const float health = user.GetMaxHP(0);
+    practice::GiveBuff(
+        server.world, Client(), *Client().place,
+        {practice::BuffWithStatus(static_cast<std::int32_t>(StateAttribute::HP_UP_VALUE)), 60, 2000});
+    world.Send(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
+    user.SetPlayerStatusData(world.Await<Receive_Hero_StatWindow_AllInfos>(SM_HERO_STATWINDOW_ALLINFOS));
+    EXPECT_GT(user.GetMaxHP(0), health + 1000);
+    const std::int64_t power = PreviewStep({}, {}).now.power;
+    WearTheBest(hero);
+    // Better equipment can raise the health from the buff by some points.
+    EXPECT_NEAR(static_cast<double>(power), practice::HeroStats(hero).BattlePower(), 20);
+  });
 }
 
 // Costumes give a part of their stats even if they aren't worn.

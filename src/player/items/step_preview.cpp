@@ -29,7 +29,8 @@ SharedItems Wearable(const SharedItems& lost, const SharedItems& gained) {
   return pieces;
 }
 
-HeroFigures BestAfter(const SharedItems& lost, const SharedItems& gained) {
+// `buffs` is the power that running buffs add to the client's calculation.
+HeroFigures BestAfter(const SharedItems& lost, const SharedItems& gained, float buffs) {
   Outfit outfit(UserInfo::instance().GetQuickEquipSlotIndex(), lost);
   outfit.Change(lost, gained);
   const SharedItems pieces = Wearable(lost, gained);
@@ -39,7 +40,7 @@ HeroFigures BestAfter(const SharedItems& lost, const SharedItems& gained) {
   const StatusData sheet = outfit.Sheet();
   const auto whole = Truncate<std::int64_t, float>;
   return {whole(sheet.GetMinDamage()), whole(sheet.GetMaxHP()), whole(sheet.GetDefencePoint()),
-          whole(sheet.GetCalculateTotalPower())};
+          whole(sheet.GetCalculateTotalPower() - buffs)};
 }
 
 bool IsLess(std::int64_t later, std::int64_t now) {
@@ -61,5 +62,8 @@ bool StepPreview::IsWeaker() const {
 }
 
 StepPreview PreviewStep(const SharedItems& lost, const SharedItems& gained) {
-  return {BestAfter({}, {}), BestAfter(lost, gained)};
+  // The server lists stats with running buffs, but the power that it sends leaves them out.
+  UserInfo& user = UserInfo::instance();
+  const float buffs = Outfit(user.GetQuickEquipSlotIndex()).Power() - user.GetTotalPower(true);
+  return {BestAfter({}, {}, buffs), BestAfter(lost, gained, buffs)};
 }
