@@ -13,6 +13,7 @@
 #include "engine/scene/scene.h"
 #include "net/ask_to_show.h"
 #include "net/game_server.h"
+#include "net/just_answered.h"
 #include "net/refused_request.h"
 #include "net/server_requests.h"
 #include "net/when_reconnected.h"
@@ -139,6 +140,7 @@ class OpenRequests : public Component {
     });
     if (found == requests.end()) return;
     askedAt = found->lastAskedAt;
+    if (!refused) answeredAt[found->packet->protocol] = Time().unscaledTime;
     answered = std::move(*found);
     refusal = refused;
     requests.erase(found);
@@ -177,6 +179,7 @@ class OpenRequests : public Component {
   std::vector<Request> requests; // unanswered requests
   std::optional<Request> answered; // the request that the present message answers
   std::optional<double> askedAt; // when the answered request was last asked for; also set in its callbacks
+  std::map<WorldMap_CM_Protocol, double> answeredAt; // last time that the server carried out such a request
   std::optional<Refusal> refusal; // set if the present message refuses a request
 };
 
@@ -201,6 +204,12 @@ void GiveUpAsking(WorldMap_CM_Protocol request) {
 
 bool IsAsked(WorldMap_CM_Protocol request) {
   return OpenRequests::Instance().IsOut(request);
+}
+
+bool WasJustAnswered(WorldMap_CM_Protocol request, double seconds) {
+  const auto& times = OpenRequests::Instance().answeredAt;
+  const auto answer = times.find(request);
+  return answer != times.end() && Time().unscaledTime - answer->second < seconds;
 }
 
 bool IsAnythingAsked(double seconds) {

@@ -8,6 +8,7 @@
 #include "gear/items/using_up.h"
 #include "gear/upgrade/ui_popup_equip_gem.h"
 #include "net/ask_once.h"
+#include "net/just_answered.h"
 #include "player/items/game_item.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
@@ -49,10 +50,6 @@ std::optional<Cost> ReturnCost() {
   const auto currency = static_cast<std::size_t>(SystemVariable(VariableId::gemReturnCurrency));
   if (!price || currency >= returnCurrencies.size()) return std::nullopt;
   return Cost(returnCurrencies[currency], *price);
-}
-
-Routine AfterResult() {
-  co_await RealSeconds(1);
 }
 
 } // namespace
@@ -108,7 +105,6 @@ void UI_PanelEquipGem::ClearSelect() {
 }
 
 void UI_PanelEquipGem::InitEquipGem(const SharedItem& item) {
-  pause.Stop();
   itemInfo = item;
   selectOptionInfo = nullptr;
   equipGemPopup->InitPopup(item);
@@ -138,8 +134,6 @@ void UI_PanelEquipGem::UpdateEquipGem(const SharedItem& item) {
   }
   scrollItem->UpdateScroll(INVEN_SCROLL_UPDATE_TYPE::RESET);
   SelectGemEquipSlot(socket, socket > 0);
-  pause.Stop();
-  pause = StartRoutine(AfterResult());
 }
 
 SharedItems UI_PanelEquipGem::SortListData() const {
@@ -167,7 +161,9 @@ int UI_PanelEquipGem::FreeSocket() const {
 }
 
 bool UI_PanelEquipGem::IsBusy() const {
-  return pause.Running() || std::ranges::any_of(requests, IsAsked);
+  constexpr double pause = 1; // seconds after a result
+  return std::ranges::any_of(requests, IsAsked) || WasJustAnswered(CM_INVEN_EQUIP_JEWEL_MOUNT, pause) ||
+         WasJustAnswered(CM_INVEN_EQUIP_JEWEL_UNLOCK, pause);
 }
 
 void UI_PanelEquipGem::ShowButtons() {

@@ -54,5 +54,4 @@ class UI_PanelEquipGem : public Component {
   Ref<DimButton> equipGemButton, changeGemButton, removeGemButton, unmountGemButton;
   Ref<Price> removalPrice, returnPrice;
   SharedItem itemInfo;
-  RoutineHandle pause; // short break after a result
 };

@@ -4,6 +4,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
 #include "net/ask_once.h"
+#include "net/just_answered.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "ui/widgets/widget_sounds.h"
@@ -13,6 +14,7 @@ COMPONENT(DimButton);
 void DimButton::Describe(Kind<DimButton>& kind) {
   kind.Member("cover", &DimButton::cover);
   kind.Member("asks", &DimButton::asks);
+  kind.Member("pause", &DimButton::pause);
 }
 
 void DimButton::AllowWhile(std::function<bool()> holds, std::string_view key) {
@@ -55,7 +57,10 @@ void DimButton::ShowReason() const {
 }
 
 bool DimButton::IsAllowed() const {
-  return std::ranges::none_of(asks, IsAsked) && (!rule || rule());
+  const auto isBusy = [this](WorldMap_CM_Protocol request) {
+    return IsAsked(request) || WasJustAnswered(request, pause);
+  };
+  return std::ranges::none_of(asks, isBusy) && (!rule || rule());
 }
 
 void DimButton::Show() const {

@@ -13,6 +13,8 @@ enum class WorldMap_CM_Protocol : std::uint32_t;
 // A button that is disabled, under a dim cover, while its rule returns false, or while one of its requests is
 // unanswered. Include UI/Parts/DimButton, and name the requests in it:
 //   <DimButton asks="CM_VEHICLE_LEVELUP, CM_VEHICLE_UPGRADE"/>
+// If the button costs something and stays under the finger, also set `pause`. Otherwise a double tap pays
+// twice, and the player doesn't see the first result.
 class DimButton : public Component {
  public:
   static void Describe(Kind<DimButton>& kind);
@@ -35,6 +37,7 @@ class DimButton : public Component {
 
   Ref<SceneObject> cover;
   std::vector<WorldMap_CM_Protocol> asks;
+  float pause = 0; // seconds for which the button stays disabled after an answer
   std::function<bool()> rule;
   std::function<std::string()> whyNot;
   bool tellsWhy = false;

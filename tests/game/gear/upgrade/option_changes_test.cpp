@@ -4,6 +4,7 @@
 #include "gear/upgrade/ui_panel_change_option.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "net/ask_once.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -81,6 +82,17 @@ TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
     changes == 0 ? Confirm() : Tap(change);
     ASSERT_TRUE(InTime([&] { return Servers(sword).list_random_option[0].value != 0; }));
     Wait(1);
+  }
+}
+
+// Otherwise a double tap would pay twice, and the player wouldn't see what the first change has brought.
+TEST_F(OptionChanges, TheButtonPausesAfterEachChange) {
+  for (int changes = 0; changes < 2; ++changes) {
+    Tap(change);
+    ASSERT_TRUE(InTime([] { return !IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_OPTION_CHANGE); }));
+    Frame(3);
+    EXPECT_NE(TapTarget(change).problem, "");
+    Wait(0.5);
   }
 }
 
