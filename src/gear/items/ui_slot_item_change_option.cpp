@@ -4,11 +4,14 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
 #include "gear/upgrade/ui_panel_change_option.h"
+#include "net/ask_once.h"
 #include "player/items/base_items.h"
 #include "player/items/game_item.h"
+#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
+#include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SlotItemChangeOption);
@@ -92,6 +95,9 @@ void UI_SlotItemChangeOption::SetDot(std::string_view spriteName) {
 void UI_SlotItemChangeOption::OnTouch_Lock() {
   if (!changeOptionPanel) return;
   if (offersOption) return changeOptionPanel->OnClick_AddOption();
+  // A lock that is closed now wouldn't keep the option: the server may already have replaced it.
+  if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_OPTION_CHANGE))
+    return ShowTooltipText("IDS_Jewelry_AutodelayTime_Desc");
   isLock = !isLock;
   ShowLock();
   changeOptionPanel->CalculateCost();

@@ -7,6 +7,7 @@
 #include "net/ask_once.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -94,6 +95,19 @@ TEST_F(OptionChanges, TheButtonPausesAfterEachChange) {
     EXPECT_NE(TapTarget(change).problem, "");
     Wait(0.5);
   }
+}
+
+// Otherwise the lock would look closed, although the answer still replaces the option.
+TEST_F(OptionChanges, ALockCantBeClosedDuringAChange) {
+  const auto isLocked = [] { return FindShown(Line(1))->Get<UI_SlotItemChangeOption>()->isLock; };
+  server.world.Misbehave({.kind = practice::Fault::Kind::late, .seconds = 1});
+  Tap(change);
+  Tap(Line(1));
+  EXPECT_FALSE(isLocked());
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Jewelry_AutodelayTime_Desc"));
+  Wait(1.5);
+  Tap(Line(1));
+  EXPECT_TRUE(isLocked());
 }
 
 TEST_F(OptionChanges, OneMoreOptionIsBoughtAndTheNextCostsMore) {
