@@ -3,6 +3,7 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/crafting/make_item_results.h"
+#include "features/crafting/material_popup.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "gear/bag/ui_popup_select_inven_item.h"
 #include "gear/items/using_up.h"
@@ -34,24 +35,33 @@ bool Refuse(std::string_view text, std::string_view title) {
   return false;
 }
 
-// Offers the way to the shop. Always returns false.
-bool OfferRunes(std::string_view text) {
-  AskPlayer(
-      {.title = "IDS_NMake_Emptypop", .text = Text(text), .yes = "IDS_Shop_Move_Button_01", .onYes = [] {
-         OpenShopAt(materialCategory);
-       }});
-  return false;
+bool IsInShop(std::int32_t material) {
+  const auto* row = MaterialRow(material);
+  return row && std::ranges::count(row->GuildType, static_cast<std::int32_t>(DROP_TYPE::SHOPCATEGORY)) > 0;
 }
 
 } // namespace
 
-bool UI_NormalMakeItem::IsReady() const {
+// Offers the way to the shop, or to the rune's other sources if the shop doesn't sell it.
+void UI_NormalMakeItem::OfferRune(std::size_t rune) {
+  constexpr std::array missing{"IDS_NMake_EmptyShield", "IDS_NMake_EmptyRate", "IDS_NMake_EmptyRate_2"};
+  const std::int32_t id = RuneId(rune);
+  const bool isInShop = IsInShop(id);
+  AskPlayer({.title = "IDS_NMake_Emptypop",
+             .text = Text(missing[rune]),
+             .yes = isInShop ? "IDS_Shop_Move_Button_01" : "IDS_NMake_RuneSources",
+             .onYes = AnswerTo(*this, [this, id, isInShop] {
+               isInShop ? OpenShopAt(materialCategory) : OpenSubItemPopup(id);
+             })});
+}
+
+bool UI_NormalMakeItem::IsReady() {
   if (!hasMaterials) return Refuse("IDS_NMake_Fail Desc", "IDS_NMake_Failpop");
   if (!cost->CanPay()) return Refuse("IDS_MakeItem_Gold_Fail_Desc", "IDS_MakeItem_Gold_Fail_Title");
-  constexpr std::array missing{"IDS_NMake_EmptyShield", "IDS_NMake_EmptyRate", "IDS_NMake_EmptyRate_2"};
   for (std::size_t i = 0; i < runes.size(); ++i) {
-    if (runes[i].isUsed && GameItem::instance->GetItemAmount_UniqueID(RuneId(i)) < itemCount)
-      return OfferRunes(missing[i]);
+    if (!runes[i].isUsed || GameItem::instance->GetItemAmount_UniqueID(RuneId(i)) >= itemCount) continue;
+    OfferRune(i);
+    return false;
   }
   return true;
 }

@@ -97,7 +97,8 @@ class UI_NormalMakeItem : public Component {
   void RuneSetting();
   int SuccessRate() const;
 
-  bool IsReady() const;
+  void OfferRune(std::size_t rune);
+  bool IsReady();
   UsingUp StepWith(const SharedItems& used) const;
   void SendRecipe();
   void Lock(float seconds);

@@ -198,6 +198,26 @@ TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFoun
   EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
 }
 
+// The shop sells two of the three runes. The third one is crafted.
+TEST_F(Crafting, AMissingRuneLeadsToWhereItComesFrom) {
+  ASSERT_TRUE(window->SelectRecipe(ring));
+  for (const std::int32_t rune : {52003001, 52003003})
+    GameItem::instance->AddInventoryItemData(MakeItem(ProductType::MaterialItem, rune, rune, 0), false);
+  window->RuneButtonClick(2);
+  Tap(make);
+  Confirm();
+  EXPECT_TRUE(IsShown("SubItemPopup"));
+  Tap("DropInfo1/Btn_Move");
+  EXPECT_EQ(TextAt("Detail/Name"), "Grand Crafting Rune");
+
+  ASSERT_TRUE(window->SelectRecipe(ring));
+  Frame(2);
+  window->RuneButtonClick(1);
+  Tap(make);
+  Confirm();
+  EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
+}
+
 TEST_F(Crafting, APieceShowsAllOptionsThatItCanHave) {
   ASSERT_TRUE(window->SelectRecipe(sword));
   Frame(3);
