@@ -64,9 +64,9 @@ bool AreFitting(const std::array<std::uint32_t, 4>& scrolls, bool isCostume) {
 // Removes scrolls that would change nothing, such as protection if the attempt can't fail.
 void LeaveOutNeedless(std::array<std::uint32_t, 4>& scrolls, const TableDataEnchantItem& step) {
   if (step.enchant_rate >= certain) scrolls[Fortune] = 0;
-  const bool isSafe = ChanceOf(step, scrolls) >= certain;
-  if (isSafe) scrolls[Protection] = 0;
-  if (isSafe || step.perfect_fail_rate == 0) scrolls[Guard] = 0;
+  const int chance = ChanceOf(step, scrolls);
+  if (!step.CanLowerLevel(chance)) scrolls[Protection] = 0;
+  if (chance >= certain || step.perfect_fail_rate == 0) scrolls[Guard] = 0;
 }
 
 void Enchant(WorldService& world, WorldClient& client, const Request_Inven_Equip_Enchant& request) {

@@ -517,6 +517,19 @@ TEST_F(Belongings, ALetterMayBringTheLevelForWhichOthersCome) {
   EXPECT_THAT(claim().lstPostIdx, SizeIs(3)) << "for the levels 10, 15 and 20";
 }
 
+// With a fortune scroll, a try for +6 has only great failures.
+TEST_F(Belongings, AProtectionScrollIsTakenOnlyWhereItCanHelp) {
+  constexpr std::uint32_t protection = 53001002;
+  for (const auto& [level, taken] : {std::pair(5, 0), std::pair(6, 1)}) {
+    Request_Inven_Equip_Enchant request(CM_INVEN_EQUIP_ENCHANT);
+    request.info = {Spare(11015001), {53001001, protection, 53001003, 53001004}};
+    bag().pieces.at(request.info.item_DB_index).enchant_level = static_cast<std::uint8_t>(level);
+    const auto held = bag().Count(protection);
+    Ask<Receive_Inven_Equip_Enchant>(std::move(request), SM_INVEN_EQUIP_ENCHANT);
+    EXPECT_EQ(held - bag().Count(protection), taken) << level;
+  }
+}
+
 // Windows show the chances of the tables.
 TEST_F(Belongings, EachGambleSucceedsAsOftenAsItsWindowSays) {
   constexpr int tries = 250;

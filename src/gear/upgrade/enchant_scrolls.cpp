@@ -92,7 +92,6 @@ void UI_PanelEnchantItem::InitEnchantSlots() {
     const std::int32_t scroll = slot.Held() > 0 ? slot.Scroll() : BestScroll(i);
     slot.SetSlot(hasKind ? scroll : 0, i == 0, ScrollsFor(i).size() > 1);
   }
-  list_enchant_scroll_slots[1]->SetRule(next.enchant_rate >= certain);
   list_enchant_scroll_slots[2]->SetRule(next.enchant_rate >= certain);
   UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];
   // Without the risk of a great failure, the guard scroll would be wasted. Don't use it, even if the player
@@ -131,6 +130,8 @@ void UI_PanelEnchantItem::CalculateEnchantRate() {
       rate += scroll->plus_enchant_rate;
   }
   successRate = std::min(rate, certain) / 100.0;
+  canLowerLevel = next.CanLowerLevel(rate);
+  list_enchant_scroll_slots[1]->SetRule(!canLowerLevel);
   // The edition KW only says whether success is certain.
   successRateLabel->SetText(!IsKwEdition() ? fmt::format("{}%", successRate)
                                            : Text(rate >= certain ? "IDS_Inventory_EnchantRateValueDescKW"

@@ -158,7 +158,7 @@ bool UI_PanelEnchantItem::CanBeDestroyed() const {
 std::string UI_PanelEnchantItem::WorstOutcome() const {
   if (CanBeDestroyed()) return LossOfStrength({itemInfo}, {}, "IDS_Enchant_IfDestroyed");
   const int level = itemInfo->equip_item->enchant_level;
-  if (successRate >= 100 || level == 0 || itemInfo->isCostume || list_enchant_scroll_slots[1]->IsUsed())
+  if (!canLowerLevel || level == 0 || itemInfo->isCostume || list_enchant_scroll_slots[1]->IsUsed())
     return {};
   const SharedItem lowered = MakeItem(*itemInfo);
   lowered->UpdateEnchantEquipItemAbillity(level - 1);

@@ -3,6 +3,12 @@
 #include "engine/base/number.h"
 #include "tables/rows/enchant_tables.h"
 
+// Great failures are a part of the failures. If a scroll has made failures rare enough, all are great ones.
+bool TableDataEnchantItem::CanLowerLevel(std::int32_t chance) const {
+  constexpr std::int32_t certain = 10'000;
+  return certain - chance > perfect_fail_rate;
+}
+
 TableDataEnchantItem TableDataEnchantItemBuilder::CalcTableData(const TableDataEnchantData& data,
                                                                 const TableDataEnchantDefine& define,
                                                                 std::int32_t level) {

@@ -146,12 +146,28 @@ TEST_F(Enchanting, ScrollsAreSparedOnlyWhereNothingCanFail) {
   EXPECT_FALSE(slots[1]->IsUsed() || slots[3]->IsUsed());
   Window().SelectedItem->UpdateEnchantEquipItemAbillity(5);
   Window().ShowTap(ENCHANT, false);
-  EXPECT_TRUE(slots[1]->IsUsed() && slots[3]->IsUsed());
+  EXPECT_TRUE(slots[3]->IsUsed());
   slots[3]->OnClick_SetNotUse();
   TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
   EXPECT_FALSE(slots[3]->IsUsed());
   Window().ShowTap(ENCHANT, false);
   EXPECT_FALSE(slots[3]->IsUsed());
+}
+
+// Fortune scrolls prevent ordinary failures first. At +5 they leave only great ones, which lower no level.
+TEST_F(Enchanting, AProtectionScrollIsUsedOnlyAgainstOrdinaryFailures) {
+  OpenWith(5);
+  const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
+  EXPECT_TRUE(slots[2]->IsUsed());
+  EXPECT_FALSE(slots[1]->IsUsed());
+  slots[2]->OnClick_SetNotUse();
+  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  EXPECT_TRUE(slots[1]->IsUsed());
+  slots[2]->OnClick_SetUse();
+  EXPECT_FALSE(slots[1]->IsUsed());
+  Window().SelectedItem->UpdateEnchantEquipItemAbillity(6);
+  Window().ShowTap(ENCHANT, false);
+  EXPECT_TRUE(slots[1]->IsUsed() && slots[2]->IsUsed());
 }
 
 TEST_F(Enchanting, ARefusalOrALostConnectionFreesTheButtons) {
