@@ -60,14 +60,15 @@ bool UI_PanelEnchantItem::CanRepeat() const {
 std::int64_t UI_PanelEnchantItem::MostOfTen() const {
   const std::int32_t values = GameItem::GetItemEnchantIndex(itemInfo->GetTableID());
   int level = itemInfo->equip_item->enchant_level;
-  // In the edition KW, each level of a run is certain, so none is paid twice.
-  const bool isCertainRun = IsKwEdition();
   // Level at which the run ends.
   const int end = level < SafeGrade() ? SafeGrade() : row ? row->enchant_max_level : level + 1;
+  // No level is paid twice if all are certain. The last one is the hardest. In the edition KW, a run has only
+  // certain levels.
+  const bool isCertainRun = IsKwEdition() || IsCertain(values, end);
   std::int64_t sum = 0;
   for (int tries = std::min(MAXAUTOENCHANTCOUNT, list_enchant_scroll_slots[0]->Held()); tries > 0; --tries) {
     const auto step = TableDataEnchantItemBuilder::GetData(values, level + 1);
-    if (!step || level >= end || (isCertainRun && !IsCertain(values, level + 2))) break;
+    if (!step || level >= end || (IsKwEdition() && !IsCertain(values, level + 2))) break;
     sum += step->cost_value;
     // Stay below the last level, because a try there can fail repeatedly.
     level = isCertainRun

@@ -38,6 +38,15 @@ class Enchanting : public UpgradeGame {
     Window().panel_enchantItem->OnClick_EnchantStart(); // must not send a second request
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
   }
+  // Checks the highest price that the window names for ten tries, if each level is paid once.
+  static void ExpectSumUpTo(int last) {
+    std::int64_t sum = 0;
+    for (int level = 1; level <= last; ++level)
+      sum +=
+          TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(plainSword), level)->cost_value;
+    EXPECT_THAT(TextAt("Group_Enchant/Btn_EnchantTen/Sum"),
+                testing::HasSubstr(' ' + CommonMethod::GetCommaText(sum) + ' '));
+  }
 
   std::int64_t sword = 0;
 };
@@ -110,6 +119,7 @@ TEST_F(Enchanting, ACostumeKeepsItsLevelAtAFailure) {
 // Ten attempts in a row are meant to be quick: they show only their sum.
 TEST_F(Enchanting, ARunShowsItsSumInsteadOfReveals) {
   OpenWith(0);
+  ExpectSumUpTo(5); // the run ends where a try can fail
   Tap(ten);
   ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
   EXPECT_FALSE(IsShown(skip));
@@ -221,11 +231,7 @@ TEST_F(Enchanting, OneEditionTellsInWordsWhetherItIsCertainAndRepeatsOnlyThat) {
   ExpectGoodLooks("Group_Enchant");
   EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), Text("IDS_Inventory_EnchantRateValueDescKW"));
   EXPECT_TRUE(IsShown(ten));
-  std::int64_t sum = 0; // the run raises the sword to +4
-  for (const int level : {1, 2, 3, 4})
-    sum += TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(plainSword), level)->cost_value;
-  EXPECT_THAT(TextAt("Group_Enchant/Btn_EnchantTen/Sum"),
-              testing::HasSubstr(CommonMethod::GetCommaText(sum)));
+  ExpectSumUpTo(4);
   Window().SelectedItem->UpdateEnchantEquipItemAbillity(5);
   Window().ShowTap(ENCHANT, false);
   EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), Text("IDS_Inventory_EnchantRateValueDescKW2"));
