@@ -4,6 +4,7 @@
 #include "core/events/event_manager.h"
 #include "gear/hero/lost_items.h"
 #include "net/packet_handlers.h"
+#include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
 #include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
@@ -30,6 +31,7 @@ void TakeResult(const Receive_MakeItem& made) {
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_MakeItem>({SM_MAKE_ITEM}, TakeResult);
   handlers.On<Receive_MakeItemLimitInfo>({SM_MAKE_ITEM_LIMIT_INFO}, [](const auto& limits) {
+    KeepUsedUpRecipes(limits.listInfo);
     PostEventWith(CommonEvent::NormalMakeItemMakeQuantity, limits);
   });
 });

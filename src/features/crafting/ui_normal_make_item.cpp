@@ -154,6 +154,7 @@ void UI_NormalMakeItem::EventSetting() {
          [this](EventParam& event) { ItemMakeSuccess(event.param.As<Receive_MakeItem>()); });
   Listen(NormalMakeItemMakeQuantity, [this](EventParam& event) {
     makeItemQuantityList = event.param.As<Receive_MakeItemLimitInfo>().listInfo;
+    ShowMarks();
     SelectItem();
   });
   Listen(NormalMakeItemMaterialSelected, [this](EventParam&) { SelectItem(); });

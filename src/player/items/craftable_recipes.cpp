@@ -6,6 +6,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/seen_numbers.h"
+#include "protocol/items/item_making.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 
@@ -41,12 +42,16 @@ bool HasMaterials(const Recipe& recipe, int (*held)(const Recipe&, std::size_t s
 // Leaves out equipment that the hero can't wear yet, because it would use up a piece that he needs until
 // then.
 bool IsOffered(const Recipe& recipe) {
-  return recipe.OnOff != 0 && WornFrom(recipe.Item_Idx) == 0 &&
+  return recipe.OnOff != 0 && recipe.MakeLimit >= 0 && WornFrom(recipe.Item_Idx) == 0 &&
          CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 
 SeenNumbers SeenRecipes() {
   return {"recipes", KeyOwner::Hero};
+}
+
+SeenNumbers UsedUpRecipes() {
+  return {"usedUpRecipes", KeyOwner::Hero};
 }
 
 std::pair<int, int> Effort(const Recipe* recipe) {
@@ -58,8 +63,10 @@ std::pair<int, int> Effort(const Recipe* recipe) {
 
 std::vector<std::int32_t> CraftableRecipes() {
   auto recipes = TableManager::instance->tableDataNormalMakeItem.GetDatas();
-  std::erase_if(recipes,
-                [](const Recipe* recipe) { return !HasMaterials(*recipe, &Fitting) || !IsOffered(*recipe); });
+  std::erase_if(recipes, [usedUp = UsedUpRecipes().Get()](const Recipe* recipe) {
+    return !HasMaterials(*recipe, &Fitting) || !IsOffered(*recipe) ||
+           std::ranges::count(usedUp, recipe->reference_id) > 0;
+  });
   std::ranges::stable_sort(recipes, {}, &Effort);
   std::vector<std::int32_t> ids;
   for (const Recipe* recipe : recipes) ids.push_back(recipe->reference_id);
@@ -78,4 +85,15 @@ bool HasRecipeAtHand() {
 
 void MarkRecipesSeen() {
   SeenRecipes().Set(CraftableRecipes());
+}
+
+void KeepUsedUpRecipes(const std::vector<CSPACKET_MAKEITEM_LIMIT_INFO>& counts) {
+  std::vector<std::int32_t> usedUp;
+  for (const auto& [id, count] : counts) {
+    const auto* recipe =
+        TableManager::instance->tableDataNormalMakeItem.GetData(static_cast<std::int32_t>(id));
+    if (recipe && recipe->MakeLimit > 0 && std::cmp_greater_equal(count, recipe->MakeLimit))
+      usedUp.push_back(recipe->reference_id);
+  }
+  UsedUpRecipes().Set(usedUp);
 }

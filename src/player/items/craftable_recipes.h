@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <vector>
 
+struct CSPACKET_MAKEITEM_LIMIT_INFO;
+
 // Returns the recipes to which the game invites, the cheapest first: they are offered now, the bag holds all
 // materials, and the hero can use the product at his level.
 std::vector<std::int32_t> CraftableRecipes();
@@ -9,3 +11,6 @@ std::vector<std::int32_t> CraftableRecipes();
 // player hasn't seen in the crafting window since.
 bool HasRecipeAtHand();
 void MarkRecipesSeen();
+// Takes the server's list of how often the hero has used recipes with a limit. The device stores those that
+// he can't use any more, because the server only sends the list to the crafting window.
+void KeepUsedUpRecipes(const std::vector<CSPACKET_MAKEITEM_LIMIT_INFO>& counts);

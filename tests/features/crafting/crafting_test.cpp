@@ -95,6 +95,7 @@ TEST_F(Crafting, ALimitHoldsUntilNoneIsLeft) {
   CloseResults();
   EXPECT_TRUE(InTime([] { return TextAt("Detail/Limit") == "0 of 5 left"; }));
   EXPECT_EQ(TextAt("Detail/Count"), "0");
+  EXPECT_THAT(CraftableRecipes(), testing::Not(testing::Contains(stoneTonic))) << "it would have a red dot";
   const int made = Held(tonic);
   window->ItemMake();
   Wait(6);
@@ -236,5 +237,6 @@ TEST_F(Crafting, ASmithHasRecipesOfHisOwn) {
   EXPECT_FALSE(window->SelectRecipe(potions));
   EXPECT_TRUE(window->SelectRecipe(13));
   EXPECT_EQ(TextAt("Detail/Btn_Make/Label"), "Can't be made yet");
+  EXPECT_THAT(CraftableRecipes(), testing::Not(testing::Contains(13)));
   ExpectGoodLooks("UI_MakeItem(Clone)");
 }
