@@ -2,12 +2,18 @@
 // event informs the window of each answer.
 #include "core/events/common_event.h"
 #include "core/events/event_manager.h"
+#include "core/events/notices.h"
+#include "features/crafting/make_item_results.h"
 #include "gear/hero/lost_items.h"
 #include "net/packet_handlers.h"
 #include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
 #include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/table_manager.h"
+#include "ui/hub/page.h"
 
 namespace {
 
@@ -15,6 +21,15 @@ using enum WorldMap_SM_Protocol;
 
 void PostEventWith(CommonEvent event, const auto& message) {
   EventManager::instance().PostEvent(eEventMainKey::EMK_NORMAL_MAKE_ITEM, event, message);
+}
+
+// Shows the results in a tooltip, for a player who has left the crafting window.
+void ShowOutcome(const Receive_MakeItem& made) {
+  const auto* recipe =
+      TableManager::instance->tableDataNormalMakeItem.GetData(static_cast<std::int32_t>(made.nID));
+  if (recipe)
+    CommonMethod::CreateEventOpenTooltip(
+        fmt::format("{}: {}", Text(recipe->Category_group_desc), DescribeResults(made.listResult)));
 }
 
 void TakeResult(const Receive_MakeItem& made) {
@@ -26,6 +41,7 @@ void TakeResult(const Receive_MakeItem& made) {
   bag.AddInventoryItemData(made.listBooks);
   if (std::ranges::count(made.listResult, 0) > 0) CheckLostItems();
   PostEventWith(CommonEvent::NormalMakeItemSuccess, made);
+  if (!IsOpen(Page::Smithy)) ShowOutcome(made);
 }
 
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {

@@ -40,6 +40,17 @@ const Outcome* OutcomeOf(std::uint8_t result) {
 
 } // namespace
 
+std::string DescribeResults(const std::vector<std::uint8_t>& results) {
+  std::string line;
+  for (const std::uint8_t result : {2, 1, 0}) {
+    const auto count = std::ranges::count(results, result);
+    if (count == 0) continue;
+    line += (line.empty() ? "" : ", ") + Text(OutcomeOf(result)->text);
+    if (results.size() > 1) line += fmt::format(" x{}", count);
+  }
+  return line;
+}
+
 void MakeItemResult::Describe(Kind<MakeItemResult>& kind) {
   kind.Widget("Item", &MakeItemResult::itemPlace);
   kind.Widget("txt_Name", &MakeItemResult::nameLabel);

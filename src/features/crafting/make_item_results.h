@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/scene/kind.h"
@@ -13,6 +14,10 @@ class ScrollView;
 class Sprite;
 class UI_ItemObjectSlot;
 struct TableDataNormal_MakeItem;
+
+// Returns the results in one line, such as "Success x3, Failed x1". The parameter has a value for each
+// product: 0 failure, 1 success, 2 great success.
+std::string DescribeResults(const std::vector<std::uint8_t>& results);
 
 // Shows the result for one product.
 class MakeItemResult : public Component {
@@ -32,7 +37,7 @@ class MakeItemResults : public Component {
  public:
   static void Describe(Kind<MakeItemResults>& kind);
 
-  // `results` has a value for each product: 0 failure, 1 success, 2 great success.
+  // `results` has the same values as for `DescribeResults`.
   void MakeResutPopupOn(const TableDataNormal_MakeItem& recipe, const std::vector<std::uint8_t>& results);
   void PopupCloseButtonClick() { backEntry.Close(); }
 

@@ -76,9 +76,12 @@ TEST_F(Crafting, MakesWhatItShowsAndHoldsTheBackKeyOnlyMeanwhile) {
 
 TEST_F(Crafting, WhatIsMadeIsThereWhenTheWindowHasClosed) {
   const int before = Held(potion);
+  Tap("Detail/Btn_More");
   Tap(make);
   window->BackButton();
   EXPECT_TRUE(InTime([&] { return Held(potion) > before; }));
+  Frame(3);
+  EXPECT_THAT(TextAt("UI_Tooltip"), testing::MatchesRegex("Healing Potion: .*uccess x[12].*"));
   Open(potions);
   Tap(make);
   EXPECT_TRUE(InTime([] { return IsShown("ResultPopup"); }));
