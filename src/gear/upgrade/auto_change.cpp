@@ -94,6 +94,7 @@ Routine UI_PanelChangeOption::NextChange() {
 
 void UI_PanelChangeOption::DoAutoTouch() {
   const bool isFound = autoCount < maxCount && FindCheckOptionInSlot();
-  if (isFound) Say("IDS_ChangeOption_StartFail");
-  if (isFound || autoCount-- == 0 || !Change()) StopAuto();
+  const bool isOver = isFound || autoCount-- == 0;
+  if (isOver) Say(isFound ? "IDS_ChangeOption_StartFail" : "IDS_ChangeOption_NotFound");
+  if (isOver || !Change()) StopAuto();
 }

@@ -159,6 +159,20 @@ TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
   EXPECT_EQ(Servers(sword).list_random_option[0].value, 0);
 }
 
+TEST_F(OptionChanges, ARunThatFindsNothingSaysSo) {
+  constexpr std::int32_t neverRolled = 9999;
+  const std::int64_t gold = UserInfo::instance().GetGold();
+  Panel().ToggleWanted(neverRolled);
+  Tap(repeat);
+  TapWhenShown(agree);
+  for (int frames = 0; frames < 1000 && Panel().isAuto; ++frames) Frame(1, 0.3);
+  Frame(3);
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 100 * 1'000);
+  EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
+            Text("IDS_ChangeOption_NotFound"));
+  ExpectGoodLooks("UI_TitlePopup_OneButton");
+}
+
 // The popup closes whatever closes the window: a change of scene, or a button that leads elsewhere.
 TEST_F(OptionChanges, AreNotLeftOpenInAClosedWindow) {
   Panel().ToggleWanted(3004);
