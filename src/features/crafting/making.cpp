@@ -88,9 +88,11 @@ UsingUp UI_NormalMakeItem::StepWith(const SharedItems& used) const {
     }
   }
   if (SuccessRate() >= certain) return step;
-  step.question = runes[0].isUsed ? "IDS_UseUp_OnSuccess" : "IDS_UseUp_EvenIfFails";
-  if (!runes[0].isUsed)
+  if (runes[0].isUsed) {
+    step.question = "IDS_UseUp_OnSuccess";
+  } else {
     step.savedBy = RuneId(0) > 0 ? GameItem::GetItemName(ProductType::MaterialItem, RuneId(0)) : "";
+  }
   return step;
 }
 

@@ -92,6 +92,20 @@ std::string FailureNote(const UsingUp& step, const HeroFigures& success) {
                        : Text("IDS_UseUp_FailureSaved", power, *step.savedBy);
 }
 
+struct Wording {
+  std::string_view title, question;
+};
+
+// Returns the keys of the texts about precious items. Equipment that a failure costs can be restored. Skill
+// books can't.
+Wording WordingOf(const UsingUp& step) {
+  if (!step.savedBy) return {"IDS_UseUp_Title", step.question};
+  const bool isRestorable =
+      std::ranges::all_of(step.items, [](const SharedItem& item) { return item->equip_item != nullptr; });
+  if (!isRestorable) return {"IDS_UseUp_Title", "IDS_UseUp_EvenIfFails"};
+  return {"IDS_UseUp_TitleRestorable", "IDS_UseUp_Restorable"};
+}
+
 // Returns the level from which the hero can wear what the step gives, or 0 if he can now. Ignores pieces that
 // the step only improves.
 std::int32_t GainWornFrom(const SharedItems& gained) {
@@ -123,13 +137,14 @@ void AskToUseUp(const UsingUp& step, VoidVoidDelegate useUp) {
   if (wornFrom > 0) add(Text("IDS_UseUp_WornFrom", wornFrom));
   if (isCompared) add(FiguresOf(preview));
   if (step.savedBy) add(FailureNote(step, preview.later));
-  CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
-      {.title = Text(isPrecious ? "IDS_UseUp_Title" : "IDS_System_Chat_Notice_001"),
-       .text = Text(isPrecious ? step.question : "IDS_UseUp_GoOn", lines),
-       .yes = Text("IDS_System_Button_Accept"),
-       .no = Text("IDS_System_Button_Cancel"),
-       .onYes = std::move(useUp),
-       .name = "UsingUp"}); // a second tap replaces the question
+  const auto [title, question] =
+      isPrecious ? WordingOf(step) : Wording("IDS_System_Chat_Notice_001", "IDS_UseUp_GoOn");
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text(title),
+                                                  .text = Text(question, lines),
+                                                  .yes = Text("IDS_System_Button_Accept"),
+                                                  .no = Text("IDS_System_Button_Cancel"),
+                                                  .onYes = std::move(useUp),
+                                                  .name = "UsingUp"}); // a second tap replaces the question
 }
 
 std::string LossOfStrength(const SharedItems& lost, const SharedItems& changed, std::string_view heading) {

@@ -15,10 +15,11 @@ struct UsingUp {
   SharedItems items;
   // Equipment that the step gives or changes. A changed piece is a copy with the same unique id.
   SharedItems gained{};
-  // If set, the step can fail, and then uses the items up without giving anything. The value names the item
-  // that would prevent this, or is empty.
+  // If set, the step can fail, and then uses the items up without giving anything. The question names the
+  // item that would prevent this, unless the value is empty.
   std::optional<std::string> savedBy{};
-  std::string_view question = "IDS_UseUp_Desc"; // key of the question about precious items
+  // Key of the question about precious items. Not used with `savedBy`.
+  std::string_view question = "IDS_UseUp_Desc";
 };
 
 // Calls `useUp`. Asks the player first if the step uses up precious items, makes his hero weaker, or gives

@@ -193,6 +193,7 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
   request.nUseRateItem = Has(ItemKind::TRANSCENDENCE_RATE_SCROLL);
   request.nUseProtectItem = Has(ItemKind::TRANSCENDENCE_PROTECT_SCROLL);
   request.nMaterialItemDBIndex = otherId;
-  AskToUseUp({.items = {other}, .question = request.nUseProtectItem ? onSuccess : "IDS_UseUp_Desc"},
-             [request] { AskOnce(request, NoCallbacks()); });
+  UsingUp step{.items = {other}, .question = onSuccess};
+  if (!request.nUseProtectItem) step.savedBy = ""; // the window itself names the scroll
+  AskToUseUp(step, [request] { AskOnce(request, NoCallbacks()); });
 }

@@ -165,7 +165,7 @@ TEST_F(Crafting, AWeaponForLaterIsNoInvitationAndTheQuestionShowsWhatItCosts) {
   ExpectGoodLooks("UI_TitlePopup_TwoButton");
   const std::string question = TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent");
   for (const std::string_view part :
-       {"even if it fails", "Legendary Sword +8", "from level 51", "Attack", "power", "Warding Rune"})
+       {"restorable if it fails", "Legendary Sword +8", "from level 51", "Attack", "power", "Warding Rune"})
     EXPECT_THAT(question, testing::HasSubstr(std::string(part)));
   Back();
   EXPECT_TRUE(GameItem::instance->GetInventoryItem(id));

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "gear/upgrade/ui_panel_transcendence.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
@@ -60,6 +62,14 @@ TEST_F(Transcending, GivesASocketOrFailsAndAProtectedPieceStays) {
   Choose("SocketGroup/Btn_Socket");
   ExpectGoodLooks("Group_Transcendence");
   EXPECT_GT(Mine(FirstPiece())->GetQualityGrade(), 0);
+  EXPECT_TRUE(PickPiece(other));
+  Tap(start);
+  Frame(3);
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  EXPECT_THAT(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
+              testing::HasSubstr("restorable if it fails"));
+  Back();
+  EXPECT_TRUE(PickPiece(other)); // deselects it
   bool hasFailed = false, hasWorked = false;
   for (int i = 0; i < 30 && !(hasFailed && hasWorked) && Mine(sword)->GetQualityGrade() < 3; ++i) {
     const int sockets = Mine(sword)->GetQualityGrade();
