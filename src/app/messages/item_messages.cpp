@@ -5,6 +5,7 @@
 #include "features/gacha/ui_world_map_inventory.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/books/journal_data.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
@@ -23,6 +24,7 @@
 namespace {
 
 using enum eEventMainKey;
+using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 using Window = UI_CharManagement;
 
@@ -37,6 +39,21 @@ void WidenBag(int size) {
     EventManager::instance().CreateEventRegister(EMK_STORAGE, CommonEvent::StorageInventorySizeUpdate);
 }
 
+// Replaces the list of skill books. The server also sends it for a book that a used item has given, before it
+// answers the request. Marks and shows that book.
+void TakeBooks(const Receive_Inven_SkillBook_Info& books) {
+  const bool isUsingItem = IsAsked(LOBBY_CM_ITEM_USE) || IsAsked(FIELD_CM_ITEM_USE);
+  SharedItems gained;
+  for (const auto& book : books.list) {
+    const SharedItem item = MakeItem(book);
+    if (isUsingItem && !Bag().GetInventoryItem(item->GetUniqueID(), item->GetTableID()))
+      gained.push_back(item);
+  }
+  Bag().InitSkillBookList(books.list);
+  for (const SharedItem& book : gained) Bag().AddNewItem(book);
+  if (!gained.empty()) CommonMethod::CreateEventOpenDirectGetItem(gained);
+}
+
 void AddBag(PacketHandlers& handlers) {
   handlers.On<Receive_Inven_Equip_Info>({SM_INVEN_EQUIP_INFO}, [](const auto& pieces) {
     Bag().InitEquipItemList(pieces.m_list);
@@ -47,7 +64,7 @@ void AddBag(PacketHandlers& handlers) {
   // Refresh the window now: this is the last of the three lists, even if they are requested again after a
   // lost answer.
   handlers.On<Receive_Inven_SkillBook_Info>({SM_INVEN_SKILLBOOK_INFO}, [](const auto& books) {
-    Bag().InitSkillBookList(books.list);
+    TakeBooks(books);
     if (Window::instance) Window::instance->RefreshInventory();
   });
   handlers.On<Receive_Inven_Equip_BuySlot>({SM_INVEN_EQUIP_BUYSLOT}, [](const auto& answer) {

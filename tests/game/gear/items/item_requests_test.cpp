@@ -4,6 +4,7 @@
 #include "gear/items/ui_popup_etc_item_info.h"
 #include "gear/items/ui_popup_item_info.h"
 #include "kit/town_game.h"
+#include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
@@ -78,7 +79,8 @@ TEST_F(ItemRequests, ItemsAreUsedByTheirKind) {
     return InTime([&] { return Bag().Count(static_cast<std::uint32_t>(id)) == before - count; });
   };
   const auto accept = [] { TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"); };
-  constexpr std::int32_t box = 55300001, commendation = 58001008, storageTicket = 58001006;
+  constexpr std::int32_t box = 55300001, commendation = 58001008, storageTicket = 58001006,
+                         skillManual = 58001009;
   EXPECT_TRUE(uses(box));
   const auto takeTwo = [] {
     TapWhenShown("UI_PanelSelectUseItem/Frame/InfoGroup/Slider/Btn_Plus");
@@ -87,6 +89,10 @@ TEST_F(ItemRequests, ItemsAreUsedByTheirKind) {
   };
   EXPECT_TRUE(uses(commendation, takeTwo, 2));
   EXPECT_TRUE(uses(storageTicket, accept));
+  GameItem::instance->ClearNewItemCount_All();
+  EXPECT_TRUE(uses(skillManual, takeTwo, 2));
+  EXPECT_TRUE(InTime([] { return IsShown("DirectItemSlot/Btn_Confirm"); })) << "the books are shown";
+  EXPECT_EQ(GameItem::instance->GetNewItemCount_Category(ItemCategory::ETC), 2);
   constexpr std::uint32_t talisman = 54002002;
   other->OpenPopup(MakeItem(std::int32_t{talisman}));
   other->OnClick_UnEquip();
