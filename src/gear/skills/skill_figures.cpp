@@ -45,6 +45,11 @@ const TableDataBaseRune* RuneRow(std::int32_t rune, std::int32_t level) {
   return TableManager::instance->tableDataBaseRune.GetData(rune, level);
 }
 
+// The base is a hundredth of the health. The row contains what the level adds to the base.
+float HealingPerSecond(const TableDataSkillLevelUp& level) {
+  return static_cast<float>(10'000 + level.adddmg_per) / 100;
+}
+
 const VInfo* FindRune(const CSkillV& skill, std::int32_t rune) {
   const auto found = std::ranges::find(skill.Rune, rune, &VInfo::ID);
   return rune == 0 || found == skill.Rune.end() ? nullptr : &*found;

@@ -72,8 +72,7 @@ Texts NowTexts(const Level& now) {
     case 7:
       return {eachHit, Knock(now)};
     case 8:
-      return {Damage((now.adddmg_per + whole) * 0.01), StatName(now.status_id), seconds,
-              Value(now, now.status_value)};
+      return {Damage(HealingPerSecond(now)), StatName(now.status_id), seconds, Value(now, now.status_value)};
     default:
       return {};
   }
@@ -108,7 +107,7 @@ Texts NextTexts(const Level& now, const Level& next) {
     case 7:
       return {eachHit, eachGain, Knock(now)};
     case 8:
-      return {Damage((next.adddmg_per + whole) * 0.01), Damage(gain * 0.01), stat, seconds, value, valueGain};
+      return {Damage(HealingPerSecond(next)), Damage(gain * 0.01), stat, seconds, value, valueGain};
     default:
       return {};
   }

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "gear/skills/skill_figures.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -40,6 +41,8 @@ void UI_SkillUpgradeStatusView::InitStatusView_ActiveDamage(std::int32_t id, int
     if (skill->local_type == StatusValue) return {number, at.status_value, damageStat};
     if (skill->local_type == StatusTime)
       return {number, static_cast<float>(at.status_lifeTime), row->status_id};
+    if (StateAttribute{at.status_id} == StateAttribute::HEAL_DOT)
+      return {number, HealingPerSecond(at), damageStat};
     return {number, static_cast<float>(at.adddmg_per), damageStat};
   };
   const auto* next = level < row->skill_maxLv ? SkillLevelRow(id, level + 1) : nullptr;

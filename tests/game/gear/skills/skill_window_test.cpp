@@ -6,6 +6,7 @@
 #include "gear/skills/ui_panel_skill_desc.h"
 #include "gear/skills/ui_skill_setting.h"
 #include "gear/skills/ui_skill_slot.h"
+#include "gear/skills/ui_skill_upgrade_status_view.h"
 #include "hud/ui_buttons.h"
 #include "kit/look.h"
 #include "kit/skill_game.h"
@@ -280,6 +281,25 @@ TEST_F(SkillWindow, ItsBackKeyClosesOneThingAtATime) {
   Tap("Panel_TopMenu/BackGroup/Btn_Back");
   EXPECT_FALSE(Window().IsSkillManagement);
   EXPECT_TRUE(SupportManager::instance->UI_STACK.empty());
+}
+
+// The popup's number is also in the text that the window behind it shows.
+TEST_F(SkillWindow, ThePopupSaysWhatTheLevelGives) {
+  constexpr std::int32_t battleShout = 3304, catapult = 3413, heal = 3501, greatHeal = 3503;
+  constexpr std::string_view view = "Panel_UpgradeSkill/Group_Popup/Frame/InfoSlot";
+  Open();
+  Tap("Group_Title/SkillSlot");
+  for (const auto& [skill, level] :
+       {std::pair(bloodlust, 1), {battleShout, 2}, {catapult, 3}, {heal, 1}, {greatHeal, 14}}) {
+    Window().Object().GetBelow<UI_SkillUpgradeStatusView>()->InitStatusView_ActiveDamage(skill, level);
+    for (const auto& [column, shown] : {std::pair("Before", level), {"After", level + 1}}) {
+      std::string number = TextAt(fmt::format("{}/NotMax/{}/Number", view, column));
+      ASSERT_TRUE(number.ends_with('%')) << number;
+      number.pop_back();
+      EXPECT_THAT(UI_PanelSkillDesc::GetActiveSkillLevelDescString(skill, shown, true),
+                  testing::HasSubstr(" " + number));
+    }
+  }
 }
 
 TEST_F(SkillWindow, OneEditionListsAllSkillsAndPaysWithBooksAndGold) {
