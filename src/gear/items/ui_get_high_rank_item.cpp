@@ -11,19 +11,10 @@
 #include "player/items/outfit.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
-#include "tables/rows/enchant_tables.h"
-#include "tables/rows/item_tables.h"
-#include "tables/table_manager.h"
 #include "ui/popups/tooltips.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_GetHighRankItem);
-
-namespace {
-
-constexpr std::int32_t weaponCategory = 1;
-
-} // namespace
 
 void UI_GetHighRankItem::Describe(Kind<UI_GetHighRankItem>& kind) {
   using Self = UI_GetHighRankItem;
@@ -41,14 +32,10 @@ void UI_GetHighRankItem::Describe(Kind<UI_GetHighRankItem>& kind) {
   kind.Operation("OnClick_Equip", &Self::OnClick_Equip);
 }
 
-int UI_GetHighRankItem::GetStatus(std::int32_t itemId, int lv) {
-  const TableManager& tables = *TableManager::instance;
-  const auto* row = tables.tableBaseItemInfo.GetData(itemId);
-  const auto* step = tables.tableDataItemLevelUpInfo.GetData(itemId);
-  if (!row || !step || row->option_main_type < 0) return 0;
-  statUp = row->option_main_type;
-  return row->item_category == weaponCategory ? row->atkDmg_min + lv * step->atkDmg_min
-                                              : row->option_main_value + lv * step->option_main_value;
+int UI_GetHighRankItem::GetStatus(const BaseEquipItem& item) {
+  if (!item.MainAbility || item.MainAbility->ID < 0) return 0;
+  statUp = item.MainAbility->ID;
+  return static_cast<int>(item.MainAbility->Value);
 }
 
 void UI_GetHighRankItem::InitHighRankItem(const std::shared_ptr<BaseEquipItem>& item) {
@@ -57,9 +44,9 @@ void UI_GetHighRankItem::InitHighRankItem(const std::shared_ptr<BaseEquipItem>& 
   if (!itemSlot) itemSlot = UI_ItemObjectSlot::MakeUnder(*itemParent, ItemSlotSize::Big);
   itemSlot->SetSlotData(MakeItem(item), ItemSlotSize::Big);
 
-  newStat = GetStatus(item->ItemID, item->ItemLevel);
+  newStat = GetStatus(*item);
   curEquipItem = UserInfo::instance().GetEquipItem_PartsType(item->EquipType);
-  equipStat = curEquipItem ? GetStatus(curEquipItem->ItemID, curEquipItem->ItemLevel) : 0;
+  equipStat = curEquipItem ? GetStatus(*curEquipItem) : 0;
   Outfit outfit(UserInfo::instance().GetQuickEquipSlotIndex());
   if (newStat <= equipStat || outfit.PutOnBetter({MakeItem(item)}).empty()) return OnClick_ClosePopup();
   SetText(statName, StatName(statUp));

@@ -28,7 +28,7 @@ class UI_GetHighRankItem : public Component {
   void OnClick_Equip(); // puts the item on; then the result window continues
 
   // Returns the value of the item's main stat, and stores the stat's id in `statUp`.
-  int GetStatus(std::int32_t itemId, int lv);
+  int GetStatus(const BaseEquipItem& item);
 
   Handlers<> changehighRankFinished; // called when the comparison has ended
 

@@ -6,7 +6,9 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
+#include "player/items/item_info.h"
 #include "player/stats/status_data.h"
+#include "protocol/items/item_records.h"
 #include "stage/top_menu/ui_top_menu.h"
 #include "stage/top_menu/ui_top_menu_position.h"
 #include "tables/rows/kinds/hero_class.h"
@@ -75,30 +77,36 @@ TEST_F(BetterItem, OnlyAGainIsShownAndEachShowingEndsOnce) {
   constexpr std::int32_t plainRing = 17011001, rareRing = 17013001, ring = 4;
   const auto popup = Interface(R"(<include template="Prefabs/OutGame/UI_GetHighRankItem" at="Better"/>)")
                          ->GetBelow<UI_GetHighRankItem>();
+  const auto piece = [](std::uint32_t id, std::uint8_t level, std::uint8_t part, std::uint8_t enchant = 0) {
+    CSPACKET_EQUIPITEMINFO sent;
+    sent.uniqueID = sent.itemID = id;
+    sent.level = level;
+    sent.equipType = part;
+    sent.enchant_level = enchant;
+    return MakeItem(sent)->equip_item;
+  };
   int ends = 0;
   popup->changehighRankFinished.Add([&] { ++ends; });
-  UserInfo::instance().InitUnitData_EquipItem({std::make_shared<BaseEquipItem>(1, plainSword, 9, 0, weapon),
-                                               std::make_shared<BaseEquipItem>(4, plainRing, 10, 0, ring)});
+  UserInfo::instance().InitUnitData_EquipItem({piece(plainSword, 1, weapon, 3), piece(plainRing, 10, ring)});
 
   popup->ShowPopupGroup(true);
-  popup->InitHighRankItem(std::make_shared<BaseEquipItem>(2, fineSword, 5, 0, weapon));
+  popup->InitHighRankItem(piece(fineSword, 2, weapon));
   Frame();
   ExpectGoodLooks();
-  EXPECT_EQ(TextAt("Gain"),
-            fmt::format("({})", popup->GetStatus(fineSword, 5) - popup->GetStatus(plainSword, 9)));
+  EXPECT_EQ(TextAt("Worn") + " " + TextAt("New") + " " + TextAt("Gain"), "29 450 (421)");
   popup->ShowTooltipStatUp(true);
   EXPECT_EQ(ends, 0);
   Wait(3);
   EXPECT_EQ(ends, 1);
 
   popup->ShowPopupGroup(true);
-  popup->InitHighRankItem(std::make_shared<BaseEquipItem>(5, rareRing, 1, 0, ring));
+  popup->InitHighRankItem(piece(rareRing, 1, ring));
   Frame();
   ExpectGoodLooks();
-  EXPECT_EQ(TextAt("Worn") + " " + TextAt("New") + " " + TextAt("Gain"), "10.50% 20.80% (10.30%)");
+  EXPECT_EQ(TextAt("Worn") + " " + TextAt("New") + " " + TextAt("Gain"), "9.95% 20.00% (10.05%)");
 
   popup->ShowPopupGroup(true);
-  popup->InitHighRankItem(std::make_shared<BaseEquipItem>(3, plainSword, 0, 0, weapon));
+  popup->InitHighRankItem(piece(plainSword, 2, weapon)); // a higher level, but not enchanted
   EXPECT_EQ(ends, 2);
   EXPECT_FALSE(IsShown("Popup_Group"));
 }
