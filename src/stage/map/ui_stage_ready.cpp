@@ -26,13 +26,6 @@ namespace {
 
 constexpr auto idleEffect = E_UIStageSelectEffect::STAGEOPENIDLE;
 
-// Returns 0 for easy, 1 for fair and 2 for hard. Levels up to a fifth above or below the advised one are
-// fair.
-int GradeOf(int level, int advised) {
-  const int margin = static_cast<int>(static_cast<float>(advised) * 0.2f);
-  return level > advised + margin ? 0 : level < advised - margin ? 2 : 1;
-}
-
 void NoteTouch(std::string_view operation, std::string_view button) {
   LogMgr::Log(LogEnum::Default, "[UI_StageReady : {}] On Click {}", operation, button);
 }
@@ -147,7 +140,7 @@ void UI_StageReady::SetDifficultyLevel() {
   constexpr std::string_view words[] = {"IDS_Difficult_Easy", "IDS_Difficult_Normal", "IDS_Difficult_Hard"};
   const int level = HeroAt(0) ? HeroAt(0)->Level : 0;
   const int advised = CommonMethod::GetStageCombatLevel(stageID);
-  const int grade = GradeOf(level, advised);
+  const int grade = HardnessFor(level, advised);
   stageNameLabel->SetText(BaseInfo().themeTitle());
   stageStoryLabel->SetText(BaseInfo().themeStory());
   consumePointLabel->SetText(std::to_string(BaseInfo().cost));

@@ -10,6 +10,7 @@
 #include "player/items/conversions.h"
 #include "player/stats/number_texts.h"
 #include "stage/events/stage_teacher.h"
+#include "stage/map/difficulty.h"
 #include "stage/run/entry_payment.h"
 #include "stage/top_menu/ui_top_menu.h"
 #include "stage/windows/entry_button.h"
@@ -66,16 +67,11 @@ void LevelGrade::Describe(Kind<LevelGrade>& kind) {
   kind.Member("sprite_hard", &LevelGrade::sprite_hard);
 }
 
-int LevelGrade::GradeOf(int heroLevel, int stageLevel) {
-  // Calculate in tenths, so that the limits are exact.
-  return stageLevel * 12 < heroLevel * 10 ? 0 : stageLevel * 8 < heroLevel * 10 ? 1 : 2;
-}
-
 void LevelGrade::Show(std::int32_t stageId) const {
   constexpr std::array words{"IDS_Difficult_Easy", "IDS_Difficult_Normal", "IDS_Difficult_Hard"};
   const int heroLevel = UserInfo::instance().GetCurrentCharacterStatus().Level;
   const int stageLevel = CommonMethod::GetStageCombatLevel(stageId);
-  const int grade = GradeOf(heroLevel, stageLevel);
+  const int grade = HardnessFor(heroLevel, stageLevel);
   heroLevelLabel->SetText(CommonMethod::GetCommaText(heroLevel));
   stageLevelLabel->SetText(CommonMethod::GetCommaText(stageLevel));
   gradeLabel->SetText(Text(words[grade]));

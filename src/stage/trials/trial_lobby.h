@@ -31,9 +31,6 @@ bool ShowEntry(const EntryButton& button, const EntryPayment& payment);
 class LevelGrade : public Component {
  public:
   static void Describe(Kind<LevelGrade>& kind);
-  // Returns 0 for easy, 1 for normal and 2 for hard.
-  static int GradeOf(int heroLevel, int stageLevel);
-
   void Show(std::int32_t stageId) const;
 
  private:

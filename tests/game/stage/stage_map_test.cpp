@@ -428,12 +428,12 @@ TEST_F(StageMap, ASealedMemoryNeedsNoPartnerButAWayToPay) {
   EXPECT_EQ(Sent<Request_Game_Start_Memory>(CM_GAME_START_MEMORY).info.nStageID, 1101u);
 }
 
-TEST_F(StageMap, AFifthAroundTheAdvisedLevelIsFair) {
+TEST_F(StageMap, AFifthAboveAndThreeLevelsBelowTheAdvisedLevelAreFair) {
   Open({});
   for (const auto& [level, word] : {std::pair(37, "IDS_Difficult_Easy"),
                                     {36, "IDS_Difficult_Normal"},
-                                    {24, "IDS_Difficult_Normal"},
-                                    {23, "IDS_Difficult_Hard"}}) {
+                                    {27, "IDS_Difficult_Normal"},
+                                    {26, "IDS_Difficult_Hard"}}) {
     hero.Level = level;
     Map().SelectStage(403, 0); // a stage for level 30
     EXPECT_EQ(TextAt("lbl_Diffcult"), Text(word)) << level;

@@ -11,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
 #include "player/records_of.h"
+#include "stage/map/difficulty.h"
 #include "stage/run/web_stage_results.h"
 #include "stage/trials/memory_lobby.h"
 #include "stage/trials/seal_stone.h"
@@ -84,9 +85,10 @@ using MemoryLobby = Trials;
 using MemoryRuns = Trials;
 using MemoryRecords = Trials;
 
-TEST(LevelGrades, AFifthToEitherSideIsNormal) {
-  for (const auto& [level, grade] : {std::pair{121, 0}, {120, 1}, {81, 1}, {80, 2}})
-    EXPECT_EQ(LevelGrade::GradeOf(level, 100), grade) << level;
+TEST(LevelGrades, AFifthToEitherSideIsNormalButAtMostThreeLevelsBelow) {
+  for (const auto& [level, advised, grade] :
+       {std::tuple{121, 100, 0}, {120, 100, 1}, {97, 100, 1}, {96, 100, 2}, {8, 10, 1}, {7, 10, 2}})
+    EXPECT_EQ(HardnessFor(level, advised), grade) << level;
 }
 
 TEST_F(TowerLobby, IsExplainedAtTheFirstVisit) {
