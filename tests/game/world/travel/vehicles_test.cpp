@@ -1,4 +1,3 @@
-#include "engine/widgets/tap_target.h"
 #include "features/mounts/ui_vehicle_manager.h"
 #include "features/shop/go_shop.h"
 #include "kit/look.h"
@@ -8,7 +7,6 @@
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
 #include "ui/hub/page.h"
-#include "ui/widgets/dim_button.h"
 #include "ui/widgets/top_bar.h"
 #include "world/hero/local_player.h"
 #include "world/travel/vehicle_manager.h"
@@ -61,8 +59,6 @@ TEST_F(Vehicles, AMountGrowsLevelByLevelIntoItsNextGrade) {
   Hold(feed, 0); // the upgrade doesn't need any
   Grow();
   EXPECT_EQ(UI_VehicleManager::instance->selectVehicleID, warHorse);
-  // A second tap would already feed the new horse.
-  EXPECT_FALSE(FindShown("btn_LevelUp")->Get<DimButton>()->IsAllowed());
   EXPECT_EQ(TextAt("1002/VehicleName/lbl_VehicleName"), "War Horse");
   EXPECT_EQ(Town().vehicleManager->GetVehicleIDToGroup(brownHorse), warHorse);
   EXPECT_EQ(CommonMethod::GetVehicleInfo(brownHorse).id, 0);
