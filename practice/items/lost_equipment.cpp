@@ -2,6 +2,7 @@
 #include "practice/items/lost_equipment.h"
 
 #include "engine/base/game_time.h"
+#include "practice/items/wearing.h"
 #include "practice/shared_tables.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/trade.h"
@@ -18,7 +19,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 struct LostPiece {
-  CSPACKET_EQUIPITEMINFO piece;
+  CSPACKET_EQUIPITEMINFO piece; // with the set in which the hero wore it
   std::uint64_t until = 0; // seconds since 1970
   void Layout(StateCodec& io) { io(piece, until); }
 };
@@ -65,17 +66,24 @@ auto Find(WorldService& world, WorldClient& client, const RequestPacket& request
   return found;
 }
 
+// Puts the piece on again if the hero wore it when he lost it, and nothing else has taken its place since.
 void Restore(WorldService& world, WorldClient& client, const Request_Inven_Equip_Restore& request) {
-  auto& list = LostOf(world, client.player->Leader());
+  Hero& hero = client.player->Leader();
+  auto& list = LostOf(world, hero);
   const auto lost = Find(world, client, request, list, request.nItemDBIndex);
   if (lost == list.end()) return;
   const ItemAmount price(variables.Row(VariableId::lostItemTicket).value,
                          static_cast<std::uint64_t>(variables.Row(VariableId::lostItemTicketCount).value));
-  if (!Trade(world, client, request, {.price = {price}, .pieces = {lost->piece}})) return;
-  Receive_Inven_Equip_Restore answer(SM_INVEN_EQUIP_RESTORE);
-  answer.equipItemInfo = lost->piece;
+  CSPACKET_EQUIPITEMINFO piece = lost->piece;
+  const std::uint8_t set = std::exchange(piece.equipSet, 0);
+  if (!Trade(world, client, request, {.price = {price}, .pieces = {piece}})) return;
   list.erase(lost);
+  const bool isWornAgain = HasFreePlace(world, hero, piece, set);
+  Receive_Inven_Equip_Restore answer(SM_INVEN_EQUIP_RESTORE);
+  answer.equipItemInfo = piece;
+  if (isWornAgain) answer.equipItemInfo.equipSet = set;
   world.Send(client, answer);
+  if (isWornAgain) PutOn(world, client, hero.bag.pieces.at(piece.uniqueID), set);
 }
 
 void DisassembleLost(WorldService& world, WorldClient& client,
@@ -115,10 +123,8 @@ const DebugCommand lostSword("lost-sword", LoseSword);
 
 void KeepLost(WorldService& world, WorldClient& client, const CSPACKET_EQUIPITEMINFO& piece) {
   const auto kept = std::chrono::minutes(variables.Row(VariableId::lostItemMinutes).value);
-  LostPiece lost{piece,
-                 world.SecondsSince1970() + static_cast<std::uint64_t>(std::chrono::seconds(kept).count())};
-  lost.piece.equipSet = 0;
-  client.player->Leader().Of<LostPieces>().list.push_back(lost);
+  const auto seconds = static_cast<std::uint64_t>(std::chrono::seconds(kept).count());
+  client.player->Leader().Of<LostPieces>().list.push_back({piece, world.SecondsSince1970() + seconds});
 }
 
 } // namespace practice

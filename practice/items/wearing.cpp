@@ -1,4 +1,6 @@
 // Equipment: putting it on and taking it off, alone or as a set, locking it, and releasing its binding.
+#include "practice/items/wearing.h"
+
 #include "practice/chat_service.h"
 #include "practice/field/buffs.h"
 #include "practice/player/hero_stats.h"
@@ -46,12 +48,7 @@ void Wear(WorldService& world, WorldClient& client, const Request_Equip_Equip& r
   const auto& [id, set, part] = request.info;
   Hero& hero = client.player->Leader();
   if (const auto refusal = WhyNotWear(world, hero, id, set)) return world.Refuse(client, request, *refusal);
-  CSPACKET_EQUIPITEMINFO& piece = hero.bag.pieces.at(id);
-  hero.bag.Wear(piece, set);
-  Receive_Equip_Equip answer(SM_INVEN_EQUIP_EQUIP);
-  answer.info = {id, set, piece.equipType, piece.belong};
-  world.Send(client, answer);
-  ShowEquipment(world, client);
+  PutOn(world, client, hero.bag.pieces.at(id), set);
 }
 
 // Puts on a set. Pieces that the hero can't wear stay in the bag.
@@ -143,6 +140,22 @@ const WorldFeature wearing([](WorldService& world) {
 });
 
 } // namespace
+
+bool HasFreePlace(const WorldService& world, Hero& hero, const CSPACKET_EQUIPITEMINFO& piece,
+                  std::uint8_t set) {
+  return !WhyNotWear(world, hero, piece.uniqueID, set) &&
+         std::ranges::none_of(hero.bag.pieces | std::views::values, [&](const CSPACKET_EQUIPITEMINFO& other) {
+           return other.equipSet == set && other.equipType == piece.equipType;
+         });
+}
+
+void PutOn(WorldService& world, WorldClient& client, CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set) {
+  client.player->Leader().bag.Wear(piece, set);
+  Receive_Equip_Equip answer(SM_INVEN_EQUIP_EQUIP);
+  answer.info = {piece.uniqueID, set, piece.equipType, piece.belong};
+  world.Send(client, answer);
+  ShowEquipment(world, client);
+}
 
 void ShowEquipment(WorldService& world, WorldClient& client) {
   ShowShape(world, client);

@@ -101,13 +101,15 @@ void OnClickDisassemble(std::uint64_t piece, const TableDataBaseItem& row) {
        .onYes = [piece] { AskToDisassemble(piece); }});
 }
 
-// Puts the item back into the bag, even if the window has been closed: the player has paid for it.
+// Puts the item back into the bag, even if the window has been closed: the player has paid for it. If the
+// hero wears it again, another message from the server puts it on.
 void TakeBack(const Receive_Inven_Equip_Restore& answer) {
   const SharedItem item = MakeItem(answer.equipItemInfo);
   GameItem::instance->AddInventoryItemData(item, true);
   if (UI_CharManagement::instance) UI_CharManagement::instance->RefreshInventory();
-  CommonMethod::CreateEventOpenTooltip(
-      Text("IDS_Restore_Success", GameItem::GetItemName(ProductType::Equip, item->GetTableID())));
+  const bool isWorn = answer.equipItemInfo.equipSet != 0;
+  CommonMethod::CreateEventOpenTooltip(Text(isWorn ? "IDS_Restore_Success" : "IDS_Restore_Success_InBag",
+                                            GameItem::GetItemName(ProductType::Equip, item->GetTableID())));
   if (UI_PopupRestore::instance) UI_PopupRestore::instance->RemoveListItem(answer.equipItemInfo.uniqueID);
   CheckLostItems();
 }
