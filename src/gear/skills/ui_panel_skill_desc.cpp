@@ -1,6 +1,7 @@
 #include "gear/skills/ui_panel_skill_desc.h"
 
 #include "core/settings/edition.h"
+#include "engine/base/format.h"
 #include "engine/widgets/label.h"
 #include "gear/skills/skill_figures.h"
 #include "gear/skills/ui_skill_management.h"
@@ -60,7 +61,7 @@ void UI_PanelSkillDesc::InitDesc_Active(const CSkillV& skill) {
   const auto* level = LevelRow(skill);
   SetSkillDescText(skill.ID);
   SetSkillLevelDesc(SKILLTAB::Active, skill.ID, skill.Lv);
-  SetCoolTime(level);
+  SetCoolTime(&skill);
   skillSlot->InitSlot(skill);
   ShowMaterials(IsAtMaximum(skill) ? nullptr : level);
   EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0, false);
@@ -99,9 +100,9 @@ void UI_PanelSkillDesc::SetSkillDescText(std::int32_t id) {
   SetSkillDescText("IDS_Skill_DescTitle", SkillName(id), SkillDescription(id));
 }
 
-void UI_PanelSkillDesc::SetCoolTime(const TableDataSkillLevelUp* level) {
-  SetShown(coolTimeObject, level != nullptr);
-  if (level) skillCoolTimeLabel->SetText(fmt::format("{}", level->coolTime));
+void UI_PanelSkillDesc::SetCoolTime(const CSkillV* skill) {
+  SetShown(coolTimeObject, skill != nullptr);
+  if (skill) skillCoolTimeLabel->SetText(ToText(CoolTimeOf(*skill), "0.#"));
 }
 
 void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {

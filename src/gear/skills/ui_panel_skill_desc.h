@@ -32,7 +32,7 @@ class UI_PanelSkillDesc : public Component {
  private:
   void SetSkillDescText(std::string_view title, std::string_view name, std::string_view text);
   void SetSkillDescText(std::int32_t id);
-  void SetCoolTime(const TableDataSkillLevelUp* level);
+  void SetCoolTime(const CSkillV* skill);
   void SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level);
   void ShowNextLevel(std::string_view text); // `text` is empty at the last level
   // Shows what the skill does once it has awakened. `text` is empty if it doesn't awaken at the next level.

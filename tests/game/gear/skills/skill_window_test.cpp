@@ -115,6 +115,9 @@ TEST_F(SkillWindow, ASkillGoesOnRisingWhileTheButtonIsHeld) {
 
 TEST_F(SkillWindow, RunesPassivesAndTheDemonFormRiseToo) {
   Open();
+  const auto coolTime = [] { return std::stof(TextAt("Group_CoolTime/Label_cooltime_value")); };
+  const float byTable = SkillLevelRow(hundredCuts, 1)->coolTime, before = coolTime();
+  EXPECT_LT(before, byTable) << "because of his equipment";
   Tap("Skill_Right/Panel_ActiveMain/Rune1");
   ASSERT_EQ(Window().curTab, SKILLTAB::Rune);
   ExpectGoodLooks("UI SkillManagement(Clone)");
@@ -122,6 +125,8 @@ TEST_F(SkillWindow, RunesPassivesAndTheDemonFormRiseToo) {
   EXPECT_EQ(Window().selectSkill->Rune[0].Value, 1);
   EXPECT_EQ(Window().curTab, SKILLTAB::Rune);
   ExpectSamePoints();
+  Choose(hundredCuts);
+  EXPECT_NEAR(coolTime(), before * 0.95f, 0.1f);
 
   Tap("InvenTab_Group/Tab_Passive");
   ASSERT_EQ(Window().selectSkill->ID, weaponMastery);
