@@ -11,11 +11,13 @@
 #include "features/party/ui_party_move_answer_box.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/stats/number_texts.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
@@ -193,8 +195,11 @@ void UI_DungeonSignBoard::ShowRewards(const TableDataWorld_BossRaidLocalize& tex
     const bool isUsed = i < texts.view_item_sprite.size() && !texts.view_item_sprite[i].empty() &&
                         texts.view_item_sprite[i] != "0";
     slot->Object().SetActive(isUsed);
-    if (isUsed)
-      slot->Show(texts.view_item_sprite[i], texts.view_item_bg_sprite[i], Text(texts.view_item_desc[i]));
+    if (isUsed) {
+      const auto* piece = CommonMethod::EquipmentNamed(texts.view_item_desc[i]);
+      slot->Show(piece ? piece->spriteName : texts.view_item_sprite[i], texts.view_item_bg_sprite[i],
+                 Text(piece ? piece->name_kor : texts.view_item_desc[i]));
+    }
     ++i;
   }
 }

@@ -1,5 +1,7 @@
 #include "player/items/conversions.h"
 
+#include <charconv>
+
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
@@ -37,6 +39,14 @@ std::int32_t CommonMethod::GetItemID(std::int32_t tableId) {
     default:
       return tableId;
   }
+}
+
+const TableDataBaseItem* CommonMethod::EquipmentNamed(std::string_view textKey) {
+  constexpr std::string_view prefix = "IDS_Item_";
+  if (!textKey.starts_with(prefix)) return nullptr;
+  std::int32_t id = 0;
+  std::from_chars(textKey.data() + prefix.size(), textKey.data() + textKey.size(), id);
+  return EquipmentRow(id) ? EquipmentRow(GetItemID(id)) : nullptr;
 }
 
 float CommonMethod::GetItemMainValue(const TableDataBaseItem* item, int level) {

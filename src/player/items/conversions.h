@@ -2,6 +2,7 @@
 #include <array>
 #include <cstdint>
 #include <span>
+#include <string_view>
 
 struct BaseEquipItem;
 struct CSPACKET_RUNEINFO;
@@ -15,6 +16,9 @@ enum class SingleDungeonType : std::int32_t;
 namespace CommonMethod {
 
 std::int32_t GetItemID(std::int32_t tableId); // returns the same item for the leader's class
+// Returns the equipment with that name as the leader's class gets it, or null if the text names something
+// else.
+const TableDataBaseItem* EquipmentNamed(std::string_view textKey);
 float GetItemMainValue(const TableDataBaseItem* item, int level);
 bool CheckAbilityUP(BaseEquipItem& item); // returns true if the hero can wear the item and would be stronger
 // Returns what other players see of a hero: for each part, the costume if it is shown, or else the equipment.

@@ -10,6 +10,7 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/entry_button.h"
 #include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
@@ -204,9 +205,10 @@ void UI_StageReady::UpdateDropItemList(const StageEventInfo& stage) {
     const int naming = stage.ui_reward_type[place];
     SetShown(dropItemSprites[place]->Object().Parent(), !sprite.empty());
     if (sprite.empty()) continue;
-    CommonMethod::SetSprite(dropItemSprites[place], sprite);
+    const auto* piece = naming == textKey ? CommonMethod::EquipmentNamed(name) : nullptr;
+    CommonMethod::SetSprite(dropItemSprites[place], piece ? piece->spriteName : sprite);
     SetShown(dropItemNameLabels[place], naming != unnamed);
-    dropItemNameLabels[place]->SetText(naming == textKey ? Text(name) : name);
+    dropItemNameLabels[place]->SetText(naming == textKey ? Text(piece ? piece->name_kor : name) : name);
   }
   dropItemDescLabel->SetText(Text(stage.drop_info_desc));
 }

@@ -4,6 +4,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_area.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "tables/local_text.h"
 #include "tables/rows/collection_tables.h"
@@ -43,9 +44,11 @@ std::vector<const TableDataDropItemGroup*> ShownDrops(const TableDataMMOResult& 
 
 void SetupDropItemUI(const SceneObject& row, const TableDataDropItemGroup& itemData, bool isScroll) {
   const ProductType type{itemData.produtType};
-  CM::SetSprite(CM::GetUISprite(row, "spt_item"), GameItem::GetIconSpritePath(type, itemData.productID));
-  CM::SetSprite(CM::GetUISprite(row, "spt_bg"), GameItem::GetIconBGSpritePath(type, itemData.productID, 0));
-  CM::UpdateUILabel(row, "lbl_itemname", Text(itemData.display_id));
+  const std::int32_t id = CM::GetItemID(itemData.productID);
+  CM::SetSprite(CM::GetUISprite(row, "spt_item"), GameItem::GetIconSpritePath(type, id));
+  CM::SetSprite(CM::GetUISprite(row, "spt_bg"), GameItem::GetIconBGSpritePath(type, id, 0));
+  CM::UpdateUILabel(row, "lbl_itemname",
+                    type == ProductType::Equip ? GameItem::GetItemName(type, id) : Text(itemData.display_id));
   row.Get<TouchArea>()->SetEnabled(isScroll);
 }
 

@@ -441,6 +441,17 @@ TEST_F(StageMap, AFifthAboveAndThreeLevelsBelowTheAdvisedLevelAreFair) {
   }
 }
 
+TEST_F(StageMap, APromisedWeaponIsOneForTheLeadersClass) {
+  Open({});
+  for (const auto& [leader, weapon] :
+       {std::pair(warrior, "IDS_Item_11014001"), {archer, "IDS_Item_11034001"}}) {
+    UserInfo::instance().Account().LeaderCharater = leader;
+    Map().SelectStage(403, 0);
+    EXPECT_EQ(TextAt("Stage_Reward_Item_Icon_2/Lb_Name"), Text(weapon));
+    Back();
+  }
+}
+
 TEST_F(StageMap, TooManySkillsLeaveTheLastRowToTheSpecialAction) {
   Open({});
   for (const char* key : {"-1", "0", "1", "2", "3", "4", "5", "9", "x"}) hero.SelectSkills[key] = 1012;
