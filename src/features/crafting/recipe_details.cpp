@@ -3,6 +3,7 @@
 #include "features/crafting/material_popup.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "net/ask_once.h"
+#include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/stats/number_texts.h"
@@ -53,6 +54,7 @@ void UI_NormalMakeItem::SelectItem() {
   hasMaterials = true;
   for (std::size_t slot = 0; slot < materials.size(); ++slot)
     hasMaterials = materials[slot]->Show(*recipe, slot, count) && hasMaterials;
+  isUnpicked = !hasMaterials && HoldsMaterials(*recipe, count);
   ShowCosts(count);
   makeLabel->SetText(
       Text(recipe->MakeLimit == neverMade ? "IDS_MakeItem_CantMake" : "IDS_MakeDetail_SelectByTouchoff"));
@@ -62,7 +64,7 @@ std::string UI_NormalMakeItem::WhyNotMake() const {
   if (isMakeButtonLocked) return Text("IDS_Jewelry_AutodelayTime_Desc");
   if (!recipe || recipe->MakeLimit == neverMade) return Text("IDS_MakeItem_CantMake");
   if (itemCount < 1) return Text("IDS_MakeItem_LimitReached");
-  if (!hasMaterials) return Text("IDS_NMake_Fail Desc");
+  if (!hasMaterials) return Text(isUnpicked ? "IDS_NMake_PickFirst" : "IDS_NMake_Fail Desc");
   const bool isAffordable = cost->CanPay() && (recipe->SecCost_Idx < 1 || secondCost->CanPay());
   return isAffordable ? std::string() : Text("IDS_Status_Msg_NotEnoughCash");
 }

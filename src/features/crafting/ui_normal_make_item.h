@@ -112,6 +112,7 @@ class UI_NormalMakeItem : public Component {
   const TableDataNormal_MakeItem* recipe = nullptr; // the selected recipe
   int itemCount = 1;
   bool hasMaterials = false;
+  bool isUnpicked = false; // the bag holds all materials, but the player still has to pick some of them
   std::vector<CSPACKET_MAKEITEM_LIMIT_INFO> makeItemQuantityList;
   Receive_MakeItem resultData;
   bool isMakeButtonLocked = false; // true while the button is locked

@@ -57,7 +57,10 @@ void UI_PopupSelectInvenItem::OnCreate() {
   scrollView = Object().GetOrAdd<UI_InvenScroll>();
   scrollView->InitInvenScroll(*Object().Find("ScrollView"));
   registerButton->AllowUnless([this] {
-    const bool hasPicked = selectInvenItemType == NormalMakeItem || selectItem;
+    // The player may also take back what he picked as material before.
+    const bool hasPicked = selectInvenItemType == NormalMakeItem
+                               ? !picks.empty() || !savedSelectedItems.empty()
+                               : selectItem != nullptr;
     return hasPicked ? std::string() : Text("IDS_Inventory_Msg_SellNoSelected");
   });
 }

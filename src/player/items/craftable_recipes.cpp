@@ -14,29 +14,17 @@ namespace {
 
 using Recipe = TableDataNormal_MakeItem;
 
-int Spare(const Recipe& recipe, std::size_t slot) {
-  const std::int32_t material = recipe.Material_idx[slot];
-  return GameItem::instance->GetItemCount(GameItem::GetItemType_ProductType(material), material);
-}
-
 // Counts the items for a material of the recipe. Equipment only counts if it is enchanted enough and neither
 // worn nor locked.
 int Fitting(const Recipe& recipe, std::size_t slot) {
   const std::int32_t material = recipe.Material_idx[slot];
-  if (GameItem::GetItemType_ProductType(material) != ProductType::Equip) return Spare(recipe, slot);
+  const ProductType type = GameItem::GetItemType_ProductType(material);
+  if (type != ProductType::Equip) return GameItem::instance->GetItemCount(type, material);
   const auto fits = [&](const SharedItem& item) {
     return item->equip_item && item->equip_item->enchant_level >= recipe.Material_UpValue[slot] &&
            GameItem::instance->IsSpare(*item);
   };
   return static_cast<int>(std::ranges::count_if(GameItem::instance->GetFindItemsFromTableID(material), fits));
-}
-
-bool HasMaterials(const Recipe& recipe, int (*held)(const Recipe&, std::size_t slot)) {
-  if (!GameItem::instance) return false;
-  for (std::size_t slot = 0; slot < recipe.Material_value.size(); ++slot) {
-    if (recipe.Material_value[slot] > 0 && held(recipe, slot) < recipe.Material_value[slot]) return false;
-  }
-  return true;
 }
 
 // Leaves out equipment that the hero can't wear yet, because it would use up a piece that he needs until
@@ -61,10 +49,19 @@ std::pair<int, int> Effort(const Recipe* recipe) {
 
 } // namespace
 
+bool HoldsMaterials(const Recipe& recipe, int times) {
+  if (!GameItem::instance) return false;
+  for (std::size_t slot = 0; slot < recipe.Material_value.size(); ++slot) {
+    const int needed = recipe.Material_value[slot] * times;
+    if (needed > 0 && Fitting(recipe, slot) < needed) return false;
+  }
+  return true;
+}
+
 std::vector<std::int32_t> CraftableRecipes() {
   auto recipes = TableManager::instance->tableDataNormalMakeItem.GetDatas();
   std::erase_if(recipes, [usedUp = UsedUpRecipes().Get()](const Recipe* recipe) {
-    return !HasMaterials(*recipe, &Fitting) || !IsOffered(*recipe) ||
+    return !HoldsMaterials(*recipe, 1) || !IsOffered(*recipe) ||
            std::ranges::count(usedUp, recipe->reference_id) > 0;
   });
   std::ranges::stable_sort(recipes, {}, &Effort);

@@ -3,10 +3,13 @@
 #include <vector>
 
 struct CSPACKET_MAKEITEM_LIMIT_INFO;
+struct TableDataNormal_MakeItem;
 
 // Returns the recipes to which the game invites, the cheapest first: they are offered now, the bag holds all
 // materials, and the hero can use the product at his level.
 std::vector<std::int32_t> CraftableRecipes();
+// Returns true if the bag holds the materials to use the recipe so often, picked or not.
+bool HoldsMaterials(const TableDataNormal_MakeItem& recipe, int times);
 // Returns true if the hero has the materials for a recipe that he can craft without an NPC, and that the
 // player hasn't seen in the crafting window since.
 bool HasRecipeAtHand();

@@ -12,6 +12,7 @@
 #include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
 #include "ui/hub/page.h"
+#include "ui/widgets/dim_button.h"
 
 namespace {
 
@@ -120,13 +121,17 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   }
   EXPECT_TRUE(window->SelectRecipe(sword));
   EXPECT_EQ(TextAt("Material1/Count"), "0 / 1");
+  Tap("Detail/Btn_Make/Btn_Image/img_dimmed");
+  EXPECT_THAT(TextAt("UI_Tooltip"), testing::HasSubstr("First choose what will be used up"));
   Tap("Material1/Choose");
   Frame(3);
   EXPECT_FALSE(IsShown("Popup_SelectInvenItem/Empty"));
   const auto slots = window->popupSelectInvenItem->Object().GetAllBelow<UI_ItemObjectSlot>();
   ASSERT_EQ(slots.size(), 2);
   const std::int64_t picked = slots[0]->itemInfo->GetUniqueID(), other = slots[1]->itemInfo->GetUniqueID();
+  EXPECT_FALSE(window->popupSelectInvenItem->Object().FindNamed("btn_Regist")->Get<DimButton>()->IsAllowed());
   slots[0]->OnClick();
+  Frame();
   Tap("btn_Regist");
   Frame(2);
   EXPECT_EQ(TextAt("Material1/Count"), "1 / 1");
@@ -158,6 +163,7 @@ TEST_F(Crafting, AWeaponForLaterIsNoInvitationAndTheQuestionShowsWhatItCosts) {
   Tap("Material1/Choose");
   Frame(3);
   window->popupSelectInvenItem->Object().GetAllBelow<UI_ItemObjectSlot>().front()->OnClick();
+  Frame();
   Tap("btn_Regist");
   Frame(2);
   Tap(make);
