@@ -79,16 +79,16 @@ void OnClickRestore(std::uint64_t piece) {
   const auto item = FindSystemVariable(VariableId::lostItemTicket),
              count = FindSystemVariable(VariableId::lostItemTicketCount);
   if (!item || !count) return;
+  const std::string ticket = GameItem::GetItemName(ProductType::MaterialItem, *item);
   if (!Cost(*item, *count).CanPay())
-    return OfferPlayer(
-        Text("IDS_Notice_growth_shortage", GameItem::GetItemName(ProductType::MaterialItem, *item)),
-        [] { OpenShopAt(ticketCategory); });
+    return OfferPlayer(Text("IDS_Notice_growth_shortage", ticket), [] { OpenShopAt(ticketCategory); });
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Restore_Button_Title"),
-                                                   .text = Text("IDS_Restore_Button_Desc"),
+                                                   .text = Text("IDS_Restore_Button_Desc", ticket, *count),
                                                    .onYes = [piece] { AskToRestore(piece); },
                                                    .cost = *count,
                                                    .costId = *item,
-                                                   .costType = CostType::RESTORE_ITEM});
+                                                   .costType = CostType::RESTORE_ITEM,
+                                                   .showsOwn = true});
 }
 
 void OnClickDisassemble(std::uint64_t piece, const TableDataBaseItem& row) {
