@@ -97,7 +97,7 @@ TEST_F(Vehicles, TheChosenMountIsPutAwayAndChosenAgain) {
     EXPECT_FALSE(Hero()->isRide);
     EXPECT_EQ(Hero()->vehicleID, chosen);
     EXPECT_EQ(IsShown("spt_RideFlag"), chosen != 0);
-    EXPECT_EQ(TextAt("btn_Ride/lbl_Text"), chosen ? "Put away" : "Ride");
+    EXPECT_EQ(TextAt("btn_Ride/lbl_Text"), chosen ? "Choose none" : "Choose");
   }
   Strike(Key::Escape);
   Frame(3);
