@@ -3,11 +3,14 @@
 #include "gear/items/ui_slot_item_change_option.h"
 #include "gear/upgrade/ui_panel_change_option.h"
 #include "gear/upgrade/ui_wanted_option.h"
+#include "player/items/game_item.h"
+#include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
+#include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
 namespace {
@@ -61,7 +64,10 @@ void UI_PanelChangeOption::OnTouch_AutoConfirm() {
   if (FindCheckOptionInSlot()) return Say("IDS_ChangeOption_StartFail");
   if (wanted.empty()) return Say("IDS_ChangeOption_AutoButton_04");
   const std::string loss = LossByChange();
-  OfferPlayer(Text("IDS_ChangeOption_Setting_Desc") + (loss.empty() ? "" : "/n/n" + loss),
+  const auto& [currency, price] = cost->Asked();
+  OfferPlayer(Text("IDS_ChangeOption_Setting_Desc", CommonMethod::GetCommaText(price),
+                   GameItem::GetItemName(ProductType::Goods, currency)) +
+                  (loss.empty() ? "" : "/n" + loss),
               AnswerTo(*this, [this, id = itemId] {
                 if (Shows(id) && !isAuto) StartAuto();
               }));

@@ -162,15 +162,15 @@ std::string UI_PanelChangeOption::LossByChange() const {
   }
   if (const std::string loss = LossOfStrength({}, {later}, "IDS_ChangeOption_Without"); !loss.empty())
     lines += (names > 0 ? "/n" : "") + loss;
-  return lines.empty() ? "" : Text(names > 0 ? "IDS_UseUp_Desc" : "IDS_UseUp_GoOn", lines);
+  return lines.empty() ? "" : Text(names > 0 ? "IDS_ChangeOption_Gone" : "IDS_UseUp_GoOn", lines);
 }
 
 void UI_PanelChangeOption::OnTouch_Confirm() {
   const std::string loss = cost->CanPay() ? LossByChange() : "";
   if (loss.empty()) return void(Change());
-  AskPlayer({.title = "IDS_UseUp_Title", .text = loss, .onYes = AnswerTo(*this, [this, id = itemId] {
-                                                         if (Shows(id) && !isAuto) Change();
-                                                       })});
+  AskPlayer({.title = "IDS_Item_ChangeOption", .text = loss, .onYes = AnswerTo(*this, [this, id = itemId] {
+                                                               if (Shows(id) && !isAuto) Change();
+                                                             })});
 }
 
 bool UI_PanelChangeOption::Change() {
