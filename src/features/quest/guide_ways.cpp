@@ -1,13 +1,19 @@
 #include "features/quest/guide_ways.h"
 
+#include "features/crafting/ui_normal_make_item.h"
 #include "features/dungeons/ui_single_dungeon.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/send_request.h"
+#include "player/account/user_info.h"
+#include "player/items/item_rows.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/rows/crafting_tables.h"
 #include "tables/rows/guide_tables.h"
+#include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
@@ -65,6 +71,19 @@ const Way ways[] = {
     {BOSSGUIDE, Page::BossGuide},
 };
 
+// Returns the recipe of the best weapon that the hero can wear, or of the first one for his class if his
+// level is too low for all. The table lists them by grade.
+std::int32_t BestWeaponRecipe() {
+  std::int32_t best = 0;
+  for (const auto* recipe : TableManager::instance->tableDataNormalMakeItem.GetDatas()) {
+    const auto* product = EquipmentRow(recipe->Item_Idx);
+    const bool isHis = product && ItemKind{product->item_type} == ItemKind::WEAPON && recipe->Npc_Id == 0 &&
+                       recipe->OnOff != 0 && product->job == UserInfo::instance().Account().LeaderCharater;
+    if (isHis && (best == 0 || WornFrom(recipe->Item_Idx) == 0)) best = recipe->reference_id;
+  }
+  return best;
+}
+
 const Way* WayTo(GoPageType page) {
   const auto* way = std::ranges::find(ways, page, &Way::page);
   return way == std::end(ways) ? nullptr : way;
@@ -93,5 +112,6 @@ bool LeadsBack(GoPageType page) {
 
 void GoTo(GoPageType page) {
   const Way* way = WayTo(page);
+  if (page == MAKEITEM) UI_NormalMakeItem::wantedRecipe = BestWeaponRecipe();
   if (way) way->window ? Open(*way->window) : LeaveAfterFight(way->open);
 }

@@ -315,6 +315,7 @@ TEST_F(QuestWindows, GuidesLeadWhereTheySay) {
   for (const auto& [page, title] : ways) {
     GoTo(page);
     EXPECT_TRUE(InTime([&] { return TextAt("BackGroup/LB_PageName") == title; })) << title;
+    if (page == MAKEITEM) EXPECT_THAT(TextAt("Detail/Name"), testing::HasSubstr("Sword"));
     CloseUIAll();
     Frame(3);
   }
