@@ -55,11 +55,23 @@ std::string Describe(const ItemInfo& item) {
   return notes.empty() ? line : fmt::format("{} ({})", line, notes);
 }
 
+// Returns a rough measure of what a precious item is worth to the player, to find the one that he would miss
+// most. A grade counts as much as a few enchant levels.
+int WorthOf(const ItemInfo& item) {
+  constexpr int ofGrade = 3;
+  const int worth = ofGrade * item.grade;
+  if (!item.equip_item) return worth;
+  const BaseEquipItem& piece = *item.equip_item;
+  return worth + piece.enchant_level + static_cast<int>(piece.RandomAbility.size()) + piece.QualityGrade +
+         piece.UseItemGemSlot();
+}
+
 std::string NamesOfPrecious(const SharedItems& items, std::size_t most) {
   SharedItems precious;
   std::ranges::copy_if(items, std::back_inserter(precious),
                        [](const SharedItem& item) { return IsPrecious(*item); });
   GameItem::SortItems(precious, &GameItem::CompareItem);
+  std::ranges::stable_sort(precious, std::greater(), [](const SharedItem& item) { return WorthOf(*item); });
   std::string names;
   for (std::size_t i = 0; i < std::min(precious.size(), most); ++i)
     names += (i > 0 ? "/n" : "") + Describe(*precious[i]);

@@ -29,3 +29,13 @@ TEST_F(UsedUp, AHeroicPieceIsPreciousUntilTheHeroCanWearIt) {
   Hero().Level = wornFrom;
   EXPECT_EQ(NamesOfPrecious({MakeItem(Piece(2, heroicSword))}), "");
 }
+
+// The question before feeding has room for only one name.
+TEST_F(UsedUp, TheMostPreciousPieceIsNamedFirst) {
+  auto enchanted = Piece(1, fineSword);
+  enchanted.enchant_level = 15;
+  auto levelled = Piece(2, fineSword, 0, 10);
+  levelled.enchant_level = 4;
+  const std::string name = GameItem::GetItemName(ProductType::Equip, fineSword);
+  EXPECT_TRUE(NamesOfPrecious({MakeItem(levelled), MakeItem(enchanted)}).starts_with(name + " +15"));
+}
