@@ -111,7 +111,7 @@ struct Wording {
 // Returns the keys of the texts about precious items. Equipment that a failure costs can be restored. Skill
 // books can't.
 Wording WordingOf(const UsingUp& step) {
-  if (!step.savedBy) return {"IDS_UseUp_Title", step.question};
+  if (!step.savedBy) return {step.title, step.question};
   const bool isRestorable =
       std::ranges::all_of(step.items, [](const SharedItem& item) { return item->equip_item != nullptr; });
   if (!isRestorable) return {"IDS_UseUp_Title", "IDS_UseUp_EvenIfFails"};
@@ -146,6 +146,7 @@ void AskToUseUp(const UsingUp& step, VoidVoidDelegate useUp) {
   const auto add = [&lines](const std::string& line) {
     if (!line.empty()) lines += (lines.empty() ? "" : "/n") + line;
   };
+  add(step.price);
   if (wornFrom > 0) add(Text("IDS_UseUp_WornFrom", wornFrom));
   if (isCompared) add(FiguresOf(preview));
   if (step.savedBy) add(FailureNote(step, preview.later));

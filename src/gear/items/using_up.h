@@ -19,8 +19,9 @@ struct UsingUp {
   // If set, the step can fail, and then uses the items up without giving anything. The question names the
   // item that would prevent this, unless the value is empty.
   std::optional<std::string> savedBy{};
-  // Key of the question about precious items. Not used with `savedBy`.
-  std::string_view question = "IDS_UseUp_Desc";
+  // Keys of the question about precious items and of its title. Not used with `savedBy`.
+  std::string_view question = "IDS_UseUp_Desc", title = "IDS_UseUp_Title";
+  std::string price{}; // line that tells what the player gets for the items, if he gets something
 };
 
 // Calls `useUp`. Asks the player first if the step uses up precious items, makes his hero weaker, or gives

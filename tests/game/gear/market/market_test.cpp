@@ -212,6 +212,26 @@ TEST_F(MarketWindow, NoLockedPieceIsOffered) {
   ExpectGoodLooks("InvenPopup");
 }
 
+// The price begins at the lowest one, so two careless taps would give the piece away.
+TEST_F(MarketWindow, APreciousPieceIsOfferedOnlyAfterAQuestionThatNamesThePrice) {
+  constexpr std::int32_t fineSword = 11012001;
+  CSPACKET_EQUIPITEMINFO& sword = ServersBag().AddPiece(fineSword);
+  sword.enchant_level = 5;
+  GameItem::instance->AddInventoryItemData(std::vector{sword});
+  Sell(GameItem::instance->GetInventoryItem(static_cast<std::int64_t>(sword.uniqueID)));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+  EXPECT_FALSE(IsAsked(CM_AUCTION_REGISTER));
+  const std::string question = TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent");
+  EXPECT_NE(question.find(" +5"), std::string::npos);
+  EXPECT_NE(question.find("Price: Green Crystal x1/n"), std::string::npos) << question;
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  Confirm();
+  EXPECT_TRUE(InTime([] {
+    return TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent") ==
+           Text("IDS_Trade_Btn_Buy_Register_Waiting_Message");
+  }));
+}
+
 TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   const auto price = [](int row) {
     std::string text = TextAt(fmt::format("Center/List/{}/Cost/txt_Cost", row));
