@@ -125,8 +125,9 @@ void HandleExchange(const Receive_Event_Roulette_Point_BuyItem& bought) {
   const auto* row = TableManager::instance->tableDataEventRoulette.GetDataTwoKey(
       static_cast<std::int32_t>(bought.rouletteID));
   if (!row) return;
-  const ProductType type = GameItem::GetItemType_ProductType(row->resultId);
-  CM::CreateEventOpenTooltip(Text("IDS_System_Chat_Notice_016", GameItem::GetItemName(type, row->resultId)));
+  const std::int32_t item = PrizeIn(*row);
+  const ProductType type = GameItem::GetItemType_ProductType(item);
+  CM::CreateEventOpenTooltip(Text("IDS_System_Chat_Notice_016", GameItem::GetItemName(type, item)));
 }
 
 void AddRoulettes(PacketHandlers& handlers) {

@@ -4,6 +4,7 @@
 #include "net/ask_once.h"
 #include "net/send_request.h"
 #include "net/when_reconnected.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/stats/number_texts.h"
@@ -27,10 +28,6 @@ using enum WorldMap_CM_Protocol;
 namespace {
 
 constexpr float partsOfWhole = 0.0001f;
-
-ProductType TypeOf(const TableDataEventRoulette& row) {
-  return GameItem::GetItemType_ProductType(row.resultId);
-}
 
 // Returns the amount of a prize. On a wheel with steps, it is a part of what the draw has cost.
 int AmountOf(const TableDataEventRoulette& row, int step) {
@@ -56,13 +53,19 @@ std::shared_ptr<Request> OfGroup(WorldMap_CM_Protocol id, std::uint32_t Request:
 
 } // namespace
 
+std::int32_t PrizeIn(const TableDataEventRoulette& slot) {
+  return CommonMethod::GetItemID(slot.resultId);
+}
+
 SharedItem RoulettePrize::Item() const {
-  return std::make_shared<CommonClass::ItemInfo>(TypeOf(*row), std::int64_t{row->resultId}, row->resultId,
+  const std::int32_t id = PrizeIn(*row);
+  return std::make_shared<CommonClass::ItemInfo>(GameItem::GetItemType_ProductType(id), std::int64_t{id}, id,
                                                  std::int32_t{amount});
 }
 
 std::string RoulettePrize::Words() const {
-  return Text("IDS_MMO_Collect_005", GameItem::GetItemName(TypeOf(*row), row->resultId),
+  const std::int32_t id = PrizeIn(*row);
+  return Text("IDS_MMO_Collect_005", GameItem::GetItemName(GameItem::GetItemType_ProductType(id), id),
               CommonMethod::GetCommaText(amount));
 }
 

@@ -12,6 +12,9 @@
 
 struct TableDataEventRoulette;
 
+// Returns the id of the prize in that slot. Equipment is that of the hero's class.
+std::int32_t PrizeIn(const TableDataEventRoulette& slot);
+
 // A prize from one slot of a wheel.
 struct RoulettePrize {
   SharedItem Item() const;

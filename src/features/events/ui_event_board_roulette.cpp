@@ -41,7 +41,8 @@ glm::quat Upright(float degrees) {
   return glm::angleAxis(glm::radians(degrees), Vec3(0, 0, 1));
 }
 
-RewardLine RewardOf(std::int32_t item, int amount) {
+RewardLine RewardOf(const TableDataEventRoulette& slot, int amount) {
+  const std::int32_t item = PrizeIn(slot);
   return {static_cast<int>(GameItem::GetItemType_ProductType(item)), item, amount};
 }
 
@@ -176,7 +177,7 @@ Routine Wheel::Turn() {
   }
   co_await Seconds(roulette->IsQuick() ? 0 : 0.5);
   won->SetText(prize.Words());
-  wonItem->Show(RewardOf(prize.row->resultId, prize.amount));
+  wonItem->Show(RewardOf(*prize.row, prize.amount));
   popup->SetActive(true);
   roulette->ShowPrize();
   co_await Seconds(roulette->IsQuick() ? 0.5 : 2);
@@ -236,7 +237,7 @@ void RouletteSlot::Describe(Kind<RouletteSlot>& kind) {
 }
 
 void RouletteSlot::Show(const TableDataEventRoulette& row, const std::string& text) {
-  reward->Show(RewardOf(row.resultId, row.resultValue));
+  reward->Show(RewardOf(row, row.resultValue));
   if (!text.empty()) label->SetText(text);
 }
 
@@ -249,7 +250,7 @@ void Exchange::Describe(Kind<Exchange>& kind) {
 
 void Exchange::InitDataSetting(const TableDataEventRoulette& row) {
   id = static_cast<std::uint32_t>(row.id);
-  slot->Show(RewardOf(row.resultId, row.resultValue));
+  slot->Show(RewardOf(row, row.resultValue));
   price->SetText(Text(row.eventDesc, row.conditionCount));
   button->AllowWhile([price = Cost(WealthType::Mileage, row.conditionCount)] { return price.CanPay(); },
                      "IDS_Status_Msg_NotEnoughCash");

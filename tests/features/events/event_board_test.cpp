@@ -1,16 +1,21 @@
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/events/event_data.h"
+#include "features/events/roulette.h"
 #include "features/events/ui_event_board.h"
 #include "features/mail/ui_mail.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "player/items/item_info.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/quests/quests.h"
 #include "protocol/content/roulettes.h"
 #include "tables/local_text.h"
+#include "tables/rows/event_tables.h"
+#include "tables/rows/kinds/hero_class.h"
+#include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/social_popups.h"
@@ -264,6 +269,14 @@ TEST_F(Events, AFreeDrawHasADotUntilItIsTaken) {
   EXPECT_TRUE(InTime([] { return !HasReward(dailyWheel); }));
   server.world.daysAhead += std::chrono::days(1);
   EXPECT_TRUE(InTime([] { return HasReward(dailyWheel); }));
+}
+
+TEST_F(Events, AWonWeaponIsOneForTheHerosClass) {
+  constexpr std::int32_t swordPrize = 110, fineStaff = 11042001;
+  UserInfo::instance().Account().LeaderCharater = static_cast<std::int32_t>(E_CHARACTER::SORCERER);
+  const RoulettePrize prize{TableManager::instance->tableDataEventRoulette.GetDataTwoKey(swordPrize), 1};
+  EXPECT_EQ(prize.Item()->GetTableID(), fineStaff);
+  EXPECT_THAT(prize.Words(), testing::HasSubstr("Fine Staff"));
 }
 
 TEST_F(Events, AFreeDrawOnAnotherWheelIsNoneOnThisOne) {
