@@ -51,7 +51,7 @@ void UI_NormalMakeItem::OfferRune(std::size_t rune) {
              .text = Text(missing[rune]),
              .yes = isInShop ? "IDS_Shop_Move_Button_01" : "IDS_NMake_RuneSources",
              .onYes = AnswerTo(*this, [this, id, isInShop] {
-               isInShop ? OpenShopAt(materialCategory) : OpenSubItemPopup(id);
+               isInShop ? OpenShopAt(materialCategory, id) : OpenSubItemPopup(id);
              })});
 }
 

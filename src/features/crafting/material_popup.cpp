@@ -137,7 +137,7 @@ void MaterialPopup::DropInfoclick(DROP_TYPE type, std::int32_t value) {
   } else if (type == MAKEITEM) {
     ShowRecipe(value);
   } else if (type == SHOPCATEGORY) {
-    OpenShopAt(value);
+    OpenShopAt(value, material);
   }
 }
 

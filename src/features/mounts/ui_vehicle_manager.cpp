@@ -242,8 +242,8 @@ void UI_VehicleManager::OfferStore(std::string_view question, std::int32_t mater
        .text = Text(question, GameItem::GetItemName(ProductType::MaterialItem, material)),
        .yes = Text(yes),
        .no = Text(no),
-       .onYes = [] {
-         OpenShopAt(CommandNumber(shopCategoryCommand).value_or(CommonMethod::showshopcategory));
+       .onYes = [material] {
+         OpenShopAt(CommandNumber(shopCategoryCommand).value_or(CommonMethod::showshopcategory), material);
        }});
 }
 

@@ -1,5 +1,7 @@
 #include "features/shop/goods_lists.h"
 
+#include <utility>
+
 #include "core/settings/edition.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/shop/shown_goods.h"
@@ -18,14 +20,26 @@ void UI_StoreGoodsList::Describe(Kind<UI_StoreGoodsList>& kind) {
 
 // In the edition KW, the second layout shows all goods in the order of the server.
 void UI_StoreGoodsList::Show(int category, int shownLayout) {
+  const bool isOther = std::exchange(listed, category) != category;
   Object().SetActive(shownLayout == layout);
   if (shownLayout != layout) return;
   SetListInfo(layout != 2     ? ShownGoods(category)
               : IsKwEdition() ? StoreData::GoodsOf(category)
                               : ShownGoodsByGroup(category));
   SetShown(empty, allInfos.empty());
-  Reset();
+  if (isOther) Reset(); // else the player has bought something, and looks for more
   Object().Get<ScrollView>()->SetEnabled(!IsLessonRunning());
+}
+
+void UI_StoreGoodsList::Reveal(const std::function<bool(const StoreData::StoreItem&)>& fits) {
+  const auto found = std::ranges::find_if(allInfos, [&fits](const auto& goods) { return fits(*goods); });
+  if (Object().Active() && found != allInfos.end())
+    StartRoutine(RevealOnceBuilt(static_cast<int>(found - allInfos.begin())));
+}
+
+Routine UI_StoreGoodsList::RevealOnceBuilt(int index) {
+  while (itemCapacityCount == 0) co_await NextFrame();
+  ScrollTo(index);
 }
 
 void UI_StoreScrollViewType3::Describe(Kind<UI_StoreScrollViewType3>& kind) {
@@ -34,11 +48,12 @@ void UI_StoreScrollViewType3::Describe(Kind<UI_StoreScrollViewType3>& kind) {
 }
 
 void UI_StoreScrollViewType3::Show(bool isChosen) {
+  const bool wasShown = Object().Active();
   Object().SetActive(isChosen);
   if (!isChosen) return;
   SetListInfo(ShownPopularGoods());
   SetShown(empty, allInfos.empty());
-  Reset();
+  if (!wasShown) Reset();
   if (Object().Shown()) StartRoutine(CenterFirst());
 }
 

@@ -74,6 +74,11 @@ bool IsOn(const TableDataShopCategory& category) {
   return category.on_off == 1 || category.on_off == 3;
 }
 
+void ForgetAskedGoods() {
+  CommonMethod::showshopcategory = -1;
+  CommonMethod::showshopitem = 0;
+}
+
 const DefineHook buying(IsPurchasePending, [] {
   return UI_StoreManager::instance && !UI_StoreManager::instance->enable_buying;
 });
@@ -140,8 +145,7 @@ bool UI_StoreManager::Open(bool gotoMissionStore) {
 
 void UI_StoreManager::OpenStore(bool gotoMissionStore, int shopCategory) {
   const auto window = shopPage.Make();
-  if (!window && !IsOpen(Page::Shop))
-    CommonMethod::showshopcategory = -1; // else the next opening would show this category
+  if (!window && !IsOpen(Page::Shop)) ForgetAskedGoods(); // else the next opening would show them
   if (!window) return;
   window->Show(gotoMissionStore, shopCategory);
 }
@@ -159,6 +163,8 @@ void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
     selectedMissionPackage = packages.front()->mission_package_id;
   ResetFerlBalance();
   Refresh();
+  if (const std::int32_t item = std::exchange(CommonMethod::showshopitem, 0); item != 0)
+    Reveal([item](const auto& goods) { return goods.product_id == item; });
   backEntry.Open(UI_STATE::STORE, {this, &UI_StoreManager::CloseEvent});
 }
 
@@ -174,6 +180,10 @@ void UI_StoreManager::ChooseCategory(int asked) {
   CommonMethod::showshopcategory = category;
   const auto* row = RowOf(category);
   if (row && IsOn(*row)) selected_category = category;
+}
+
+void UI_StoreManager::Reveal(const std::function<bool(const StoreData::StoreItem&)>& fits) {
+  for (const auto& list : storeUI->GetAllBelow<UI_StoreGoodsList>(true)) list->Reveal(fits);
 }
 
 void UI_StoreManager::CloseEvent() {

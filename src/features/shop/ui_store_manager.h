@@ -69,6 +69,7 @@ class UI_StoreManager : public Component {
 
  private:
   void Show(bool gotoMissionStore, int shopCategory);
+  void Reveal(const std::function<bool(const StoreData::StoreItem&)>& fits);
   void ChooseCategory(int asked);
   void ShowWealth(const TableDataShopCategory& category);
 

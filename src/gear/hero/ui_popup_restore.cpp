@@ -81,7 +81,8 @@ void OnClickRestore(std::uint64_t piece) {
   if (!item || !count) return;
   const std::string ticket = GameItem::GetItemName(ProductType::MaterialItem, *item);
   if (!Cost(*item, *count).CanPay())
-    return OfferPlayer(Text("IDS_Notice_growth_shortage", ticket), [] { OpenShopAt(ticketCategory); });
+    return OfferPlayer(Text("IDS_Notice_growth_shortage", ticket),
+                       [id = *item] { OpenShopAt(ticketCategory, id); });
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Restore_Button_Title"),
                                                    .text = Text("IDS_Restore_Button_Desc", ticket, *count),
                                                    .onYes = [piece] { AskToRestore(piece); },

@@ -140,10 +140,9 @@ bool UI_PanelSkillDesc::AskForMissing() const {
   if (upgradeSkillBook->CanPay()) {
     ShowTooltipText("SysMsg_Short_of_Gold");
   } else {
-    const std::string material =
-        GameItem::GetItemName(ProductType::MaterialItem, upgradeSkillBook->Asked().id);
-    AskPlayer(
-        {.text = Text("IDS_Skill_NoMaterial", material), .onYes = [] { OpenShopAt(materialCategory); }});
+    const std::int32_t book = upgradeSkillBook->Asked().id;
+    AskPlayer({.text = Text("IDS_Skill_NoMaterial", GameItem::GetItemName(ProductType::MaterialItem, book)),
+               .onYes = [book] { OpenShopAt(materialCategory, book); }});
   }
   return true;
 }

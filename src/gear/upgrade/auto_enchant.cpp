@@ -23,8 +23,8 @@ namespace {
 constexpr std::int32_t shopCommand = 2;
 constexpr std::string_view notice = "IDS_System_Chat_Notice_001";
 
-void OpenScrollShop() {
-  OpenShopAt(CommandNumber(shopCommand).value_or(CommonMethod::showshopcategory));
+void OpenScrollShop(std::int32_t scroll) {
+  OpenShopAt(CommandNumber(shopCommand).value_or(CommonMethod::showshopcategory), scroll);
 }
 
 void OpenGoldShop() {
@@ -112,16 +112,17 @@ void UI_PanelEnchantItem::EndRunWithLoss(const std::string& piece) {
              .onYes = AskForLostItems});
 }
 
-void UI_PanelEnchantItem::OfferShop(std::string_view missing, void (*openShop)()) {
+void UI_PanelEnchantItem::OfferShop(std::string_view missing, VoidVoidDelegate openShop) {
   StopAutoEnchant(false);
-  Ask(Text("IDS_Enchant_WanningMsg_02", missing), openShop, "IDS_Shop_Move_Button_01");
+  Ask(Text("IDS_Enchant_WanningMsg_02", missing), std::move(openShop), "IDS_Shop_Move_Button_01");
 }
 
 void UI_PanelEnchantItem::EnchantStart() {
   const UI_EnchantScrollSlot& main = *list_enchant_scroll_slots[0];
   if (main.Held() < 1)
-    return isAutoEnchant ? OfferShop(ScrollName(main.Scroll()), &OpenScrollShop)
-                         : ShowTooltipText("IDS_Enchant_ScollDesc");
+    return isAutoEnchant
+               ? OfferShop(ScrollName(main.Scroll()), [scroll = main.Scroll()] { OpenScrollShop(scroll); })
+               : ShowTooltipText("IDS_Enchant_ScollDesc");
   if (!cost->CanPay())
     return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4"), &OpenGoldShop)
                          : ShowTooltipText("IDS_Enchant_CostDesc");
@@ -183,7 +184,7 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
          .yes = Text("IDS_Enchant_Continue_Msg"),
          .no = Text("IDS_Shop_Move_Button_01"),
          .onYes = GoOn(),
-         .onNo = &OpenScrollShop,
+         .onNo = [scroll = OwnScroll(slot)] { OpenScrollShop(scroll); },
          // In a popup of this type, the close button and the back key only close the popup. Otherwise they
          // would count as "no", which opens the shop.
          .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});

@@ -187,7 +187,9 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT)) return;
   if (list_enchant_scroll_slots[0]->Held() == 0)
     return Ask(
-        Text("IDS_Enchant_NoScroll"), [] { OpenShopAt(materialCategory); }, "IDS_System_Button_Accept");
+        Text("IDS_Enchant_NoScroll"),
+        [scroll = list_enchant_scroll_slots[0]->Scroll()] { OpenShopAt(materialCategory, scroll); },
+        "IDS_System_Button_Accept");
   if (successRate >= 100) return EnchantStart(); // nothing can go wrong, so don't ask
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))

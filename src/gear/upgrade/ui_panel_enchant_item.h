@@ -80,7 +80,7 @@ class UI_PanelEnchantItem : public Component {
   bool WarnsOfLoss();
   std::string RiskWithout(std::size_t slot) const;
   VoidVoidDelegate GoOn();
-  void OfferShop(std::string_view missing, void (*openShop)());
+  void OfferShop(std::string_view missing, VoidVoidDelegate openShop);
   // Asks the player. Closing the popup means no.
   static void Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes);
 

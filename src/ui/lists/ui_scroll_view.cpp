@@ -142,6 +142,13 @@ void UI_ScrollViewBase::Reset() {
   CalculateScrollViewAndClipping();
 }
 
+void UI_ScrollViewBase::ScrollTo(int record) {
+  currentScrollColumnIndex = -1;
+  nextScrollColumnIndex = record / column_limit;
+  CalculateScrollViewAndClipping();
+  PullBack();
+}
+
 void UI_ScrollViewBase::CalculateScrollViewAndClipping() {
   if (panelSize == 0) return; // not measured yet
   const float place = scrollViewOffset + Onward() * Along(scrollItemSize) * nextScrollColumnIndex;

@@ -22,6 +22,9 @@ class UI_ScrollViewBase : public Component {
   void Initialize();
   // Scrolls back to the first record. The item objects follow in the next frame.
   void Reset();
+  // Scrolls to the record's line, or to the end if the list ends before it fills the view. The list must have
+  // started.
+  void ScrollTo(int record);
   // Binds and places every item object.
   virtual void ResetList();
   Ref<ScrollView> GetScrollViewCom() const { return scrollView; }

@@ -86,8 +86,9 @@ void TopBar::OnClickHelp() {
   CommonMethod::CallHelper(help);
 }
 
-void OpenShopAt(int category) {
+void OpenShopAt(int category, std::int32_t item) {
   if (!WorldMap_PacketManager::instance) return ShowTooltipText("IDS_Dungeon_ShopErr");
   CommonMethod::showshopcategory = category;
+  CommonMethod::showshopitem = item;
   Open(Page::Shop);
 }

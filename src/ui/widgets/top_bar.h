@@ -46,6 +46,7 @@ class TopBar : public Component {
 
 namespace CommonMethod {
 inline int showshopcategory = -1; // category at which the shop opens; -1: the shop chooses
-}
-// Opens the shop at that category.
-void OpenShopAt(int category);
+inline std::int32_t showshopitem = 0; // item to which the shop scrolls when it opens; 0: none
+} // namespace CommonMethod
+// Opens the shop at that category, and scrolls to the item unless it is 0.
+void OpenShopAt(int category, std::int32_t item = 0);

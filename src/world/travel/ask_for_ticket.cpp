@@ -51,7 +51,7 @@ void OfferTickets(VoidVoidDelegate goOn) {
   constexpr int tickets = 14; // a category of the shop
   OfferPlayer(Text("IDS_Teleportticket_01"), [goOn = std::move(goOn)] {
     LastingInstance<TicketPurchase>("TicketPurchase").Begin(goOn);
-    OpenShopAt(tickets);
+    OpenShopAt(tickets, teleportTicket);
   });
 }
 

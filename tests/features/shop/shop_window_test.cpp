@@ -81,6 +81,24 @@ TEST_F(ShopWindow, ShowsOnWhichSideThereAreMoreGoods) {
   EXPECT_TRUE(IsShown(left));
 }
 
+TEST_F(ShopWindow, ScrollsToAMissingItemAndStaysThereAfterAPurchase) {
+  constexpr int tickets = 21, restorationTicket = 58001007;
+  const auto place = [] { return FindShown("ScrollViewType2")->Get<ScrollView>()->Fraction().x; };
+  OpenShopAt(tickets, restorationTicket);
+  ASSERT_TRUE(InTime([] { return bool(Store()); }));
+  Frame(5);
+  const float asked = place();
+  EXPECT_GT(asked, 0);
+  Touch(21009);
+  Tap(confirm);
+  ASSERT_TRUE(InTime(IsBought));
+  Frame(3);
+  EXPECT_EQ(place(), asked);
+  Store()->EventClickedStoreItemButton(materialCategory);
+  Frame(3);
+  EXPECT_EQ(place(), 0);
+}
+
 // In KW, the townspeople's products have a window of their own, which closes for the shop.
 TEST_F(ShopWindow, LeadsFromTownspeopleInKwToTheCurrencyThatIsTouched) {
   constexpr int guildGoods = 8;
