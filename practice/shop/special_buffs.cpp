@@ -54,10 +54,12 @@ void GiveSpecialBuff(WorldService& world, WorldClient& client) {
   GiveSpecialBuff(world, client, buff, world.Now() + debugBuffTime);
 }
 
-// Returns true if the player has bought as much of some ware as he may, and could use more of it.
+// Returns true if the player has bought as much of some ware as he may, and could use more of it. Costumes
+// have a shop of their own, which doesn't lift limits.
 bool HasBoughtOut(WorldService& world, WorldClient& client) {
   return std::ranges::any_of(Wares(), [&](const Ware& ware) {
-    return ware.limit > 0 && !HasForGood(*client.player, ware) && LeftToBuy(world, client, ware) == 0;
+    return ware.limit > 0 && ware.category != costumeCategory && !HasForGood(*client.player, ware) &&
+           LeftToBuy(world, client, ware) == 0;
   });
 }
 
@@ -73,8 +75,8 @@ void HoldShopEvents(WorldService& world, WorldClient& client, double) {
   if (!GiveSpecialBuff(world, client, isSale ? discountBuff : limitBuff, world.Now() + shopEventTime)) return;
   Receive_ChatSystem_GM_Notify notice(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
   notice.chat_msg = world.realm.InItsTongue(isSale ? "The shop has a sale for half an hour."
-                                                   : "For half an hour, the shop sells once more what is "
-                                                     "sold out for you.");
+                                                   : "For half an hour, the shop sells one item once more "
+                                                     "that is sold out for you.");
   world.chat.SendTo(*client.player, notice);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/mission_pass/mission_menu.h"
 #include "features/shop/purchases.h"
+#include "features/shop/shop_event.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/ui_store_manager.h"
 #include "player/records_of.h"
@@ -44,6 +45,18 @@ std::vector<const TableDataShopCategory*> ListedCategories() {
 }
 
 } // namespace
+
+StoreData::Goods FirstGoodsOfEvent() {
+  for (const auto* category : ListedCategories()) {
+    if (category->display_type == popularLayout) continue;
+    const auto goods = ShownGoods(category->category_id);
+    const auto found = std::ranges::find_if(goods, [](const StoreData::Goods& each) {
+      return LockOf(*each).empty() && CheckShopEventType(*each) != SpecialEventBuffType::NONE;
+    });
+    if (found != goods.end()) return *found;
+  }
+  return {};
+}
 
 void UI_StoreNormalSelectMenuScrollViewItem::Describe(Kind<UI_StoreNormalSelectMenuScrollViewItem>& kind) {
   using Self = UI_StoreNormalSelectMenuScrollViewItem;

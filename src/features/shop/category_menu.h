@@ -1,4 +1,5 @@
 #pragma once
+#include "features/shop/store_data.h"
 #include "ui/lists/ui_scroll_view.h"
 
 class DimButton;
@@ -36,6 +37,12 @@ class UI_StoreNormalSelectMenuScrollView
 
 // The menu beside the goods. Lists categories or mission packages, and has a button to switch between the
 // two.
+inline constexpr int popularLayout = 3; // layout of categories with popular goods
+
+// Returns the first goods of the menu on which the active event has an effect, or null. Popular goods aren't
+// searched, because their list doesn't show the event.
+StoreData::Goods FirstGoodsOfEvent();
+
 class UI_StorePanelSelectMenu : public Component {
  public:
   static void Describe(Kind<UI_StorePanelSelectMenu>& kind);

@@ -31,15 +31,12 @@ void UI_StoreGoodsList::Show(int category, int shownLayout) {
   Object().Get<ScrollView>()->SetEnabled(!IsLessonRunning());
 }
 
-void UI_StoreGoodsList::Reveal(const std::function<bool(const StoreData::StoreItem&)>& fits) {
-  const auto found = std::ranges::find_if(allInfos, [&fits](const auto& goods) { return fits(*goods); });
-  if (Object().Active() && found != allInfos.end())
-    StartRoutine(RevealOnceBuilt(static_cast<int>(found - allInfos.begin())));
-}
-
-Routine UI_StoreGoodsList::RevealOnceBuilt(int index) {
-  while (itemCapacityCount == 0) co_await NextFrame();
-  ScrollTo(index);
+Routine UI_StoreGoodsList::Reveal(std::int32_t id) {
+  do co_await NextFrame();
+  while (itemCapacityCount == 0);
+  const auto found = std::ranges::find_if(
+      allInfos, [id](const auto& goods) { return goods->id == id || goods->product_id == id; });
+  if (found != allInfos.end()) ScrollTo(static_cast<int>(found - allInfos.begin()));
 }
 
 void UI_StoreScrollViewType3::Describe(Kind<UI_StoreScrollViewType3>& kind) {

@@ -1,6 +1,4 @@
 #pragma once
-#include <functional>
-
 #include "features/shop/store_data.h"
 #include "features/shop/ui_store_scroll_view_item.h"
 #include "features/shop/ui_store_scroll_view_item_type3.h"
@@ -14,12 +12,11 @@ class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData
  public:
   static void Describe(Kind<UI_StoreGoodsList>& kind);
   void Show(int category, int shownLayout);
-  // Scrolls to the first goods for which `fits` returns true. Does nothing while another layout is visible.
-  void Reveal(const std::function<bool(const StoreData::StoreItem&)>& fits);
+  // Scrolls to the goods with that id, or to the first goods that contain the item with that id. Waits until
+  // the list has started, and shows the latest changes.
+  Routine Reveal(std::int32_t id);
 
  private:
-  Routine RevealOnceBuilt(int index);
-
   int listed = -1; // category of the last call of `Show`
   Ref<SceneObject> empty; // text for an empty list
   int layout = 1; // number of the visible layout: 1, 2 or 4

@@ -37,6 +37,13 @@ void Begin(const CSPACKET_SPECIALBUFFINFO& buff) {
   NotifyChanged(Change::Shop);
 }
 
+// Returns true for a mount's horn. Its goods are sold out for good, because a hero needs no second one.
+bool CallsMount(const StoreData::StoreItem& goods) {
+  return goods.product_id != 0 &&
+         std::ranges::any_of(TableManager::instance->tableDataVehicleInfo.GetDatas(),
+                             [&goods](const auto* mount) { return mount->unlockItemID == goods.product_id; });
+}
+
 const PacketFamily specialBuffs(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   using enum WorldMap_SM_Protocol;
   handlers.On<Receive_Hero_SpecialBuff_Infos>({SM_HERO_SPECIALBUFF_INFOS}, [](const auto& all) {
@@ -72,7 +79,8 @@ SpecialEventBuffType CheckShopEventType(const StoreData::StoreItem& goods) {
   const auto* event = RunningShopEvent();
   const SpecialEventBuffType type = event ? SpecialEventBuffType{event->buffType} : NONE;
   if (type == DISCOUNT && WealthType{goods.PaidWith()} == WealthType::Crystal) return DISCOUNT;
-  return type == PURCHASELIMIT_INIT && goods.IsSoldOut() ? PURCHASELIMIT_INIT : NONE;
+  const bool isSoldAgain = type == PURCHASELIMIT_INIT && goods.IsSoldOut() && !CallsMount(goods);
+  return isSoldAgain ? PURCHASELIMIT_INIT : NONE;
 }
 
 Cost LoweredByEvent(Cost cost) {

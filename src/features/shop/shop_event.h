@@ -18,6 +18,11 @@ void EndShopEvent(std::int32_t buff);
 // Returns the buff's effect on the goods.
 SpecialEventBuffType CheckShopEventType(const StoreData::StoreItem& goods);
 
+// Returns true for sold out goods that the event sells once more.
+inline bool IsSoldAgain(const StoreData::StoreItem& goods) {
+  return CheckShopEventType(goods) == SpecialEventBuffType::PURCHASELIMIT_INIT;
+}
+
 // Both functions return the present price, with the buff's discount.
 Cost LoweredByEvent(Cost cost);
 Cost AskedFor(const StoreData::StoreItem& goods, std::int64_t count = 1);

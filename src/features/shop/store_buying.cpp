@@ -46,7 +46,7 @@ bool UI_StoreManager::Refuses(const StoreData::StoreItem& goods) {
     return true;
   }
   if (!goods.IsSoldOut()) return false;
-  if (CheckShopEventType(goods) == SpecialEventBuffType::PURCHASELIMIT_INIT) {
+  if (IsSoldAgain(goods)) {
     OfferLimitReset(goods);
   } else {
     ShowTooltipText("IDS_Shop_SOLDOUT");
@@ -62,8 +62,12 @@ void UI_StoreManager::OfferLimitReset(const StoreData::StoreItem& goods) {
              .onYes = AnswerTo(*this, [id = goods.id] {
                Request_Shop_PPurChaseLimit_Init request(WorldMap_CM_Protocol::CM_SHOP_PPURCHASELIMIT_INIT);
                request.shopID = static_cast<std::uint32_t>(id);
+               // The goods return to their old place in the list.
+               const auto follow = [id] {
+                 if (instance) instance->Reveal(id);
+               };
                AskOnce(request,
-                       {.answered = Nothing, .otherwise = [] { WhenReconnected([] { ReadShop(); }); }});
+                       {.answered = follow, .otherwise = [] { WhenReconnected([] { ReadShop(); }); }});
              })});
 }
 
@@ -82,7 +86,8 @@ void UI_StoreManager::EventClickedBuyPopularItemButton(const StoreData::PopularI
     case Popular::leadsToCategory:
     case Popular::leadsToRealMoney:
       selected_category = goods->category;
-      return Refresh();
+      Refresh();
+      return Reveal(goods->id);
     default:
       return;
   }

@@ -12,6 +12,7 @@
 #include "features/shop/goods_lists.h"
 #include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"
+#include "features/shop/shop_event.h"
 #include "features/shop/shop_event_banner.h"
 #include "features/shop/shown_goods.h"
 #include "features/shop/ui_popup_buy_item.h"
@@ -35,6 +36,7 @@
 #include "ui/hub/page.h"
 #include "ui/hub/scene_change.h"
 #include "ui/menu/ui_main_category.h"
+#include "ui/popups/alerts.h"
 #include "ui/popups/item_popups.h"
 #include "ui/popups/stage_popups.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -47,7 +49,6 @@ namespace {
 
 constexpr std::int32_t firstCategoryCommand = 45;
 constexpr int usualCategory = 50;
-constexpr int popularLayout = 3; // layout of categories with popular goods
 
 const PageOf<UI_StoreManager> shopPage(Page::Shop,
                                        {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
@@ -91,6 +92,16 @@ void CommonMethod::GoShop(bool missionStore, int category) {
 
 void CommonMethod::GoMissionStore() {
   GoShop(true);
+}
+
+void CommonMethod::GoShopEvent() {
+  if (IsOpen(Page::Shop) || LockedByQuest(TeachingQuest::Combining)) return;
+  OpenOnceRead([] {
+    const auto goods = FirstGoodsOfEvent();
+    if (const auto* event = RunningShopEvent(); event && !goods) ShowTooltipText(event->buffDesc);
+    UI_StoreManager::OpenStore(false, goods ? goods->category : -1);
+    if (goods && UI_StoreManager::instance) UI_StoreManager::instance->Reveal(goods->id);
+  });
 }
 
 void CommonMethod::GoPopupShop(int index) {
@@ -163,8 +174,7 @@ void UI_StoreManager::Show(bool gotoMissionStore, int shopCategory) {
     selectedMissionPackage = packages.front()->mission_package_id;
   ResetFerlBalance();
   Refresh();
-  if (const std::int32_t item = std::exchange(CommonMethod::showshopitem, 0); item != 0)
-    Reveal([item](const auto& goods) { return goods.product_id == item; });
+  if (const std::int32_t item = std::exchange(CommonMethod::showshopitem, 0); item != 0) Reveal(item);
   backEntry.Open(UI_STATE::STORE, {this, &UI_StoreManager::CloseEvent});
 }
 
@@ -182,8 +192,8 @@ void UI_StoreManager::ChooseCategory(int asked) {
   if (row && IsOn(*row)) selected_category = category;
 }
 
-void UI_StoreManager::Reveal(const std::function<bool(const StoreData::StoreItem&)>& fits) {
-  for (const auto& list : storeUI->GetAllBelow<UI_StoreGoodsList>(true)) list->Reveal(fits);
+void UI_StoreManager::Reveal(std::int32_t id) {
+  for (const auto& list : storeUI->GetAllBelow<UI_StoreGoodsList>()) list->StartRoutine(list->Reveal(id));
 }
 
 void UI_StoreManager::CloseEvent() {

@@ -38,6 +38,7 @@ class UI_StoreManager : public Component {
   void CloseEvent();
   void BackButton() { backEntry.Close(); }
 
+  void Reveal(std::int32_t id); // scrolls to the goods with that id, or to goods that contain that item
   // Redraws the chosen category and the currencies.
   void Refresh();
   void TopInfoSetting();
@@ -69,7 +70,6 @@ class UI_StoreManager : public Component {
 
  private:
   void Show(bool gotoMissionStore, int shopCategory);
-  void Reveal(const std::function<bool(const StoreData::StoreItem&)>& fits);
   void ChooseCategory(int asked);
   void ShowWealth(const TableDataShopCategory& category);
 

@@ -115,7 +115,7 @@ void UI_StoreScrollViewItem::SetScrollItem(const StoreData::Goods& goods) {
   const std::string reason = LockOf(*item);
   SetShown(lock, !reason.empty());
   lockText->SetText(reason);
-  SetShown(dimmed, !reason.empty() || item->IsSoldOut());
+  SetShown(dimmed, !reason.empty() || (item->IsSoldOut() && !IsSoldAgain(*item)));
   ShowPrice();
   ShowFreeUse();
   if (contents) ShowRewards(contentSlots, UnpackedContentsOf(*item), *contents);
@@ -128,7 +128,7 @@ void UI_StoreScrollViewItem::ShowPrice() {
   const bool isSoldOut = item->IsSoldOut();
   const bool hasPrice = !isSoldOut && !isUnpayable && type != Payment::Ticket;
   SetShown(buyText, !hasPrice);
-  buyText->SetText(isSoldOut     ? Text("IDS_Shop_SOLDOUT")
+  buyText->SetText(isSoldOut     ? Text(IsSoldAgain(*item) ? "IDS_Shop_SoldAgain" : "IDS_Shop_SOLDOUT")
                    : isUnpayable ? Text("IDS_Shop_CBT_Msg")
                                  : item->RemainedTicketCountToString());
   SetShown(cost, hasPrice);

@@ -8,6 +8,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/shop/goods_contents.h"
 #include "features/shop/goods_price.h"
+#include "features/shop/shop_event.h"
 #include "features/shop/ui_store_manager.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
@@ -63,8 +64,10 @@ void UI_StoreScrollViewItemType3::ShowButton(const StoreData::StoreItem& goods) 
   SetShown(price, isBoughtHere && state == PackageState::EnablePurchase);
   if (isBoughtHere) price->Show(goods);
   SetShown(button, item.m_nGoodsGetType != StoreData::PopularItem::onlyShows);
-  button->Allow(state != PackageState::None, "IDS_WhyNot_Bought");
+  const bool isSoldAgain = isBoughtHere && goods.mission_package_id < 1 && IsSoldAgain(goods);
+  button->Allow(state != PackageState::None || isSoldAgain, "IDS_WhyNot_Bought");
   buyText->SetText(Text(!isBoughtHere                          ? "IDS_Shop_Move_Button_01"
+                        : isSoldAgain                          ? "IDS_Shop_SoldAgain"
                         : state == PackageState::None          ? "SysMsg_Sell_Complete"
                         : state == PackageState::EnableReceive ? "IDS_Shop_Package_Get_Btn_1"
                                                                : "IDS_Trade_Btn_Buy"));

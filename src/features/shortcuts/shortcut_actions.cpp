@@ -37,6 +37,7 @@ void UI_Shortcut_MMO::DescribeActions(Kind<UI_Shortcut_MMO>& kind) {
   kind.Operation("OnClickPost", &Self::OnClickPost);
   kind.Operation("OnClickEquipment", &Self::OnClickEquipment);
   kind.Operation("OnClickStore", &Self::OnClickStore);
+  kind.Operation("OnClickShopEvent", &Self::OnClickShopEvent);
   kind.Operation("OnClickSkillManagement", &Self::OnClickSkillManagement);
   kind.Operation("OnClickTutorialMap", &Self::OnClickTutorialMap);
   kind.Operation("OnClickCostumeShop", &Self::OnClickCostumeShop);
@@ -91,6 +92,10 @@ void UI_Shortcut_MMO::OnClickEquipment() {
 
 void UI_Shortcut_MMO::OnClickStore() {
   if (MayOpenWindow()) Open(Page::Shop);
+}
+
+void UI_Shortcut_MMO::OnClickShopEvent() {
+  if (MayOpenWindow()) CommonMethod::GoShopEvent();
 }
 
 void UI_Shortcut_MMO::OnClickSkillManagement() {

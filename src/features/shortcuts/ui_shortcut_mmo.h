@@ -98,6 +98,7 @@ class UI_Shortcut_MMO : public Component {
   void OnClickPost();
   void OnClickEquipment();
   void OnClickStore();
+  void OnClickShopEvent();
   void OnClickSkillManagement();
   void OnClickCostumeShop();
   void OnClickGradeGuide();

@@ -206,8 +206,13 @@ TEST_F(ShopWindow, SellsNothingThatIsSoldOutUnlessAnEventLiftsTheLimit) {
     Touch(ticket);
     EXPECT_FALSE(IsShown("Popup_BuyItem"));
     if (time > 0) break;
+    Back();
     practice::RunDebugCommand(server.world, "limit-reset");
     Frame(3);
+    Tap("btn_ShopEvent");
+    ASSERT_TRUE(InTime([] { return Store() && Store()->selected_category == 21; }));
+    Frame(5);
+    EXPECT_TRUE(FindText(Text("IDS_Shop_SoldAgain")));
     Touch(ticket);
     TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
     const auto goods = StoreData::Find(ticket);
