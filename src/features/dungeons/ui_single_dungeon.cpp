@@ -223,7 +223,7 @@ void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
 
 Routine UI_SingleDungeon::ShowUnlocks() {
   bool isNewAtTop = false;
-  isHurried = false;
+  isHurried = IsLessonRunning(); // a lesson waits for the end, and takes the touches that would hurry it
   for (int index = 0; index < OnGetSlotCount(); ++index) {
     if (listSlot[index].GetUnlockAnimationState() != ShowUnlock) continue;
     bgInputLimit->SetActive(true);

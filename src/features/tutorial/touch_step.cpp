@@ -1,6 +1,7 @@
 #include "features/tutorial/touch_step.h"
 
 #include "engine/base/game_time.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "features/dungeons/ui_single_dungeon.h"
@@ -26,6 +27,7 @@ void TouchStep::Describe(Kind<TouchStep>& kind) {
   kind.Widget("Frame", &Self::frame);
   kind.Widget("Finger", &Self::finger);
   kind.Widget("ButtonBox", &Self::speechBubble);
+  kind.Widget("ButtonBox/txt_ButtonBox", &Self::words);
   kind.Widget("Cover", &Self::plane);
 }
 
@@ -90,7 +92,7 @@ void TouchStep::Show(Ref<TouchArea> area) {
   frame->SetActive(area != nullptr);
   const auto command = Object().Get<TutorialCommand>();
   finger->SetActive(area && !(command && command->OnlyExplains()));
-  speechBubble->SetActive(area || isOptional || PointsAtNothing());
+  speechBubble->SetActive(!words->Text().empty() && (area || isOptional || PointsAtNothing()));
   if (!area) return PointAt(Vec2(0), Vec2(0));
   const Rect box = area->LocalRect();
   PointAt(plane->PointAt(area->OnScreen()), {box.width, box.height});

@@ -4,6 +4,7 @@
 
 #include "engine/scene/object.h"
 
+class Label;
 class TouchArea;
 class UI_SingleDungeon;
 
@@ -38,6 +39,7 @@ class TouchStep : public Component {
   void PointAt(const Vec2& place, const Vec2& size);
 
   Ref<SceneObject> left, right, upper, lower, frame, finger, speechBubble;
+  Ref<Label> words; // text of the speech bubble; a step without a target may have none
   Ref<TouchArea> plane;
   std::vector<Ref<TouchArea>> heard; // areas whose touches count
   Ref<UI_SingleDungeon> followedList;

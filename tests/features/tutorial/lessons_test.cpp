@@ -1,8 +1,10 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
+#include "engine/base/game_time.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
+#include "features/dungeons/ui_single_dungeon.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "features/tutorial/touch_step.h"
 #include "features/tutorial/tutorial_command.h"
@@ -15,6 +17,7 @@
 #include "net/packet_error_message.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/quick_slots.h"
+#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "practice/field/damage.h"
@@ -110,8 +113,13 @@ INSTANTIATE_TEST_SUITE_P(InKw, LessonsInDungeons,
 TEST_P(LessonsInDungeons, TheListComesToTheOneThatIsMeant) {
   Teacher().ResetTutorialComplete(); // otherwise the lessons would count as finished, like the hero's quests
   Teacher().InitDungeonTutorialInfo({});
+  UserInfo::instance().SetLevel(1);
+  UI_SingleDungeon::instance->SetShowUnlockAnimation(1);
+  UserInfo::instance().SetLevel(60); // all dungeons open with the list
   Teacher().QuestTutorialStart(std::get<1>(GetParam()));
+  const double begin = Time().time;
   EXPECT_EQ(Follow(), 3);
+  EXPECT_LT(Time().time - begin, 10);
   EXPECT_FALSE(Teacher().TalkState || Teacher().TouchTutorialState);
 }
 
