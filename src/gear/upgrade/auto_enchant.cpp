@@ -70,8 +70,10 @@ std::int64_t UI_PanelEnchantItem::MostOfTen() const {
     const auto step = TableDataEnchantItemBuilder::GetData(values, level + 1);
     if (!step || level >= end || (IsKwEdition() && !IsCertain(values, level + 2))) break;
     sum += step->cost_value;
-    // Stay below the last level, because a try there can fail repeatedly.
-    level = isCertainRun
+    // With a scroll for each level, the run costs most if it skips none. With fewer scrolls, a great success
+    // can leave one for a dearer level. Stay below the last level, because a try there can fail repeatedly.
+    const bool skipsNone = isCertainRun && (IsKwEdition() || tries >= end - level);
+    level = skipsNone
                 ? level + 1
                 : std::min(level + (step->perfect_enchant_rate > 0 ? step->perfect_enchant_max : 1), end - 1);
   }

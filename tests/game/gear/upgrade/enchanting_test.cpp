@@ -38,10 +38,10 @@ class Enchanting : public UpgradeGame {
     Window().panel_enchantItem->OnClick_EnchantStart(); // must not send a second request
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
   }
-  // Checks the highest price that the window names for ten tries, if each level is paid once.
-  static void ExpectSumUpTo(int last) {
+  // Checks the highest price that the window names for ten tries, if these levels are paid once.
+  static void ExpectSumOf(std::initializer_list<int> levels) {
     std::int64_t sum = 0;
-    for (int level = 1; level <= last; ++level)
+    for (const int level : levels)
       sum +=
           TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(plainSword), level)->cost_value;
     EXPECT_THAT(TextAt("Group_Enchant/Btn_EnchantTen/Sum"),
@@ -116,10 +116,17 @@ TEST_F(Enchanting, ACostumeKeepsItsLevelAtAFailure) {
   EXPECT_EQ(TextAt("Group_Enchant_Result/Info/Message"), Text("IDS_Enchant_Protected"));
 }
 
+// A great success can skip a level and leave the scroll for a dearer one.
+TEST_F(Enchanting, ARunWithFewScrollsNamesWhatItCanCost) {
+  GameItem::instance->AddInventoryItemData(MakeItem(ProductType::MaterialItem, scroll, scroll, 2), false);
+  OpenWith(0);
+  ExpectSumOf({1, 3});
+}
+
 // Ten attempts in a row are meant to be quick: they show only their sum.
 TEST_F(Enchanting, ARunShowsItsSumInsteadOfReveals) {
   OpenWith(0);
-  ExpectSumUpTo(5); // the run ends where a try can fail
+  ExpectSumOf({1, 2, 3, 4, 5}); // the run ends where a try can fail
   Tap(ten);
   ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
   EXPECT_FALSE(IsShown(skip));
@@ -231,7 +238,7 @@ TEST_F(Enchanting, OneEditionTellsInWordsWhetherItIsCertainAndRepeatsOnlyThat) {
   ExpectGoodLooks("Group_Enchant");
   EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), Text("IDS_Inventory_EnchantRateValueDescKW"));
   EXPECT_TRUE(IsShown(ten));
-  ExpectSumUpTo(4);
+  ExpectSumOf({1, 2, 3, 4});
   Window().SelectedItem->UpdateEnchantEquipItemAbillity(5);
   Window().ShowTap(ENCHANT, false);
   EXPECT_EQ(TextAt("Group_Enchant/Rate/Value"), Text("IDS_Inventory_EnchantRateValueDescKW2"));
