@@ -115,7 +115,8 @@ void Complete_Equip(const Receive_Equip_Equip& answer) {
     window->RefreshWorn(item ? item->item_kind : ItemKind{answer.info.equip_type});
   OfferBetterItem();
   ShowEquipEffect(true);
-  if (CharWindow::Opened()) return;
+  // The window of lost items covers the bag, where the player would see the restored piece.
+  if (CharWindow::Opened() && !IsOpen(Page::LostItems)) return;
   if (item) ShowWorn({item});
   SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);
 }

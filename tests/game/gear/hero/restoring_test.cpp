@@ -70,6 +70,7 @@ TEST_F(Restoring, AWornPieceIsWornAgainUnlessItsPlaceIsTaken) {
     ServersBag().pieces.erase(static_cast<std::uint64_t>(piece));
     GameItem::instance->RemoveInventoryItemData(piece);
     if (isPlaceTaken) wear(other);
+    UI_CharManagement::Open(); // stays open below the window of lost items
     Open();
     RestoreFirst();
     ASSERT_TRUE(InTime([piece] { return Mine(piece) != nullptr; }));
