@@ -367,5 +367,9 @@ TEST_F(Economy, NoRecipeTakesARuneThatCannotHelp) {
   for (const auto* row : recipeTable->GetDatas()) {
     if (row->Success_Rate >= practice::certain)
       EXPECT_EQ(row->Success_ItemId + row->Success_ItemId_2 + row->protect_ItemId, 0) << row->reference_id;
+    // The protecting rune only spares equipment and books.
+    if (std::ranges::all_of(row->Material_idx,
+                            [](std::int32_t id) { return id == 0 || practice::Bag::IsStacked(id); }))
+      EXPECT_EQ(row->protect_ItemId, 0) << row->reference_id;
   }
 }
