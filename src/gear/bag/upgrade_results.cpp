@@ -143,7 +143,8 @@ void UI_CharManagement::ShowEnchanted(ITEM_ENCHANT_RESULT result, bool isGuarded
     ShowEnchantResult(result, isGuarded, before, after);
   } else {
     isChosen && !after ? GotoInven() : ShowAnew();
-    ShowOutcome(before, UI_PanelEnchantResult::TitleOf(result, isGuarded));
+    after ? ShowOutcome(before, UI_PanelEnchantResult::TitleOf(result, isGuarded))
+          : OfferToRestore(GameItem::GetItemName(ProductType::Equip, before->GetTableID()));
   }
   RefreshStats();
 }

@@ -147,6 +147,14 @@ void AskForLostItems() {
   AskOnce(Request_Inven_Equip_RestoreBox_List(CM_INVEN_EQUIP_RESTOREBOX_LIST), NoCallbacks());
 }
 
+void OfferToRestore(const std::string& piece, const std::string& results) {
+  AskPlayer({.title = "IDS_Enchant_PerfactFailTitle",
+             .text = (results.empty() ? "" : results + "/n/n") + Text("IDS_Enchant_RunLost", piece),
+             .yes = "IDS_Restore_Button_Title",
+             .no = "IDS_System_Button_Close",
+             .onYes = AskForLostItems});
+}
+
 void UI_RestoreListItem::Describe(Kind<UI_RestoreListItem>& kind) {
   using Self = UI_RestoreListItem;
   kind.Widget("SpriteFrame/ItemParent", &Self::itemParent);

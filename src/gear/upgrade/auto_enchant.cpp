@@ -107,11 +107,7 @@ void UI_PanelEnchantItem::EndRun(std::string_view reason) {
 
 void UI_PanelEnchantItem::EndRunWithLoss(const std::string& piece) {
   StopAutoEnchant(false);
-  AskPlayer({.title = "IDS_Enchant_PerfactFailTitle",
-             .text = fmt::format("{}/n/n{}", RunSummary(), Text("IDS_Enchant_RunLost", piece)),
-             .yes = "IDS_Restore_Button_Title",
-             .no = "IDS_System_Button_Close",
-             .onYes = AskForLostItems});
+  OfferToRestore(piece, RunSummary());
 }
 
 void UI_PanelEnchantItem::OfferShop(std::string_view missing, VoidVoidDelegate openShop) {

@@ -189,10 +189,13 @@ void UI_PanelEnchantResult::ShowResult() {
 }
 
 void UI_PanelEnchantResult::OnClick_Confirm() {
-  if (const auto panel = EnchantPanel(); panel && panel->isAutoEnchant) {
+  const auto panel = EnchantPanel();
+  if (panel && panel->isAutoEnchant) {
     panel->StopAutoEnchant(false);
     ShowTooltipText("IDS_Enchant_WanningMsg_03");
   }
+  // A run shows each result only for a second, so the player may have tapped without reading this one.
+  if (panel && IsLost() && !panel->RunSummary().empty()) panel->EndRunWithLoss(lostName);
   CloseGoToInventoryTab();
 }
 

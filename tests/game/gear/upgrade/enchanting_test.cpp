@@ -19,7 +19,8 @@ using enum CHAR_MANAGEMENT_TAB;
 
 constexpr std::string_view enchant = "Group_Enchant/Btn_Enchant", ten = "Group_Enchant/Btn_EnchantTen",
                            skip = "Group_Enchant_Result/Btn_Skip",
-                           confirm = "Group_Enchant_Result/Btn_Confirm";
+                           confirm = "Group_Enchant_Result/Btn_Confirm",
+                           question = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent";
 
 // The tab against the practice server, with a sword of the lowest grade.
 class Enchanting : public UpgradeGame {
@@ -200,23 +201,27 @@ TEST_F(Enchanting, ARefusalOrALostConnectionFreesTheButtons) {
 }
 
 TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
-  OpenWith(5);
-  const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
-  slots[3]->OnClick_SetNotUse();
-  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-  practice::RunDebugCommand(server.world, "mischance");
-  constexpr std::string_view question = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent";
-  Tap(ten);
-  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-  EXPECT_THAT(TextAt(question), testing::HasSubstr(Text("IDS_GuardItem_Desc")));
-  EXPECT_EQ(Level(), 5); // the run begins after the answer
-  Confirm();
-  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton") && Window().CurTap == INVEN; }));
-  EXPECT_THAT(TextAt(question), testing::HasSubstr("Plain Sword has been destroyed"));
-  ExpectGoodLooks("UI_TitlePopup_TwoButton");
-  EXPECT_EQ(Window().CurTap, INVEN);
-  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-  EXPECT_TRUE(InTime([] { return IsOpen(Page::LostItems); }));
+  for (const bool cancels : {false, true}) { // in the second before the question comes
+    SCOPED_TRACE(cancels);
+    OpenWith(5);
+    const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
+    slots[3]->OnClick_SetNotUse();
+    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+    practice::RunDebugCommand(server.world, "mischance");
+    Tap(ten);
+    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+    EXPECT_THAT(TextAt(question), testing::HasSubstr(Text("IDS_GuardItem_Desc")));
+    EXPECT_EQ(Level(), 5); // the run begins after the answer
+    Confirm();
+    if (cancels) TapWhenShown(confirm);
+    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton") && Window().CurTap == INVEN; }));
+    EXPECT_THAT(TextAt(question), testing::HasSubstr("Plain Sword has been destroyed"));
+    ExpectGoodLooks("UI_TitlePopup_TwoButton");
+    TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+    EXPECT_TRUE(InTime([] { return IsOpen(Page::LostItems); }));
+    AllClose();
+    Frame(3);
+  }
 }
 
 // A guard scroll is used if the item is at risk, whatever the player has chosen at lower levels.
@@ -266,6 +271,8 @@ TEST_F(Enchanting, ALateAnswerTellsOfALostPieceWithoutTakingThePlayerBack) {
   answer.info.result_type = static_cast<std::uint8_t>(ITEM_ENCHANT_RESULT::PERFECT_FAIL);
   Handle(answer);
   EXPECT_FALSE(Sword());
+  Frame(3);
   EXPECT_EQ(Window().CurTap, INVEN);
   EXPECT_FALSE(IsShown(skip));
+  EXPECT_TRUE(TextAt(question).starts_with("Plain Sword has been destroyed"));
 }
