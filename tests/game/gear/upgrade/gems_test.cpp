@@ -68,9 +68,11 @@ TEST_F(Gems, AreMountedExchangedTakenOutAndDestroyed) {
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(ruby), rubies + 1);
   Panel().SelectGemEquipSlot(2, true);
   Frame(2);
+  const std::int64_t gold = UserInfo::instance().GetGold();
   Tap(destroy);
-  TapWhenShown(pay);
+  TapWhenShown(agree);
   EXPECT_TRUE(Becomes({}));
+  EXPECT_EQ(UserInfo::instance().GetGold(), gold); // exchanging a gem destroys it for nothing, too
   EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(ruby), rubies + 1);
 }
 
