@@ -20,6 +20,7 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/maps/world_map_window.h"
+#include "world/travel/region_level.h"
 #include "world/windows/ui_world_map.h"
 
 namespace CM = CommonMethod;
@@ -179,7 +180,8 @@ void CastleWindow::OnClickEnter() {
   const std::int32_t id = castle->regionCode;
   const std::string_view refusal = EntryRefusal(IsHolder(*castle) || OwnCastle() == id);
   if (!refusal.empty()) return ShowTooltipText(refusal);
-  OfferPlayer(Text("IDS_GuildWar_MoveMsg", castle->castleName), AnswerTo(*this, [id] { Enter(id); }));
+  OfferPlayer(WithMonsterWarning(Text("IDS_GuildWar_MoveMsg", castle->castleName), id),
+              AnswerTo(*this, [id] { Enter(id); }));
 }
 
 void CastleWindow::Enter(std::int32_t castle) {

@@ -23,6 +23,7 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
 #include "world/maps/world_map_window.h"
+#include "world/travel/region_level.h"
 
 COMPONENT(UI_Castle_HuntingGround);
 
@@ -188,7 +189,8 @@ void UI_Castle_HuntingGround::OnClickEnter() {
   const auto* node = WorldMapWindow::instance->GetWorldmapData(regionCode);
   const std::string name =
       node ? WorldMapWindow::GetWorldMapNameWithComplexity(node->name, Complexity::NONE) : "";
-  OfferPlayer(Text("IDS_GuildWar_MoveMsg", name), AnswerTo(*this, [region = regionCode] {
+  OfferPlayer(WithMonsterWarning(Text("IDS_GuildWar_MoveMsg", name), regionCode),
+              AnswerTo(*this, [region = regionCode] {
                 LeaveAfterFight([region] {
                   WorldMapWindow::SendPacket_GoCastle(region);
                   if (instance) instance->OnClickClose();

@@ -54,7 +54,6 @@ using Portals = WorldMap_PortalManager;
 
 constexpr float tagReach = 10;
 constexpr float destinationReach = 1;
-constexpr int harmlessLevels = 5; // levels that monsters may be above the hero without a warning
 constexpr double secondsToNextWindow = 3; // in which the player may open another window after the last one
 
 bool InTown() {
@@ -311,10 +310,8 @@ std::optional<std::string> PortalTrigger::Question() const {
   const auto& scenes = TableManager::instance->tableDataSceneInfo;
   const auto* scene = scenes.GetData(arrival->sceneNum);
   if (!scene || !scenes.GetData(DepartureRow()->sceneNum)) return {};
-  const std::string question = Text("SysMsg_Another_In", Text(scene->localizeName));
-  const int weakest = MonsterLevelsIn(DepartureRow()->arrival_region).lowest;
-  if (weakest <= UserInfo::instance().GetLevel() + harmlessLevels) return question;
-  return fmt::format("{}/n{}", question, Text("IDS_Portal_Strong", weakest));
+  return WithMonsterWarning(Text("SysMsg_Another_In", Text(scene->localizeName)),
+                            DepartureRow()->arrival_region);
 }
 
 void PortalTrigger::Ask(std::string_view message, std::function<void()> confirm,

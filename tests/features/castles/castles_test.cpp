@@ -494,6 +494,14 @@ TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {
   UI_Castle_HuntingGround::instance->OnClickReward();
   Frame(2);
   ExpectTooltip("IDS_Castle_Already_Reward");
+  for (const int level : {1, 50}) {
+    UserInfo::instance().GetCurrentCharacterStatus().Level = level;
+    UI_Castle_HuntingGround::instance->OnClickEnter();
+    Frame(3);
+    const std::string question = TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent");
+    EXPECT_EQ(question.find("The monsters there are level") != std::string::npos, level == 1) << question;
+    Back();
+  }
   Tap("ButtonSet/btn_RankInfo");
   Frame(2);
   ExpectGoodLooks("Popup_RankReward");

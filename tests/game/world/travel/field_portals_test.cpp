@@ -2,6 +2,7 @@
 #include "engine/physics/mover.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "world/travel/point_info.h"
@@ -36,6 +37,16 @@ TEST_F(FieldPortals, AHeroWhoIsHitWhileHeIsAskedStaysFreeAndGoesLater) {
   Tap("ButtonOK");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(ActiveScene(), "Level_Mmo01_B");
+}
+
+TEST_F(FieldPortals, AGateWarnsAHeroOfMuchStrongerMonsters) {
+  for (const int level : {1, 50}) {
+    UserInfo::instance().GetCurrentCharacterStatus().Level = level;
+    StandAt(185);
+    StandAt(189);
+    const std::string question = TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent");
+    EXPECT_EQ(question.find("The monsters there are level") != std::string::npos, level == 1) << question;
+  }
 }
 
 TEST_F(FieldPortals, AHeroWhoWalksByHimselfGoesThroughOnceHisFightIsOver) {
