@@ -15,8 +15,7 @@ using Recipe = TableDataNormal_MakeItem;
 namespace {
 
 bool IsListed(const Recipe& recipe, std::int32_t smith) {
-  return recipe.Npc_Id == smith &&
-         (recipe.JobId == 0 || recipe.JobId == UserInfo::instance().Account().LeaderCharater) &&
+  return recipe.Npc_Id == smith && IsForHeroesClass(recipe) &&
          CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 

@@ -30,7 +30,8 @@ int Fitting(const Recipe& recipe, std::size_t slot) {
 // Leaves out equipment that the hero can't wear yet, because it would use up a piece that he needs until
 // then.
 bool IsOffered(const Recipe& recipe) {
-  return recipe.OnOff != 0 && recipe.MakeLimit >= 0 && WornFrom(recipe.Item_Idx) == 0 &&
+  return recipe.OnOff != 0 && recipe.MakeLimit >= 0 && IsForHeroesClass(recipe) &&
+         WornFrom(recipe.Item_Idx) == 0 &&
          CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 
@@ -48,6 +49,10 @@ std::pair<int, int> Effort(const Recipe* recipe) {
 }
 
 } // namespace
+
+bool IsForHeroesClass(const Recipe& recipe) {
+  return recipe.JobId == 0 || recipe.JobId == UserInfo::instance().Account().LeaderCharater;
+}
 
 bool HoldsMaterials(const Recipe& recipe, int times) {
   if (!GameItem::instance) return false;

@@ -5,8 +5,10 @@
 struct CSPACKET_MAKEITEM_LIMIT_INFO;
 struct TableDataNormal_MakeItem;
 
+// Returns true if heroes of the player's class can use the recipe.
+bool IsForHeroesClass(const TableDataNormal_MakeItem& recipe);
 // Returns the recipes to which the game invites, the cheapest first: they are offered now, the bag holds all
-// materials, and the hero can use the product at his level.
+// materials, and the hero can use the product.
 std::vector<std::int32_t> CraftableRecipes();
 // Returns true if the bag holds the materials to use the recipe so often, picked or not.
 bool HoldsMaterials(const TableDataNormal_MakeItem& recipe, int times);

@@ -239,7 +239,7 @@ TEST_F(Crafting, APieceShowsAllOptionsThatItCanHave) {
         TextAt(fmt::format("ItemPopup/Frame/Status/ItemOption_{}/LB_Option", option)).ends_with(")"));
 }
 
-// Recipes of another smith, and those that are switched off, aren't listed.
+// Recipes of another smith or class, and those that are switched off, aren't listed or get no red dot.
 TEST_F(Crafting, ASmithHasRecipesOfHisOwn) {
   window->BackButton();
   Open(0, 9002);
@@ -247,5 +247,9 @@ TEST_F(Crafting, ASmithHasRecipesOfHisOwn) {
   EXPECT_TRUE(window->SelectRecipe(13));
   EXPECT_EQ(TextAt("Detail/Btn_Make/Label"), "Can't be made yet");
   EXPECT_THAT(CraftableRecipes(), testing::Not(testing::Contains(13)));
+
+  constexpr std::int32_t ringOfAnotherClass = 13102001;
+  EXPECT_THAT(CraftableRecipes(), testing::Contains(ring));
+  EXPECT_THAT(CraftableRecipes(), testing::Not(testing::Contains(ringOfAnotherClass)));
   ExpectGoodLooks("UI_MakeItem(Clone)");
 }
