@@ -73,13 +73,13 @@ const Way ways[] = {
 
 // Returns the recipe of the best weapon that the hero can wear, or of the first one for his class if his
 // level is too low for all. The table lists them by grade.
-std::int32_t BestWeaponRecipe() {
-  std::int32_t best = 0;
+const TableDataNormal_MakeItem* BestWeaponRecipe() {
+  const TableDataNormal_MakeItem* best = nullptr;
   for (const auto* recipe : TableManager::instance->tableDataNormalMakeItem.GetDatas()) {
     const auto* product = EquipmentRow(recipe->Item_Idx);
     const bool isHis = product && ItemKind{product->item_type} == ItemKind::WEAPON && recipe->Npc_Id == 0 &&
                        recipe->OnOff != 0 && product->job == UserInfo::instance().Account().LeaderCharater;
-    if (isHis && (best == 0 || WornFrom(recipe->Item_Idx) == 0)) best = recipe->reference_id;
+    if (isHis && (!best || WornFrom(recipe->Item_Idx) == 0)) best = recipe;
   }
   return best;
 }
@@ -105,6 +105,11 @@ std::optional<int> OpenLevelOf(GoPageType page) {
   return way->dungeon == SingleDungeonType::NONE || dungeon == dungeons.end() ? 0 : (*dungeon)->openValue;
 }
 
+int CraftedWeaponsWornFrom() {
+  const auto* recipe = BestWeaponRecipe();
+  return recipe ? WornFrom(recipe->Item_Idx) : 0;
+}
+
 bool LeadsBack(GoPageType page) {
   const Way* way = WayTo(page);
   return way && way->window && LeadsBack(*way->window);
@@ -112,6 +117,9 @@ bool LeadsBack(GoPageType page) {
 
 void GoTo(GoPageType page) {
   const Way* way = WayTo(page);
-  if (page == MAKEITEM) UI_NormalMakeItem::wantedRecipe = BestWeaponRecipe();
+  if (page == MAKEITEM) {
+    const auto* recipe = BestWeaponRecipe();
+    UI_NormalMakeItem::wantedRecipe = recipe ? recipe->reference_id : 0;
+  }
   if (way) way->window ? Open(*way->window) : LeaveAfterFight(way->open);
 }

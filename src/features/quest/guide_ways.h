@@ -27,6 +27,8 @@ enum class GoPageType : std::int32_t {
 
 // Returns the level that a hero needs to go there, or `nullopt` if the tables don't have the destination.
 std::optional<int> OpenLevelOf(GoPageType page);
+// Returns the level from which the hero can wear a weapon that he can craft, or 0 if he can already.
+int CraftedWeaponsWornFrom();
 // Returns true if the destination is a window that leads back to the guide when it is closed.
 bool LeadsBack(GoPageType page);
 // Opens the destination's window, or takes the hero there once his fight is over. The guides themselves

@@ -265,6 +265,9 @@ TEST_F(QuestWindows, GuidesRefuseWhatIsClosedAndOpenOnce) {
   ExpectGoodLooks();
   UI_GradeGuideWindow& guide = *UI_GradeGuideWindow::instance;
   EXPECT_TRUE(FindShown("Tabs/Grid")->Child(0).Find("spt_on")->Active());
+  guide.Set_TabInfoScrollView(1003); // its first row leads to crafting
+  Frame(2);
+  EXPECT_EQ(TextAt("GuideRow(Clone)/lbl_count"), "From level 10");
   const auto& rows = TableManager::instance->tableDataGradeGuide;
   guide.Go(*rows.GetData(5)); // a trial that needs a higher level
   Frame(2);

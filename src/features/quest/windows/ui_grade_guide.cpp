@@ -216,15 +216,17 @@ void Guide::ShowTabs() {
 
 void Guide::ShowRows() {
   const GuideRow best = BestFor(UserInfo::instance().GetLevel(), groups[currTabNum]);
-  items.Fill(groups[currTabNum], "Prefabs/OutGame/GradeGuide/Row", *rowGrid,
-             [this, best](Item& item, GuideRow row) {
-               const auto entries = EntriesOf(*row);
-               const std::string text =
-                   entries       ? Text("IDS_BossEvent_EnterNum", std::max(entries->left, 0), entries->most)
-                   : row == best ? Text("IDS_Grade_Guide_Fits")
-                                 : "";
-               item.SetTabInfoItem(*this, *row, text, HasRedDot(*row));
-             });
+  const int craftsFrom = CraftedWeaponsWornFrom();
+  const auto noteOn = [&](const TableDataGradeGuide& row) -> std::string {
+    if (const auto entries = EntriesOf(row))
+      return Text("IDS_BossEvent_EnterNum", std::max(entries->left, 0), entries->most);
+    if (&row == best) return Text("IDS_Grade_Guide_Fits");
+    const bool isTooEarly = GoPageType{row.page_type} == GoPageType::MAKEITEM && craftsFrom > 0;
+    return isTooEarly ? Text("IDS_Gacha_WearFrom", craftsFrom) : "";
+  };
+  items.Fill(groups[currTabNum], "Prefabs/OutGame/GradeGuide/Row", *rowGrid, [&](Item& item, GuideRow row) {
+    item.SetTabInfoItem(*this, *row, noteOn(*row), HasRedDot(*row));
+  });
 }
 
 // Taking the hero to the destination of a row.
