@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/widget.h"
 #include "gear/bag/ui_char_management.h"
@@ -165,6 +167,7 @@ TEST_F(StorageWindow, AFullStorageOffersMoreSlots) {
   TapWhenShown(notice);
   ASSERT_TRUE(InTime([] { return IsShown("Panel_BuyInvenBag/Group_BuyInvenBag"); }));
   ExpectGoodLooks("Panel_BuyInvenBag");
+  EXPECT_THAT(TextAt("InfoGroup_Upgrade/lb_BuyDesc"), testing::HasSubstr("From slot 51 on, Storage Tickets"));
   for (int i = 1; i < 12; ++i) Tap("Group_BuyInvenBag/Frame/InfoGroup_Upgrade/Slider/Btn_Plus");
   EXPECT_EQ(TextAt("BuyButton/lb_cost_value"), "140"); // ten slots at 10, two at 20
   Tap("Group_BuyInvenBag/Frame/BuyButton");
