@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "gear/items/ui_item_status_info.h"
 #include "gear/upgrade/ui_combine_item_info.h"
+#include "gear/upgrade/ui_panel_transcendence.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
@@ -88,6 +89,10 @@ void UI_PopupCombine::ChangeMaterialItem(const SharedItems& materials) {
 }
 
 float UI_PopupCombine::GetOptionSuccessRate(const SharedItems& materials) {
+  if (IsFull(Transcendence_Type::OPTION, *itemInfo->equip_item)) {
+    subStoneOptionLabel->SetText(Text("IDS_Stone_EquipSlotErr"));
+    return 0;
+  }
   const auto* step = StepOf(*itemInfo);
   int stones = 0, pieces = 0;
   std::string text;

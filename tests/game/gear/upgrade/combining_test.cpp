@@ -9,8 +9,10 @@
 #include "gear/upgrade/ui_panel_reinforce.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "practice/items/random_options.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
+#include "tables/local_text.h"
 #include "ui/popups/item_popups.h"
 
 namespace {
@@ -65,6 +67,16 @@ TEST_F(Combining, MakesAGrownSwordIntoOneOfTheNextGrade) {
   EXPECT_EQ(Window().CurTap, INVEN);
   Back();
   EXPECT_FALSE(Window().IsInventory);
+}
+
+TEST_F(Combining, APieceWithAllOptionsIsPromisedNoFurtherOne) {
+  const std::int64_t sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
+    piece.level = 10;
+    piece.list_random_option.fill(practice::RollOption());
+  });
+  Open(sword, COMBINE);
+  EXPECT_EQ(TextAt(rate), "0.00%");
+  EXPECT_EQ(TextAt("CombineInfoGroup/LB_Text"), Text("IDS_Stone_EquipSlotErr"));
 }
 
 TEST_F(Combining, StonesThatAreMissingAreMadeFromLowerOnes) {
