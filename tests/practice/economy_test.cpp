@@ -373,3 +373,12 @@ TEST_F(Economy, NoRecipeTakesARuneThatCannotHelp) {
       EXPECT_EQ(row->protect_ItemId, 0) << row->reference_id;
   }
 }
+
+// Equipment that a failure uses up can be restored. Books can't.
+TEST_F(Economy, CraftingFromBooksNeverFails) {
+  for (const auto* row : recipeTable->GetDatas()) {
+    if (std::ranges::any_of(row->Material_idx,
+                            [](std::int32_t id) { return practice::skillBookTable->GetData(id) != nullptr; }))
+      EXPECT_EQ(row->Success_Rate, practice::certain) << row->reference_id;
+  }
+}
