@@ -98,12 +98,14 @@ void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, 
   SetEnchantResultLevel(before);
   SetOptionText(before);
   const auto panel = EnchantPanel();
-  confirmLabel->SetText(
-      Text(!panel || panel->IsLastEnchant() ? "IDS_System_Button_Accept" : "IDS_System_Button_Cancel"));
+  const bool isLast = !panel || panel->IsLastEnchant();
+  confirmLabel->SetText(Text(isLast ? "IDS_System_Button_Accept" : "IDS_System_Button_Cancel"));
   if (panel) panel->NoteResult(before, after);
   const std::string summary = panel ? panel->RunSummary() : "";
   runLabel->SetText(summary);
-  frameObject->Play(CoShowResult(), [this] { ShowResult(); });
+  // Let the back key stop a run, or the next try is paid.
+  const EventDelegate stop(this, &UI_PanelEnchantResult::OnClick_Confirm);
+  frameObject->Play(CoShowResult(), [this] { ShowResult(); }, isLast ? EventDelegate() : stop);
   if (!summary.empty()) frameObject->Skip(); // revealing ten results in a row would take a minute
   continuation.Stop();
   continuation = StartRoutine(AutoEnchant());

@@ -190,20 +190,24 @@ void SupportManager::RemoveEntry(const std::shared_ptr<const EscapeData>& entry)
   if (!IsPopup()) ExceptionOpenClose_SmithUI(true);
 }
 
-void SupportManager::DisableBackKeyWhile(SceneObject& whileShown) {
-  std::erase_if(backKeyBlockers,
-                [&whileShown](const auto& shown) { return !shown || shown.Get() == &whileShown; });
-  backKeyBlockers.emplace_back(whileShown);
+void SupportManager::DisableBackKeyWhile(SceneObject& whileShown, EventDelegate instead) {
+  std::erase_if(backKeyBlockers, [&whileShown](const BackKeyBlocker& blocker) {
+    return !blocker.object || blocker.object.Get() == &whileShown;
+  });
+  backKeyBlockers.push_back({whileShown, std::move(instead)});
 }
 
 bool SupportManager::MayBeInterrupted() const {
-  const auto isShown = [](const auto& object) { return object && object->Shown() && !object->Leaving(); };
-  return std::ranges::none_of(backKeyBlockers, isShown);
+  return std::ranges::none_of(backKeyBlockers, &BackKeyBlocker::IsShown);
 }
 
 void SupportManager::EscapeButton() {
-  if (!KeyPressed(Key::Escape) || !MayBeInterrupted() || IsLessonRunning()) return;
-  if (!IsPurchasePending()) CloseUI(byCloseEvent);
+  if (!KeyPressed(Key::Escape) || IsLessonRunning() || IsPurchasePending()) return;
+  const auto blocker =
+      std::ranges::find_if(std::views::reverse(backKeyBlockers), &BackKeyBlocker::IsShown); // the last one
+  if (blocker == backKeyBlockers.rend()) return CloseUI(byCloseEvent);
+  const EventDelegate instead = blocker->instead; // a copy, because the call may change the list
+  instead.Execute();
 }
 
 // Closes the newest first, as the back key does. If popups were still open, many windows would only go back

@@ -37,7 +37,8 @@ class SupportManager : public Component {
   // were (hidden_openers.cpp).
   void HideOpeners(SceneObject& window);
   bool ReplaceHidden(const std::shared_ptr<const EscapeData>& old, BackStack::value_type renewed);
-  void DisableBackKeyWhile(SceneObject& whileShown);
+  // If `instead` is set, the back key runs it.
+  void DisableBackKeyWhile(SceneObject& whileShown, EventDelegate instead = {});
   bool MayBeInterrupted() const;
   void EscapeButton();
   // Returns true if a window or popup is open, even if it is hidden at the moment.
@@ -55,6 +56,12 @@ class SupportManager : public Component {
   bool IsMainCategoryOpen = false;
 
  private:
+  struct BackKeyBlocker {
+    bool IsShown() const { return object && object->Shown() && !object->Leaving(); }
+
+    Ref<SceneObject> object;
+    EventDelegate instead;
+  };
   struct Resting {
     Ref<SceneObject> below; // the window below which the others are hidden
     BackStack windows, popups;
@@ -75,5 +82,5 @@ class SupportManager : public Component {
   void BringBack(); // shows the windows again that the last window has hidden
 
   std::vector<Resting> resting;
-  std::vector<Ref<SceneObject>> backKeyBlockers;
+  std::vector<BackKeyBlocker> backKeyBlockers;
 };

@@ -136,16 +136,18 @@ TEST_F(Enchanting, ARunShowsItsSumInsteadOfReveals) {
 }
 
 TEST_F(Enchanting, ARunGoesOnByItselfUntilThePlayerStopsIt) {
-  OpenWith(0);
-  Tap(ten);
-  ASSERT_TRUE(InTime([&] { return Level() >= 2; }));
-  EXPECT_TRUE(Window().panel_enchantItem->isAutoEnchant);
-  ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
-  Tap(confirm);
-  const int level = Level();
-  Wait(15);
-  EXPECT_EQ(Level(), level);
-  EXPECT_EQ(Window().CurTap, ENCHANT);
+  for (const bool byKey : {false, true}) {
+    OpenWith(0);
+    Tap(ten);
+    ASSERT_TRUE(InTime([&] { return Level() >= 2; }));
+    EXPECT_TRUE(Window().panel_enchantItem->isAutoEnchant);
+    ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
+    byKey ? Back() : Tap(confirm);
+    const int level = Level();
+    Wait(15);
+    EXPECT_EQ(Level(), level);
+    EXPECT_EQ(Window().CurTap, ENCHANT);
+  }
 }
 
 TEST_F(Enchanting, ARunStopsWhereThePieceIsAtRisk) {
