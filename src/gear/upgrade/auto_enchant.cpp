@@ -99,7 +99,6 @@ std::string UI_PanelEnchantItem::RunSummary() const {
   return run.isLost ? tries : fmt::format("{}  +{} → +{}", tries, run.firstLevel, run.level);
 }
 
-// Ends the run automatically. Tells the player its results and the reason.
 void UI_PanelEnchantItem::EndRun(std::string_view reason) {
   StopAutoEnchant(false);
   ShowAlert(run.tries == 0 ? std::string(reason) : fmt::format("{}/n/n{}", RunSummary(), reason));
@@ -111,8 +110,9 @@ void UI_PanelEnchantItem::EndRunWithLoss(const std::string& piece) {
 }
 
 void UI_PanelEnchantItem::OfferShop(std::string_view missing, VoidVoidDelegate openShop) {
+  const std::string results = autoEnchantCount > 0 ? RunSummary() + "/n/n" : "";
   StopAutoEnchant(false);
-  Ask(Text("IDS_Enchant_WanningMsg_02", missing), std::move(openShop), "IDS_Shop_Move_Button_01");
+  Ask(results + Text("IDS_Enchant_WanningMsg_02", missing), std::move(openShop), "IDS_Shop_Move_Button_01");
 }
 
 void UI_PanelEnchantItem::EnchantStart() {

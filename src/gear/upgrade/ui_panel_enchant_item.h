@@ -47,6 +47,7 @@ class UI_PanelEnchantItem : public Component {
   // `after` is null if the item was destroyed.
   void NoteResult(const SharedItem& before, const SharedItem& after);
   std::string RunSummary() const; // results of the run so far; empty after a single try
+  void EndRun(std::string_view reason); // shows the player the results and the reason
   void EndRunWithLoss(const std::string& piece); // tells the player where to restore it
   bool isAutoEnchant = false;
 
@@ -75,7 +76,6 @@ class UI_PanelEnchantItem : public Component {
   void EnchantStart();
   void SendPacket();
   bool IsStoppedAtSafeGrade();
-  void EndRun(std::string_view reason);
   bool WarnsOfMissingScroll();
   bool WarnsOfLoss();
   std::string RiskWithout(std::size_t slot) const;

@@ -207,12 +207,17 @@ Routine UI_PanelEnchantResult::AutoEnchant() {
   co_await Until([this] { return confirmButton->Active(); });
   co_await Seconds(1);
   if (IsLost()) panel->EndRunWithLoss(lostName);
+  if (IsAtMaximum()) panel->EndRun(Text("IDS_Enchant_MaxDesc"));
   CloseGoToInventoryTab();
+}
+
+bool UI_PanelEnchantResult::IsAtMaximum() const {
+  const auto* row = afterItem ? EquipmentRow(afterItem->GetTableID()) : nullptr;
+  return row && afterItem->equip_item->enchant_level >= row->enchant_max_level;
 }
 
 void UI_PanelEnchantResult::CloseGoToInventoryTab() {
   const auto window = UI_CharManagement::instance;
-  const auto* row = afterItem ? EquipmentRow(afterItem->GetTableID()) : nullptr;
-  const bool canGoOn = !IsLost() && (!row || afterItem->equip_item->enchant_level < row->enchant_max_level);
+  const bool canGoOn = !IsLost() && !IsAtMaximum();
   if (window) window->ShowTap(canGoOn ? CHAR_MANAGEMENT_TAB::ENCHANT : CHAR_MANAGEMENT_TAB::INVEN, false);
 }

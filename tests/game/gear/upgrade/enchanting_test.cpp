@@ -6,11 +6,13 @@
 #include "gear/upgrade/ui_panel_enchant_item.h"
 #include "kit/look.h"
 #include "kit/upgrade_game.h"
+#include "player/items/item_rows.h"
 #include "player/stats/number_texts.h"
 #include "practice/world/debug_commands.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "tables/local_text.h"
 #include "tables/rows/enchant_item_builder.h"
+#include "tables/rows/item_tables.h"
 #include "ui/hub/page.h"
 
 namespace {
@@ -148,6 +150,32 @@ TEST_F(Enchanting, ARunGoesOnByItselfUntilThePlayerStopsIt) {
     EXPECT_EQ(Level(), level);
     EXPECT_EQ(Window().CurTap, ENCHANT);
   }
+}
+
+TEST_F(Enchanting, ARunThatReachesTheHighestLevelSaysWhatItHasBrought) {
+  const auto highest = static_cast<std::uint8_t>(EquipmentRow(plainSword)->enchant_max_level);
+  OpenWith(highest - 1);
+  practice::RunDebugCommand(server.world, "luck");
+  Tap(ten);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_OneButton"); }));
+  EXPECT_THAT(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
+              testing::StartsWith(Text("IDS_Enchant_RunTries", 1, 1)));
+  ExpectGoodLooks("UI_TitlePopup_OneButton");
+  EXPECT_EQ(Level(), highest);
+  EXPECT_EQ(Window().CurTap, INVEN);
+}
+
+TEST_F(Enchanting, ARunThatHasSpentTheGoldSaysWhatItHasBrought) {
+  OpenWith(0);
+  practice::Purse& purse = ServersHero().purse;
+  const std::int64_t price =
+      TableDataEnchantItemBuilder::GetData(GameItem::GetItemEnchantIndex(plainSword), 1)->cost_value;
+  purse.Spend(WealthType::Gold, purse.Amount(WealthType::Gold) - static_cast<std::uint64_t>(price));
+  UserInfo::instance().SetGold(purse.Amount(WealthType::Gold));
+  Tap(ten);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+  EXPECT_THAT(TextAt(question), testing::StartsWith(Text("IDS_Enchant_RunTries", 1, 1)));
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
 }
 
 TEST_F(Enchanting, ARunStopsWhereThePieceIsAtRisk) {
