@@ -99,8 +99,12 @@ Routine UI_PanelChangeOption::NextChange() {
 }
 
 void UI_PanelChangeOption::DoAutoTouch() {
-  const bool isFound = autoCount < maxCount && FindCheckOptionInSlot();
+  const bool hasChanged = autoCount < maxCount;
+  const bool isFound = hasChanged && FindCheckOptionInSlot();
   const bool isOver = isFound || autoCount-- == 0;
   if (isOver) Say(isFound ? "IDS_ChangeOption_StartFail" : "IDS_ChangeOption_NotFound");
-  if (isOver || !Change()) StopAuto();
+  if (!isOver && Change()) return;
+  // Change() has only shown a tooltip, which disappears while the player looks away.
+  if (hasChanged && !isOver && !cost->CanPay()) Say("IDS_ChangeOption_RanOut");
+  StopAuto();
 }

@@ -159,18 +159,26 @@ TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
   EXPECT_EQ(Servers(sword).list_random_option[0].value, 0);
 }
 
-TEST_F(OptionChanges, ARunThatFindsNothingSaysSo) {
+TEST_F(OptionChanges, ARunThatFindsNothingSaysWhyItEnds) {
   constexpr std::int32_t neverRolled = 9999;
-  const std::int64_t gold = UserInfo::instance().GetGold();
+  const std::pair<std::uint64_t, std::string_view> runs[] = {{100, "IDS_ChangeOption_NotFound"},
+                                                             {2, "IDS_ChangeOption_RanOut"}};
   Panel().ToggleWanted(neverRolled);
-  Tap(repeat);
-  TapWhenShown(agree);
-  for (int frames = 0; frames < 1000 && Panel().isAuto; ++frames) Frame(1, 0.3);
-  Frame(3);
-  EXPECT_EQ(UserInfo::instance().GetGold(), gold - 100 * 1'000);
-  EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
-            Text("IDS_ChangeOption_NotFound"));
-  ExpectGoodLooks("UI_TitlePopup_OneButton");
+  for (const auto& [changes, reason] : runs) {
+    practice::Purse& purse = ServersHero().purse;
+    purse.Spend(WealthType::Gold, purse.Amount(WealthType::Gold));
+    purse.Add(WealthType::Gold, changes * 1'000 + 999);
+    UserInfo::instance().SetGold(purse.Amount(WealthType::Gold));
+    Tap(repeat);
+    TapWhenShown(agree);
+    for (int frames = 0; frames < 1000 && Panel().isAuto; ++frames) Frame(1, 0.3);
+    Frame(3);
+    EXPECT_EQ(UserInfo::instance().GetGold(), 999);
+    EXPECT_EQ(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"), Text(reason));
+    ExpectGoodLooks("UI_TitlePopup_OneButton");
+    Tap(agree);
+    Wait(0.5);
+  }
 }
 
 // The popup closes whatever closes the window: a change of scene, or a button that leads elsewhere.
