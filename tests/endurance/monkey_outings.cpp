@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/widgets/control.h"
 #include "engine/widgets/tap_target.h"
+#include "features/crafting/ui_normal_make_item.h"
 #include "features/guild/ui_guild_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "features/shortcuts/ui_shortcut_mmo_hide_button.h"
@@ -263,7 +264,13 @@ const std::vector<Monkey::Outing> Monkey::outings{
     At("RegisterPopup", FromMenu(EXCHANGE_MARKET),
        {"btn_Sell", "btn_Register", "InvenPopup/List/0", "Buttons/Register"}),
     At("UI_MakeItem", FromMenu(NORMAL_MAKE_ITEM)),
-    At("ResultPopup", FromMenu(NORMAL_MAKE_ITEM), {"Detail/Btn_Make"}),
+    At("ResultPopup",
+       [](Monkey& monkey) {
+         // Potions, for which the monkey has the materials. It may have chosen another recipe before.
+         UI_NormalMakeItem::wantedRecipe = 1;
+         FromMenu(NORMAL_MAKE_ITEM)(monkey);
+       },
+       {"Detail/Btn_Make"}),
     At("Group_Enchant/", FromMenu(EQUIPMENT),
        {"Taps/Btn_Weapon", "Scroll View/0", "BottomBtnGroup/Btn_Enchant_Inven"}),
     At("Group_Materials/", FromMenu(EQUIPMENT),
