@@ -273,6 +273,20 @@ std::shared_ptr<Player> OneOf(const GuildWar::Camp& camp, bool (*may)(const Guil
   return players[static_cast<std::size_t>(Random(0, static_cast<int>(players.size())))];
 }
 
+// Returns the chance that the units in the guild's defence hold off an attack that would win stars. It grows
+// with their average level.
+float ChanceToHold(const Guild& guild) {
+  constexpr float perLevel = 0.125f;
+  float sum = 0, count = 0;
+  for (const CSPACKET_Guild_War_Setting& place : guild.defence) {
+    const auto unit = std::ranges::find(guild.units, place.id, &CSPACKET_Guild_War_Unit::warUnitId);
+    if (unit == guild.units.end()) continue; // the place of the attacked member
+    sum += static_cast<float>(unit->warUnitLevel);
+    ++count;
+  }
+  return count > 0 ? perLevel * (sum / count - 1) : 0;
+}
+
 // Has a bot attack a fighter of the other side. If `isOver`, the attack ends at once.
 void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war, bool isOver) {
   constexpr float shortest = 5, longest = 15; // seconds
@@ -285,7 +299,8 @@ void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war, boo
   });
   if (!attacker || !defender) return;
   BeginDuel(world, *war, *attacker, defender);
-  const auto stars = static_cast<std::uint32_t>(Random(0, 3));
+  const bool isHeld = Random(0.0f, 1.0f) < ChanceToHold(*war->camps[1 - side].guild);
+  const auto stars = isHeld ? 0u : static_cast<std::uint32_t>(Random(0, 3));
   const auto end = [&world, war, attacker, defender, stars] {
     EndDuel(world, *war, *attacker, defender, {stars, stars * 3000});
   };

@@ -102,6 +102,28 @@ TEST_F(GuildWarOverTheWire, CountsEachDefendersLossesOnceAndPaysTheGuild) {
   EXPECT_EQ(std::pair(guild.gold, guild.warsWon), std::pair(gold + result.guild_gold, 1u));
 }
 
+TEST_F(GuildWarOverTheWire, UnitsOfHigherLevelsHoldOffMoreAttacksOfBots) {
+  // Returns how many attacks on the guild win stars in some wars.
+  const auto defeats = [this](std::uint32_t level) {
+    for (auto& unit : guild.units) unit.warUnitLevel = level;
+    std::ptrdiff_t sum = 0;
+    for (int number = 0; number < 6; ++number) {
+      for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
+      const auto war = practice::WarOf(guild);
+      SetClock(UniversalNow() + std::chrono::minutes(50));
+      Frame(22, 1);
+      for (const auto& fighter : war->EnemyOf(guild).fighters)
+        sum += std::ranges::count_if(fighter.attacks,
+                                     [](const auto& attack) { return attack.outcome.stars > 0; });
+      practice::RunDebugCommand(server.world, "guild-war");
+      EXPECT_EQ(war->state, ENDED);
+    }
+    return sum;
+  };
+  const auto withFirstLevels = defeats(1);
+  EXPECT_LT(defeats(5), 0.75 * static_cast<double>(withFirstLevels));
+}
+
 TEST_F(GuildWarOverTheWire, ADuelIsCountedForBothEvenIfTheirNamesHaveChanged) {
   for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
   practice::GuildWar& war = *practice::WarOf(guild);
