@@ -231,8 +231,9 @@ TEST_F(Enchanting, ARefusalOrALostConnectionFreesTheButtons) {
 }
 
 TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
-  for (const bool cancels : {false, true}) { // in the second before the question comes
-    SCOPED_TRACE(cancels);
+  enum class Impatience { None, Taps, PressesBack }; // in the second before the question comes
+  for (const auto impatience : {Impatience::None, Impatience::Taps, Impatience::PressesBack}) {
+    SCOPED_TRACE(static_cast<int>(impatience));
     OpenWith(5);
     const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
     slots[3]->OnClick_SetNotUse();
@@ -243,7 +244,9 @@ TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
     EXPECT_THAT(TextAt(question), testing::HasSubstr(Text("IDS_GuardItem_Desc")));
     EXPECT_EQ(Level(), 5); // the run begins after the answer
     Confirm();
-    if (cancels) TapWhenShown(confirm);
+    if (impatience != Impatience::None) ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
+    if (impatience == Impatience::Taps) Tap(confirm);
+    if (impatience == Impatience::PressesBack) Back();
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton") && Window().CurTap == INVEN; }));
     EXPECT_THAT(TextAt(question), testing::HasSubstr("Plain Sword has been destroyed"));
     ExpectGoodLooks("UI_TitlePopup_TwoButton");
