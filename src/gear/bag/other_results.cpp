@@ -191,16 +191,28 @@ void KeepLeft(std::uint32_t id, std::uint32_t left, bool isPopupKept) {
   if (const auto window = CharWindow::Opened()) window->OnItemUsed(item, isPopupKept);
 }
 
+void AnnounceUse(const TableDataMaterialItem& item) {
+  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_RewardBuff_UseEffect", Text(item.name_kor)));
+}
+
+// Returns true if no other message tells the player what using such an item has changed.
+bool IsUsedSilently(ItemKind kind) {
+  return kind == ItemKind::STATUS_POTION || kind == ItemKind::TICKET_NAME_TITLE ||
+         kind == ItemKind::INVEN_EXPEND_TICKET;
+}
+
 void Complete_UseItem(const Receive_Item_Use& answer) {
   KeepLeft(answer.itemID, answer.item_value, false);
   TakeQuestScrolls(answer);
+  const auto* row = MaterialRow(static_cast<std::int32_t>(answer.itemID));
+  if (row && IsUsedSilently(ItemKind{row->type})) AnnounceUse(*row);
 }
 
 void Complete_UseItem(const Receive_Inven_Count_Use& answer) {
   KeepLeft(answer.info.item_id, answer.info.item_final_qty, true);
   const auto* row = MaterialRow(static_cast<std::int32_t>(answer.info.item_id));
   if (!row) return;
-  CommonMethod::CreateEventOpenSystemNotice(Text("IDS_RewardBuff_UseEffect", Text(row->name_kor)));
+  AnnounceUse(*row);
   if (IsHeard(row->consum_statusID)) SoundManager::Play(Sound::IMPACT_SHOP_BUY);
 }
 

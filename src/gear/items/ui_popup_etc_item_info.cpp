@@ -74,11 +74,10 @@ std::string_view UseCaption(ItemKind kind) {
       return "IDS_Button_MakeItemMove";
     case TICKET_ENTER:
     case STELE_RAIDSLATE:
+    case ITEM_RESTORE_TICKET:
       return "IDS_Party_Teleport_Btn";
     case JOURNAL:
       return "IDS_Button_JournalMove";
-    case ITEM_RESTORE_TICKET:
-      return "IDS_Quest_Message_Button_NPC";
     default:
       return "IDS_Inventory_Use";
   }
