@@ -104,9 +104,10 @@ bool IsPlaceOfQuests() {
 }
 
 bool IsReadyForErrands() {
+  const auto* hero = WorldHero();
   const auto fighter = FieldHero();
   const QuestGuideManager& guide = Quests();
-  return WorldHero() && !(fighter && (fighter->IsDead() || fighter->GetIsWarp())) && guide.HasQuestList() &&
+  return hero && !hero->GetIsWarp() && !(fighter && fighter->IsDead()) && guide.HasQuestList() &&
          !guide.GetWaitResponseServer() && !guide.IsLessonPlanned() && !TutorialManager::IsRunning() &&
          !IsPageOpen() && IsPlaceOfQuests();
 }

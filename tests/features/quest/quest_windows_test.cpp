@@ -18,9 +18,11 @@
 #include "gear/bag/ui_char_management.h"
 #include "gear/items/use_item.h"
 #include "kit/field_game.h"
+#include "kit/log_lines.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "tables/rows/guide_tables.h"
@@ -29,6 +31,7 @@
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
+#include "world/hero/errands.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
@@ -457,6 +460,15 @@ TEST_F(Hunts, OnAutoEndIfThePlayerHasSentTheHeroAwayFromAFight) {
   Frame(3, 0.5); // the warp
   Hero()->AutoStop();
   EXPECT_FALSE(Within(120, [] { return IsInCastle() || (Hero() && Hero()->IsAuto()); }, 0.1));
+}
+
+class HuntsFromTown : public TownGame {};
+
+TEST_F(HuntsFromTown, AnAbsentPlayersHeroRequestsTheWayToACastleOnlyOnce) {
+  ThisHero().Of<Errands>().PressedAuto(true);
+  const LogLines log;
+  ASSERT_TRUE(Within(300, [] { return IsInCastle(); }, 0.1));
+  EXPECT_EQ(std::ranges::count(log.lines, "Send CM_MAP_DUNGEON_PORTALWARP"), 1);
 }
 
 } // namespace
