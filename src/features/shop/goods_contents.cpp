@@ -10,6 +10,7 @@
 #include "player/stats/number_texts.h"
 #include "protocol/shop/shop_purchases.h"
 #include "tables/local_text.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -32,7 +33,8 @@ SharedItem AsItem(const RewardLine& content) {
 }
 
 std::string DescriptionOf(const CommonClass::ItemInfo& item) {
-  if (!item.equip_item || !item.equip_item->MainAbility) return GameItem::GetItemDesc(item.GetTableID());
+  const bool isWorn = item.equip_item && item.item_variety == ItemVariety::NORMAL;
+  if (!isWorn || !item.equip_item->MainAbility) return GameItem::GetItemDesc(item.GetTableID());
   const auto text = [](const StatV& stat) { return GameItem::GetItemOptionText(stat.ID, stat.Value); };
   std::string abilities = text(*item.equip_item->MainAbility);
   for (const StatV& ability : UnlockedStats(*item.equip_item)) {

@@ -191,6 +191,18 @@ TEST_F(ShopWindow, SellsAsManyPiecesAsAreAskedFor) {
   EXPECT_EQ(TextAt(cost), "50");
 }
 
+TEST_F(ShopWindow, NamesTheStatsOfEquipmentOnlyIfAHeroCanWearIt) {
+  for (const auto& [category, goods, start] :
+       {std::tuple(11, 11006, "Gives much experience"), {21, 21012, "Health "}}) {
+    Open(category);
+    Touch(goods);
+    EXPECT_THAT(TextAt("Popup_BuyItem/Frame/Info/LabelDesc"), testing::StartsWith(start));
+    ExpectGoodLooks();
+    CloseUIAll();
+    Frame(3);
+  }
+}
+
 TEST_F(ShopWindow, SellsNothingThatIsSoldOutUnlessAnEventLiftsTheLimit) {
   constexpr int ticket = 21001, limit = 5, price = 10;
   Open(21);
