@@ -17,7 +17,7 @@ using Recipe = TableDataNormal_MakeItem;
 
 namespace {
 
-constexpr int serverLimit = 2; // value of MakeLimitType: all players share the limit
+constexpr int serverLimit = 2; // value of MakeLimitType: a tag and a note point out the limit
 constexpr int neverMade = -1; // value of MakeLimit
 
 std::array<std::int32_t, 3> RunesOf(const Recipe& recipe) {
