@@ -15,6 +15,7 @@
 #include "kit/headless_game.h"
 #include "net/network_manager.h"
 #include "player/place/world_map_area.h"
+#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/crafting_tables.h"
@@ -814,6 +815,18 @@ TEST_F(ShippedTables, KnowTheScenesThatTheClientGoesTo) {
     const auto* row = GlobalUtil::GetApplicationLoaded_SceneInfo(scene);
     ASSERT_TRUE(row) << scene;
     EXPECT_EQ(row->sceneType, static_cast<int>(type)) << scene;
+  }
+}
+
+// Quests, missions and titles that ask for wolves also count Pinewood Wolves. Monsters with the same
+// description count as one species.
+TEST_F(ShippedTables, GiveMonstersOfOneSpeciesTheSameDescription) {
+  const auto monsters = Tables().tableDataWorldMonster.GetDatas();
+  for (const auto* wolf : monsters) {
+    for (const auto* pinewoodWolf : monsters) {
+      const std::string name = Text(pinewoodWolf->localizeName);
+      if (name.ends_with(Text(wolf->localizeName))) EXPECT_EQ(pinewoodWolf->korName, wolf->korName) << name;
+    }
   }
 }
 
