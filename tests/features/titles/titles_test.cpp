@@ -100,9 +100,9 @@ TEST_F(Titles, SayWhatTheyAskFor) {
   title.Title_Type_Condition[0] = 20010001;
   title.Title_Type_Count[0] = 100;
   title.nProgressValue[0] = 3;
-  EXPECT_EQ(UI_NickNameTitle::GetNickNeedCondition(title), "Defeat Slime: 3/100.");
+  EXPECT_EQ(UI_NickNameTitle::GetNickNeedCondition(title), "Defeat Slime outside stages: 3/100.");
   title.isGet = true;
-  EXPECT_EQ(UI_NickNameTitle::GetNickNeedCondition(title), "Defeat Slime: 100/100.");
+  EXPECT_EQ(UI_NickNameTitle::GetNickNeedCondition(title), "Defeat Slime outside stages: 100/100.");
   title.type_get_desc = 17;
   EXPECT_EQ(UI_NickNameTitle::GetNickNeedCondition(title), "");
 }
