@@ -345,6 +345,31 @@ TEST_F(Economy, WhateverIsAskedForHasASource) {
   EXPECT_EQ(missing, std::vector<std::string>());
 }
 
+// Items of these kinds do nothing by themselves: something has to ask for them.
+TEST_F(Economy, EachItemIsAskedFor) {
+  using enum ItemKind;
+  const std::set<ItemKind> passive{MATERIAL,        MAKEITEM_RUNE,        TICKET_ENTER,        TICKET_WEALTH,
+                                   STELE_RAIDSLATE, TICKET_RAIDSLATE,     ITEM_RESTORE_TICKET, SUMMON_ITEM,
+                                   SUMMON_LEVELUP,  TICKET_SELECT_ITEM_A, TICKET_SELECT_ITEM,  WARUNIT_MERC,
+                                   WARUNIT_BOSS,    WARUNIT_TOWER};
+  constexpr std::array megaphones{55100077, 55100078};
+  std::set<int> wanted(megaphones.begin(), megaphones.end());
+  for (const std::string_view table :
+       {"Kestrix/System_Variable", "Kestrix/DungeonManagement", "Kestrix/MMO_BossRaid",
+        "Kestrix/BaseInfo_Vehicle", "Kestrix/LevelUpInfo_Vehicle", "Common/LevelUpExp_WarUnit"})
+    wanted.merge(NumbersIn(table));
+  std::vector<Deal> deals;
+  AddWares(deals);
+  for (const Deal& deal : deals) wanted.insert(deal.price.begin()->first);
+  for (const auto* recipe : recipeTable->GetDatas()) {
+    wanted.insert(recipe->Material_idx.begin(), recipe->Material_idx.end());
+    wanted.insert({recipe->protect_ItemId, recipe->Success_ItemId, recipe->Success_ItemId_2});
+  }
+  for (const auto* item : materialTable->GetDatas()) {
+    if (passive.contains(ItemKind{item->type})) EXPECT_TRUE(wanted.contains(item->id)) << item->name_eng;
+  }
+}
+
 TEST_F(Economy, ItemsComeFromWhereWindowsSay) {
   for (const auto* row : materialTable->GetDatas()) {
     for (std::size_t i = 0; i < row->GuildType.size(); ++i) {

@@ -192,13 +192,13 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   EXPECT_TRUE(IsShown("EnterConditionLabel"));
 
   // The hardest difficulty needs an item.
-  constexpr int spiritDust = 52001004;
-  practice::ChangeItems(server.world, Client(), spiritDust, -Client().player->Leader().bag.Count(spiritDust));
+  constexpr int slate = 56006001;
+  practice::ChangeItems(server.world, Client(), slate, -Client().player->Leader().bag.Count(slate));
   Frame(3);
   difficulty->Choose("Hard");
   Tap("btn_open");
   EXPECT_THAT(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
-              testing::HasSubstr("Spirit Dust"));
+              testing::HasSubstr("Sealed King's Slate"));
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   difficulty->Choose("Normal");
   Tap("btn_open");
