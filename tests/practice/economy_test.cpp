@@ -370,6 +370,15 @@ TEST_F(Economy, EachItemIsAskedFor) {
   }
 }
 
+// A merchant pays 10 gold for a voucher that brings 10,000 in the shop.
+TEST_F(Economy, NoVoucherCanBeSoldForAPittance) {
+  constexpr std::uint16_t tickets = 21;
+  for (const practice::Ware* ware : practice::WaresOf(tickets)) {
+    if (const auto* voucher = materialTable->GetData(ware->price.id))
+      EXPECT_EQ(voucher->Sell_Type, 1) << voucher->name_eng;
+  }
+}
+
 TEST_F(Economy, ItemsComeFromWhereWindowsSay) {
   for (const auto* row : materialTable->GetDatas()) {
     for (std::size_t i = 0; i < row->GuildType.size(); ++i) {
