@@ -387,6 +387,20 @@ TEST_F(Economy, ItemsComeFromWhereWindowsSay) {
             << row->name_eng << ", source " << i + 1;
     }
   }
+  // A recipe takes pieces that another recipe makes, or that the shop sells in the form for another class.
+  constexpr std::uint16_t equipment = 11;
+  std::set<int> pieces;
+  for (const auto* recipe : recipeTable->GetDatas()) {
+    if (recipe->OnOff != 0 && recipe->Npc_Id == 0) pieces.insert(recipe->Item_Idx);
+  }
+  for (const E_CHARACTER heroClass : practice::heroClasses) {
+    const practice::Hero hero(static_cast<std::int32_t>(heroClass));
+    for (const auto* ware : practice::WaresOf(equipment)) pieces.insert(hero.VariantOf(ware->item));
+  }
+  for (const auto* recipe : recipeTable->GetDatas()) {
+    for (const int id : recipe->Material_idx)
+      EXPECT_TRUE(!equipmentTable->GetData(id) || pieces.contains(id)) << NameOf(id);
+  }
   const practice::Table<TableDataDropLink> links("Kestrix/Drop_Link");
   for (const auto* entry : journalTable->GetAllList()) {
     const auto* piece = equipmentTable->GetData(entry->itemId);

@@ -16,6 +16,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/local_text.h"
+#include "tables/rows/crafting_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/map_tables.h"
@@ -39,12 +40,20 @@ using enum DROP_TYPE;
 namespace {
 
 constexpr std::int32_t notTraded = 10'000;
-constexpr std::int32_t gemCategory = 1000; // tab of the shop
+constexpr std::int32_t gemCategory = 1000, equipmentCategory = 11; // tabs of the shop
 
 // Returns true for gems of the lowest grade. The shop sells all of them.
 bool IsPlainGem(std::int32_t id) {
   const auto* row = UpgradeItemRow(id);
   return row && ItemKind{row->type} == ItemKind::GEM && row->grade == 1;
+}
+
+// Returns the recipe of the menu that makes the piece, or 0. The shop sells pieces without a recipe.
+std::int32_t RecipeOfPiece(std::int32_t id) {
+  for (const auto* recipe : TableManager::instance->tableDataNormalMakeItem.GetDatas()) {
+    if (recipe->Item_Idx == id && recipe->OnOff != 0 && recipe->Npc_Id == 0) return recipe->reference_id;
+  }
+  return 0;
 }
 
 // Returns an empty text if the tables don't know the source.
@@ -124,6 +133,12 @@ void MaterialPopup::OpenSubItemPopup(std::int32_t id) {
     if (sources[used]->Show(DROP_TYPE{row->GuildType[i]}, row->GuildValue[i])) ++used;
   }
   if (IsPlainGem(id) && sources[used]->Show(SHOPCATEGORY, gemCategory)) ++used;
+  if (type == ProductType::Equip) {
+    const std::int32_t recipe = RecipeOfPiece(id);
+    if (recipe != 0 ? sources[used]->Show(MAKEITEM, recipe)
+                    : sources[used]->Show(SHOPCATEGORY, equipmentCategory))
+      ++used;
+  }
   for (; used < sources.size(); ++used) sources[used]->Object().SetActive(false);
   backEntry.Open(UI_POPUP_STATE::NORMAL_MAKE_ITEM_MATERIAL_INFO_POPUP,
                  {this, &MaterialPopup::CloseSubItemPopupEvent});
@@ -156,12 +171,12 @@ void MaterialPopup::OfferDungeon(std::int32_t dungeon) {
 void MaterialPopup::ShowRecipe(std::int32_t recipe) {
   constexpr int atSmith = 0, inMenu = 1;
   const auto window = Object().GetAbove<UI_NormalMakeItem>();
-  const auto* row = MaterialRow(material);
-  if (!window || !row) return;
+  if (!window) return;
   const bool isNormal = window->MakeType == UI_NormalMakeItem::MakeItemType::Normal;
   UI_NormalMakeItem::wantedRecipe = recipe;
   backEntry.Close();
-  if (window->SelectRecipe(recipe)) return;
+  const auto* row = MaterialRow(material);
+  if (window->SelectRecipe(recipe) || !row) return;
   if (row->Fatory_Type == atSmith && !isNormal)
     return UI_CommonMovePopup::Open(Text(row->Specal_Materia_Localize), row->JopId4);
   if (row->Fatory_Type != inMenu || !isNormal) return;

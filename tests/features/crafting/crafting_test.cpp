@@ -201,6 +201,16 @@ TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFoun
   EXPECT_FALSE(IsShown("SubItemPopup"));
   EXPECT_EQ(TextAt("Detail/Name"), "Crafting Rune");
 
+  constexpr std::int32_t rareSword = 10101002;
+  EXPECT_TRUE(window->SelectRecipe(rareSword));
+  Tap("Material1/Info"); // a piece of the grade below
+  ExpectGoodLooks("SubItemPopup");
+  Tap("DropInfo1/Btn_Move");
+  EXPECT_EQ(TextAt("Detail/Name"), "Fine Sword");
+  Tap("Material1/Info");
+  EXPECT_EQ(TextAt("DropInfo1/Label"), "Shop") << "the Plain Sword";
+  Back();
+
   EXPECT_TRUE(window->SelectRecipe(ring));
   Tap("Material3/Info"); // a gem
   EXPECT_EQ(TextAt("DropInfo1/Label"), "Shop");
