@@ -33,10 +33,10 @@ bool IsPlain(const ZoneHero& hero, std::int32_t skillId) {
 }
 
 // Returns the bonus of a plain attack's place in the combo, as a share of the damage. Returns 0 for the first
-// attack of a combo and for skills.
+// attack of a combo and for skills. The table names the fifth bonus BATK_1.
 float ComboBonus(const Hero& hero, std::int32_t skillId) {
   const TableDataSingleAtk& row = comboTable.Row(hero.heroClass);
-  const std::array bonuses{row.atk_1, row.atk_2, row.atk_3, row.atk_4};
+  const std::array bonuses{row.atk_1, row.atk_2, row.atk_3, row.atk_4, row.batk_1};
   const int place = skillId - hero.Class().attackStart_ID;
   return place >= 0 && place < std::ssize(bonuses) ? bonuses[static_cast<std::size_t>(place)] : 0;
 }

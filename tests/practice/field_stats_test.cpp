@@ -11,7 +11,9 @@
 #include "practice/world/party/party.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/state_attribute.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -87,9 +89,10 @@ class FieldStats : public MonsterGame {
     return sum;
   }
 
-  float StrikeCommon() { return Strike(*common, plainBlow); }
+  float Strike(std::int32_t skill) { return Strike(*common, skill); }
+  float StrikeCommon() { return Strike(plainBlow); }
   float StrikeBoss() { return Strike(*boss, plainBlow); }
-  float UseSkill() { return Strike(*common, hundredCuts); }
+  float UseSkill() { return Strike(hundredCuts); }
   float BeStruckByCommon() { return BeStruck(*common); }
   float BeStruckByBoss() { return BeStruck(*boss); }
   float HurtAttacker() {
@@ -211,6 +214,24 @@ TEST_F(FieldStats, WhatAHeroHasCounts) {
 
 TEST_F(FieldStats, EachHitOfASkillDoesWhatItsTextSays) {
   EXPECT_NEAR(UseSkill() / StrikeCommon(), 3 * 1.25f, 0.3f); // its first section has three hits of 125%
+}
+
+// A higher class step adds a blow to the combo. Each blow takes about the same time, so the added one must be
+// worth as much as the others, or the step would make the hero weaker.
+TEST_F(FieldStats, NoClassStepWeakensTheCombo) {
+  constexpr float chance = 0.02f; // by which random damage may differ
+  for (const E_CHARACTER heroClass : practice::heroClasses) {
+    Client().player->leader = static_cast<std::uint32_t>(heroClass);
+    Leader() = practice::OrdinaryHero(Leader().heroClass, practice::Hero::grownLevel);
+    Give(CRI_CHANCE_RATE, -10'000);
+    const auto& steps = TableManager::instance->tableDataJobStep;
+    float sum = 0, average = 0;
+    for (int step = 1, blows = 0; const auto *row = steps.GetData(Leader().heroClass, step); ++step) {
+      while (blows < row->normalAttackCount) sum += Strike(Leader().Class().attackStart_ID + blows++);
+      const float before = std::exchange(average, sum / static_cast<float>(blows));
+      EXPECT_GT(average, before * (1 - chance)) << NameOf(heroClass) << ", step " << step;
+    }
+  }
 }
 
 TEST_F(FieldStats, BuffsCountAsEquipmentDoes) {
