@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "core/settings/game_option.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/items/ui_popup_etc_item_info.h"
@@ -13,6 +15,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/rows/stage_tables.h"
+#include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
@@ -155,8 +158,11 @@ TEST_F(ItemUses, AnItemWithoutAButtonNamesTheWindowThatTakesIt) {
   const auto popup = LoadTemplate("Prefabs/OutGame/CharacterManagement/Panel_EtcItemPopup")
                          ->CopyUnder(Interface(""))
                          ->Get<UI_PopupEtcItemInfo>();
+  constexpr std::int32_t horn = 52004001, brownHorse = 1001;
+  const auto horseLevel = std::to_string(tables.tableDataVehicleInfo.GetData(brownHorse)->unlockLevel);
   for (const auto language : {e_Game_language::ENGLISH, e_Game_language::KOREA}) {
     GameOption::ChangeLanguage(language);
+    EXPECT_THAT(GameItem::GetItemDesc(horn), testing::HasSubstr(horseLevel)) << "a quest brings it earlier";
     for (const std::int32_t id : items) {
       const SharedItem item = MakeItem(id);
       popup->OpenPopup(item);
