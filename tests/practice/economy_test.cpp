@@ -370,6 +370,13 @@ TEST_F(Economy, EachItemIsAskedFor) {
   }
 }
 
+TEST_F(Economy, WhatMerchantsWantCannotBeTakenApart) {
+  for (const auto* piece : Pieces()) {
+    if (ItemVariety{piece->item_variety} == ItemVariety::SELL)
+      EXPECT_EQ(piece->disassemble_item, 0) << piece->name_eng;
+  }
+}
+
 // A merchant pays 10 gold for a voucher that brings 10,000 in the shop.
 TEST_F(Economy, NoVoucherCanBeSoldForAPittance) {
   constexpr std::uint16_t tickets = 21;
