@@ -8,6 +8,12 @@ class Sprite;
 class UI_StoreMissionlSelectMenuScrollView;
 struct TableDataShopCategory;
 
+inline constexpr int popularLayout = 3; // layout of categories with popular goods
+
+// Returns the first goods of the menu on which the active event has an effect, or null. Popular goods aren't
+// searched, because their list doesn't show the event.
+StoreData::Goods FirstGoodsOfEvent();
+
 // Row of the menu with a category.
 class UI_StoreNormalSelectMenuScrollViewItem : public UI_ScrollItem<const TableDataShopCategory*> {
  public:
@@ -37,12 +43,6 @@ class UI_StoreNormalSelectMenuScrollView
 
 // The menu beside the goods. Lists categories or mission packages, and has a button to switch between the
 // two.
-inline constexpr int popularLayout = 3; // layout of categories with popular goods
-
-// Returns the first goods of the menu on which the active event has an effect, or null. Popular goods aren't
-// searched, because their list doesn't show the event.
-StoreData::Goods FirstGoodsOfEvent();
-
 class UI_StorePanelSelectMenu : public Component {
  public:
   static void Describe(Kind<UI_StorePanelSelectMenu>& kind);
