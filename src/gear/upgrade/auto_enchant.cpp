@@ -62,17 +62,16 @@ std::int64_t UI_PanelEnchantItem::MostOfTen() const {
   int level = itemInfo->equip_item->enchant_level;
   // Level at which the run ends.
   const int end = level < SafeGrade() ? SafeGrade() : row ? row->enchant_max_level : level + 1;
-  // No level is paid twice if all are certain. The last one is the hardest. In the edition KW, a run has only
-  // certain levels.
-  const bool isCertainRun = IsKwEdition() || IsCertain(values, end);
+  const bool isCertainRun = IsCertain(values, end); // the last level is the hardest
   std::int64_t sum = 0;
   for (int tries = std::min(MAXAUTOENCHANTCOUNT, list_enchant_scroll_slots[0]->Held()); tries > 0; --tries) {
     const auto step = TableDataEnchantItemBuilder::GetData(values, level + 1);
     if (!step || level >= end || (IsKwEdition() && !IsCertain(values, level + 2))) break;
     sum += step->cost_value;
-    // With a scroll for each level, the run costs most if it skips none. With fewer scrolls, a great success
-    // can leave one for a dearer level. Stay below the last level, because a try there can fail repeatedly.
-    const bool skipsNone = isCertainRun && (IsKwEdition() || tries >= end - level);
+    // If no try can fail and there is a scroll for each level, the run costs most if it skips none. Otherwise
+    // a great success can leave a scroll for a dearer level. Stay below the last level, because a try there
+    // can fail repeatedly. In the edition KW, a run only has certain levels.
+    const bool skipsNone = IsKwEdition() || (isCertainRun && tries >= end - level);
     level = skipsNone
                 ? level + 1
                 : std::min(level + (step->perfect_enchant_rate > 0 ? step->perfect_enchant_max : 1), end - 1);
