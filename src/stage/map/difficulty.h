@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <cstdint>
+#include <string_view>
 
 // A tab of the stage map. In the rows of stages, the same difficulties are counted from 1.
 enum class Difficulty : std::int32_t { EASY, HARD, VERY_HARD, HELL, MAX };
@@ -14,3 +15,6 @@ constexpr int HardnessFor(int heroLevel, int advisedLevel) {
   if (heroLevel > advisedLevel + margin) return 0;
   return heroLevel < advisedLevel - std::min(margin, mostBelow) ? 2 : 1;
 }
+// Keys of the texts for what `HardnessFor` returns.
+inline constexpr std::string_view hardnessTexts[] = {"IDS_Difficult_Easy", "IDS_Difficult_Normal",
+                                                     "IDS_Difficult_Hard"};

@@ -138,7 +138,6 @@ void UI_StageReady::SetEnergyIcon(std::string_view energyIcon) {
 }
 
 void UI_StageReady::SetDifficultyLevel() {
-  constexpr std::string_view words[] = {"IDS_Difficult_Easy", "IDS_Difficult_Normal", "IDS_Difficult_Hard"};
   const int level = HeroAt(0) ? HeroAt(0)->Level : 0;
   const int advised = CommonMethod::GetStageCombatLevel(stageID);
   const int grade = HardnessFor(level, advised);
@@ -147,7 +146,7 @@ void UI_StageReady::SetDifficultyLevel() {
   consumePointLabel->SetText(std::to_string(BaseInfo().cost));
   sumBattlePowerLabel->SetText(CommonMethod::GetCommaText(level));
   encourageBattlePowerLabel->SetText(CommonMethod::GetCommaText(advised));
-  difficultyLabel->SetText(Text(words[grade]));
+  difficultyLabel->SetText(Text(hardnessTexts[grade]));
   difficultyLabel->color = sumBattlePowerLabel->color = color.at(grade);
   for (int flag = 0; flag < std::ssize(difficultyFlagSprites); ++flag)
     difficultyFlagSprites[flag]->SetName(spriteName.at(flag <= grade ? grade + 1 : 0));

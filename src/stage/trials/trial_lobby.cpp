@@ -68,13 +68,12 @@ void LevelGrade::Describe(Kind<LevelGrade>& kind) {
 }
 
 void LevelGrade::Show(std::int32_t stageId) const {
-  constexpr std::array words{"IDS_Difficult_Easy", "IDS_Difficult_Normal", "IDS_Difficult_Hard"};
   const int heroLevel = UserInfo::instance().GetCurrentCharacterStatus().Level;
   const int stageLevel = CommonMethod::GetStageCombatLevel(stageId);
   const int grade = HardnessFor(heroLevel, stageLevel);
   heroLevelLabel->SetText(CommonMethod::GetCommaText(heroLevel));
   stageLevelLabel->SetText(CommonMethod::GetCommaText(stageLevel));
-  gradeLabel->SetText(Text(words[grade]));
+  gradeLabel->SetText(Text(hardnessTexts[grade]));
   gradeLabel->color = stageLevelLabel->color = std::array{color_easy, color_normal, color_hard}[grade];
   const std::array lit{sprite_easy, sprite_normal, sprite_hard};
   for (int mark = 0; mark < grade_count; ++mark) {
