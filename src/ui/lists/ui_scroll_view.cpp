@@ -137,21 +137,19 @@ Vec2 UI_ScrollViewBase::ItemPosition(int item) const {
 }
 
 void UI_ScrollViewBase::Reset() {
-  currentScrollColumnIndex = -1;
-  nextScrollColumnIndex = 0;
-  CalculateScrollViewAndClipping();
+  SlideTo(0);
 }
 
 void UI_ScrollViewBase::ScrollTo(int record) {
-  currentScrollColumnIndex = -1;
-  nextScrollColumnIndex = record / column_limit;
-  CalculateScrollViewAndClipping();
+  SlideTo(record / column_limit);
   PullBack();
 }
 
-void UI_ScrollViewBase::CalculateScrollViewAndClipping() {
+void UI_ScrollViewBase::SlideTo(int line) {
+  currentScrollColumnIndex = -1;
+  nextScrollColumnIndex = line;
   if (panelSize == 0) return; // not measured yet
-  const float place = scrollViewOffset + Onward() * Along(scrollItemSize) * nextScrollColumnIndex;
+  const float place = scrollViewOffset + Onward() * Along(scrollItemSize) * line;
   scrollView->Stop();
   scrollView->ClippedPanel()->Slide((Vec2(place) - Vec2(scrollView->Object().LocalPosition())) *
                                     scrollView->Axes());

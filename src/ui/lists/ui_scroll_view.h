@@ -41,7 +41,7 @@ class UI_ScrollViewBase : public Component {
  protected:
   void CalculateNextScrollItemIndex();
   void CalculateScollItemPosition();
-  void CalculateScrollViewAndClipping();
+  void SlideTo(int line);
   void CheckScrollEndAndCallback();
   void PullBack();
 
