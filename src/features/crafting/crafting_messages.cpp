@@ -47,7 +47,7 @@ void TakeResult(const Receive_MakeItem& made) {
 const PacketFamily family(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
   handlers.On<Receive_MakeItem>({SM_MAKE_ITEM}, TakeResult);
   handlers.On<Receive_MakeItemLimitInfo>({SM_MAKE_ITEM_LIMIT_INFO}, [](const auto& limits) {
-    KeepUsedUpRecipes(limits.listInfo);
+    StoreUsedUpRecipes(limits.listInfo);
     PostEventWith(CommonEvent::NormalMakeItemMakeQuantity, limits);
   });
 });

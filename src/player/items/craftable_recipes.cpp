@@ -89,7 +89,7 @@ void MarkRecipesSeen() {
   SeenRecipes().Set(CraftableRecipes());
 }
 
-void KeepUsedUpRecipes(const std::vector<CSPACKET_MAKEITEM_LIMIT_INFO>& counts) {
+void StoreUsedUpRecipes(const std::vector<CSPACKET_MAKEITEM_LIMIT_INFO>& counts) {
   std::vector<std::int32_t> usedUp;
   for (const auto& [id, count] : counts) {
     const auto* recipe =
