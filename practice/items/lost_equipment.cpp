@@ -19,7 +19,7 @@ using enum WorldMap_SM_Protocol;
 namespace {
 
 struct LostPiece {
-  CSPACKET_EQUIPITEMINFO piece; // with the set in which the hero wore it
+  CSPACKET_EQUIPITEMINFO piece; // `equipSet` is the set in which the hero wore it
   std::uint64_t until = 0; // seconds since 1970
   void Layout(StateCodec& io) { io(piece, until); }
 };
@@ -66,7 +66,8 @@ auto Find(WorldService& world, WorldClient& client, const RequestPacket& request
   return found;
 }
 
-// Puts the piece on again if the hero wore it when he lost it, and nothing else has taken its place since.
+// Sells a lost piece back to the player. Also puts it on again if the hero wore it when it was lost, and he
+// wears nothing else in its place.
 void Restore(WorldService& world, WorldClient& client, const Request_Inven_Equip_Restore& request) {
   Hero& hero = client.player->Leader();
   auto& list = LostOf(world, hero);

@@ -179,7 +179,7 @@ class OpenRequests : public Component {
   std::vector<Request> requests; // unanswered requests
   std::optional<Request> answered; // the request that the present message answers
   std::optional<double> askedAt; // when the answered request was last asked for; also set in its callbacks
-  std::map<WorldMap_CM_Protocol, double> answeredAt; // last time that the server carried out such a request
+  std::map<WorldMap_CM_Protocol, double> answeredAt; // when the server last carried out such a request
   std::optional<Refusal> refusal; // set if the present message refuses a request
 };
 

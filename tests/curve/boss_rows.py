@@ -18,8 +18,8 @@ CLASSES = 4
 # boss is fair to heroes of his stage, and dangerous to those who come too early. Two levels instead of one also
 # reach the partners of most heroes.
 LEVELS_ABOVE_STAGE = 1
-# Bosses whom heroes from some levels below would beat too easily, by the level of their stage: they are one more
-# level above it, and their blows take this share of a hero's health.
+# Bosses that heroes from some levels below would beat too easily. The key is the level of the boss's stage. The boss
+# is one more level above the stage, and each of his hits takes this share of a hero's health.
 MILD = {24: 0.25, 34: 0.29, 44: 0.23, 54: 0.25}
 HARSH = {41: 0.19}  # the reverse: the main quests ask for this stage when most heroes can just win it
 

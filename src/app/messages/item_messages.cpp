@@ -39,8 +39,8 @@ void WidenBag(int size) {
     EventManager::instance().CreateEventRegister(EMK_STORAGE, CommonEvent::StorageInventorySizeUpdate);
 }
 
-// Replaces the list of skill books. The server also sends it for a book that a used item has given, before it
-// answers the request. Marks and shows that book.
+// Replaces the list of skill books. The server also sends this list if a used item has given books, before it
+// answers the request. These books are marked as new and shown to the player.
 void TakeBooks(const Receive_Inven_SkillBook_Info& books) {
   const bool isUsingItem = IsAsked(LOBBY_CM_ITEM_USE) || IsAsked(FIELD_CM_ITEM_USE);
   SharedItems gained;

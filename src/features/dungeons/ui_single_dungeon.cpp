@@ -223,7 +223,8 @@ void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
 
 Routine UI_SingleDungeon::ShowUnlocks() {
   bool isNewAtTop = false;
-  isHurried = IsLessonRunning(); // a lesson waits for the end, and takes the touches that would hurry it
+  // During a lesson, the player can't skip the animations with a touch, so skip them for him.
+  isHurried = IsLessonRunning();
   for (int index = 0; index < OnGetSlotCount(); ++index) {
     if (listSlot[index].GetUnlockAnimationState() != ShowUnlock) continue;
     bgInputLimit->SetActive(true);

@@ -12,7 +12,7 @@
 
 struct TableDataEventRoulette;
 
-// Returns the id of the prize in that slot. Equipment is that of the hero's class.
+// Returns the id of the slot's prize. If it is equipment, returns the piece for the hero's class.
 std::int32_t PrizeIn(const TableDataEventRoulette& slot);
 
 // A prize from one slot of a wheel.

@@ -71,8 +71,8 @@ const Way ways[] = {
     {BOSSGUIDE, Page::BossGuide},
 };
 
-// Returns the recipe of the best weapon that the hero can wear, or of the first one for his class if his
-// level is too low for all. The table lists them by grade.
+// Returns the recipe of the best weapon that the hero can wear. If his level is too low for all weapons,
+// returns the first recipe for his class. The table lists recipes by the weapon's grade.
 const TableDataNormal_MakeItem* BestWeaponRecipe() {
   const TableDataNormal_MakeItem* best = nullptr;
   for (const auto* recipe : TableManager::instance->tableDataNormalMakeItem.GetDatas()) {

@@ -27,7 +27,7 @@ void UI_StoreGoodsList::Show(int category, int shownLayout) {
               : IsKwEdition() ? StoreData::GoodsOf(category)
                               : ShownGoodsByGroup(category));
   SetShown(empty, allInfos.empty());
-  if (isOther) Reset(); // else the player has bought something, and looks for more
+  if (isOther) Reset(); // after a purchase, the list keeps its place
   Object().Get<ScrollView>()->SetEnabled(!IsLessonRunning());
 }
 

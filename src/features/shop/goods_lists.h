@@ -12,8 +12,8 @@ class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData
  public:
   static void Describe(Kind<UI_StoreGoodsList>& kind);
   void Show(int category, int shownLayout);
-  // Scrolls to the goods with that id, or to the first goods that contain the item with that id. Waits until
-  // the list has started, and shows the latest changes.
+  // Scrolls to the goods with that id, or to the first goods that contain the item with that id. Before that,
+  // waits until the list has started and shows the latest goods.
   Routine Reveal(std::int32_t id);
 
  private:

@@ -62,7 +62,7 @@ void UI_StoreManager::OfferLimitReset(const StoreData::StoreItem& goods) {
              .onYes = AnswerTo(*this, [id = goods.id] {
                Request_Shop_PPurChaseLimit_Init request(WorldMap_CM_Protocol::CM_SHOP_PPURCHASELIMIT_INIT);
                request.shopID = static_cast<std::uint32_t>(id);
-               // The goods return to their old place in the list.
+               // Sold out goods are at the end of the list. Now these return to their old place there.
                const auto follow = [id] {
                  if (instance) instance->Reveal(id);
                };

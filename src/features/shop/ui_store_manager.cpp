@@ -156,7 +156,7 @@ bool UI_StoreManager::Open(bool gotoMissionStore) {
 
 void UI_StoreManager::OpenStore(bool gotoMissionStore, int shopCategory) {
   const auto window = shopPage.Make();
-  if (!window && !IsOpen(Page::Shop)) ForgetAskedGoods(); // else the next opening would show them
+  if (!window && !IsOpen(Page::Shop)) ForgetAskedGoods(); // otherwise the shop would show them next time
   if (!window) return;
   window->Show(gotoMissionStore, shopCategory);
 }

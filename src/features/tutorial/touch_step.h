@@ -39,7 +39,7 @@ class TouchStep : public Component {
   void PointAt(const Vec2& place, const Vec2& size);
 
   Ref<SceneObject> left, right, upper, lower, frame, finger, speechBubble;
-  Ref<Label> words; // text of the speech bubble; a step without a target may have none
+  Ref<Label> words; // text of the speech bubble; may be empty in a step without a target
   Ref<TouchArea> plane;
   std::vector<Ref<TouchArea>> heard; // areas whose touches count
   Ref<UI_SingleDungeon> followedList;

@@ -115,7 +115,7 @@ void Complete_Equip(const Receive_Equip_Equip& answer) {
     window->RefreshWorn(item ? item->item_kind : ItemKind{answer.info.equip_type});
   OfferBetterItem();
   ShowEquipEffect(true);
-  // The window of lost items covers the bag, where the player would see the restored piece.
+  // In the open bag, the player sees the piece on the hero, unless the window of lost items covers the bag.
   if (CharWindow::Opened() && !IsOpen(Page::LostItems)) return;
   if (item) ShowWorn({item});
   SoundManager::Play(Sound::IMPACT_EQUIP_AUTO);

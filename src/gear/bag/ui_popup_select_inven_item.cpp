@@ -57,7 +57,7 @@ void UI_PopupSelectInvenItem::OnCreate() {
   scrollView = Object().GetOrAdd<UI_InvenScroll>();
   scrollView->InitInvenScroll(*Object().Find("ScrollView"));
   registerButton->AllowUnless([this] {
-    // The player may also take back what he picked as material before.
+    // Without a new pick, the player can still deselect the materials that he has registered before.
     const bool hasPicked = selectInvenItemType == NormalMakeItem
                                ? !picks.empty() || !savedSelectedItems.empty()
                                : selectItem != nullptr;

@@ -103,7 +103,7 @@ void OnClickDisassemble(std::uint64_t piece, const TableDataBaseItem& row) {
 }
 
 // Puts the item back into the bag, even if the window has been closed: the player has paid for it. If the
-// hero wears it again, another message from the server puts it on.
+// hero wears the item again, the server sends another message, which puts it on.
 void TakeBack(const Receive_Inven_Equip_Restore& answer) {
   const SharedItem item = MakeItem(answer.equipItemInfo);
   GameItem::instance->AddInventoryItemData(item, true);

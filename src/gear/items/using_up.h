@@ -19,9 +19,10 @@ struct UsingUp {
   // If set, the step can fail, and then uses the items up without giving anything. The question names the
   // item that would prevent this, unless the value is empty.
   std::optional<std::string> savedBy{};
-  // Keys of the question about precious items and of its title. Not used with `savedBy`.
+  // Keys of the question about precious items and of its title. If `savedBy` is set, other texts replace
+  // them.
   std::string_view question = "IDS_UseUp_Desc", title = "IDS_UseUp_Title";
-  std::string price{}; // line that tells what the player gets for the items, if he gets something
+  std::string price{}; // line about what the player gets for the items; may be empty
 };
 
 // Calls `useUp`. Asks the player first if the step uses up precious items, makes his hero weaker, or gives

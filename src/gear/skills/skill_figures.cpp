@@ -56,7 +56,8 @@ float CoolTimeOf(const CSkillV& skill) {
   return std::max(level->coolTime * (1 - byEquipment) * (1 - runes.rune_coolTime_per), 0.0f);
 }
 
-// The base is a hundredth of the health. The row contains what the level adds to the base.
+// Each healing skill gives back at least 1 % of the health. `adddmg_per` is how much the level raises this
+// share.
 float HealingPerSecond(const TableDataSkillLevelUp& level) {
   return static_cast<float>(10'000 + level.adddmg_per) / 100;
 }

@@ -97,7 +97,7 @@ class UI_PanelEnchantItem : public Component {
   TableDataEnchantItem next; // effect and price of the next level
   int nextRate = 0; // chance of the level after the next one
   double successRate = 0;
-  bool canLowerLevel = false; // the next try, without a protection scroll
+  bool canLowerLevel = false; // true if the next try can cost a level without a protection scroll
   std::array<std::uint32_t, 4> sent{}; // scrolls in the last request
   int autoEnchantCount = 0;
   // The run of the last request. `tries` is 0 if it was a single try.

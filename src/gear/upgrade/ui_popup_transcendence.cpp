@@ -194,6 +194,6 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
   request.nUseProtectItem = Has(ItemKind::TRANSCENDENCE_PROTECT_SCROLL);
   request.nMaterialItemDBIndex = otherId;
   UsingUp step{.items = {other}, .question = onSuccess};
-  if (!request.nUseProtectItem) step.savedBy = ""; // the window itself names the scroll
+  if (!request.nUseProtectItem) step.savedBy = ""; // the window already names the protection scroll
   AskToUseUp(step, [request] { AskOnce(request, NoCallbacks()); });
 }

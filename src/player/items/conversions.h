@@ -16,8 +16,8 @@ enum class SingleDungeonType : std::int32_t;
 namespace CommonMethod {
 
 std::int32_t GetItemID(std::int32_t tableId); // returns the same item for the leader's class
-// Returns the equipment with that name as the leader's class gets it, or null if the text names something
-// else.
+// Finds the equipment whose name has the text key `textKey`, and returns the same piece for the leader's
+// class. Returns null if the text isn't the name of equipment.
 const TableDataBaseItem* EquipmentNamed(std::string_view textKey);
 float GetItemMainValue(const TableDataBaseItem* item, int level);
 bool CheckAbilityUP(BaseEquipItem& item); // returns true if the hero can wear the item and would be stronger

@@ -15,6 +15,7 @@ constexpr int HardnessFor(int heroLevel, int advisedLevel) {
   if (heroLevel > advisedLevel + margin) return 0;
   return heroLevel < advisedLevel - std::min(margin, mostBelow) ? 2 : 1;
 }
+
 // Keys of the texts for what `HardnessFor` returns.
 inline constexpr std::string_view hardnessTexts[] = {"IDS_Difficult_Easy", "IDS_Difficult_Normal",
                                                      "IDS_Difficult_Hard"};

@@ -3,7 +3,8 @@
 #include "engine/base/number.h"
 #include "tables/rows/enchant_tables.h"
 
-// Great failures are a part of the failures. If a scroll has made failures rare enough, all are great ones.
+// Great failures are a part of all failures, and scrolls prevent ordinary failures first. So if a scroll has
+// made failures rare enough, only great ones are left.
 bool TableDataEnchantItem::CanLowerLevel(std::int32_t chance) const {
   constexpr std::int32_t certain = 10'000;
   return certain - chance > perfect_fail_rate;

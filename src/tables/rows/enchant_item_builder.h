@@ -20,8 +20,8 @@ struct TableDataEnchantItem {
   std::int32_t perfect_enchant_max = 0;
   std::int32_t perfect_fail_rate = 0;
 
-  // Returns true if a try with that chance of success can fail without a great failure. Only such a failure
-  // lowers the level, and only against it does a protection scroll help.
+  // Returns true if a try with that chance of success can have an ordinary failure, which lowers the level. A
+  // protection scroll only helps against ordinary failures, not against great ones.
   bool CanLowerLevel(std::int32_t chance) const;
 };
 

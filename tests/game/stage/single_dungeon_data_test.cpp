@@ -106,7 +106,8 @@ TEST_F(BetterItem, OnlyAGainIsShownAndEachShowingEndsOnce) {
   EXPECT_EQ(TextAt("Worn") + " " + TextAt("New") + " " + TextAt("Gain"), "9.95% 20.00% (10.05%)");
 
   popup->ShowPopupGroup(true);
-  popup->InitHighRankItem(piece(plainSword, 2, weapon)); // a higher level, but not enchanted
+  // The worn sword has a lower level, but is enchanted.
+  popup->InitHighRankItem(piece(plainSword, 2, weapon));
   EXPECT_EQ(ends, 2);
   EXPECT_FALSE(IsShown("Popup_Group"));
 }

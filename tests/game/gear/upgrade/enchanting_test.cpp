@@ -41,7 +41,7 @@ class Enchanting : public UpgradeGame {
     Window().panel_enchantItem->OnClick_EnchantStart(); // must not send a second request
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
   }
-  // Checks the highest price that the window names for ten tries, if these levels are paid once.
+  // Checks that the window names the price of these levels as the most that ten tries can cost.
   static void ExpectSumOf(std::initializer_list<int> levels) {
     std::int64_t sum = 0;
     for (const int level : levels)
@@ -119,7 +119,7 @@ TEST_F(Enchanting, ACostumeKeepsItsLevelAtAFailure) {
   EXPECT_EQ(TextAt("Group_Enchant_Result/Info/Message"), Text("IDS_Enchant_Protected"));
 }
 
-// A great success can skip a level and leave the scroll for a dearer one.
+// A great success can skip a level, and so leave a scroll for a dearer level.
 TEST_F(Enchanting, ARunWithFewScrollsNamesWhatItCanCost) {
   GameItem::instance->AddInventoryItemData(MakeItem(ProductType::MaterialItem, scroll, scroll, 2), false);
   OpenWith(0);

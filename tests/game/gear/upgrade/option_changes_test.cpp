@@ -86,7 +86,7 @@ TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
   }
 }
 
-// Otherwise a double tap would pay twice, and the player wouldn't see what the first change has brought.
+// Without the pause, a double tap would pay for two changes, and the player wouldn't see the first result.
 TEST_F(OptionChanges, TheButtonPausesAfterEachChange) {
   for (int changes = 0; changes < 2; ++changes) {
     Tap(change);
@@ -97,7 +97,7 @@ TEST_F(OptionChanges, TheButtonPausesAfterEachChange) {
   }
 }
 
-// Otherwise the lock would look closed, although the answer still replaces the option.
+// A lock that is closed during a change wouldn't keep the option, because the server has already replaced it.
 TEST_F(OptionChanges, ALockCantBeClosedDuringAChange) {
   const auto isLocked = [] { return FindShown(Line(1))->Get<UI_SlotItemChangeOption>()->isLock; };
   server.world.Misbehave({.kind = practice::Fault::Kind::late, .seconds = 1});
