@@ -143,10 +143,7 @@ const WorldFeature wearing([](WorldService& world) {
 
 bool HasFreePlace(const WorldService& world, Hero& hero, const CSPACKET_EQUIPITEMINFO& piece,
                   std::uint8_t set) {
-  return !WhyNotWear(world, hero, piece.uniqueID, set) &&
-         std::ranges::none_of(hero.bag.pieces | std::views::values, [&](const CSPACKET_EQUIPITEMINFO& other) {
-           return other.equipSet == set && other.equipType == piece.equipType;
-         });
+  return !WhyNotWear(world, hero, piece.uniqueID, set) && !hero.bag.PieceIn(set, ItemKind{piece.equipType});
 }
 
 void PutOn(WorldService& world, WorldClient& client, CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set) {

@@ -116,10 +116,15 @@ std::size_t Bag::Entries() const {
   return pieces.size() + books.size() + stacks.size();
 }
 
-void Bag::Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set) {
-  for (auto& [id, other] : pieces) {
-    if (other.equipSet == set && other.equipType == piece.equipType) other.equipSet = 0;
+CSPACKET_EQUIPITEMINFO* Bag::PieceIn(std::uint8_t set, ItemKind part) {
+  for (auto& [id, piece] : pieces) {
+    if (set != 0 && piece.equipSet == set && ItemKind{piece.equipType} == part) return &piece;
   }
+  return nullptr;
+}
+
+void Bag::Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set) {
+  TakeOff(set, ItemKind{piece.equipType});
   piece.equipSet = set;
   piece.belong = 1;
 }
@@ -130,13 +135,9 @@ CSPACKET_EQUIPITEMINFO* Bag::FindPiece(std::uint64_t id) {
 }
 
 bool Bag::TakeOff(std::uint8_t set, ItemKind part) {
-  for (auto& [id, piece] : pieces) {
-    if (piece.equipSet == set && ItemKind{piece.equipType} == part && set != 0) {
-      piece.equipSet = 0;
-      return true;
-    }
-  }
-  return false;
+  CSPACKET_EQUIPITEMINFO* piece = PieceIn(set, part);
+  if (piece) piece->equipSet = 0;
+  return piece != nullptr;
 }
 
 std::vector<CSPACKET_EQUIPITEMINFO> Bag::Spares(const std::vector<std::uint64_t>& ids) const {

@@ -57,6 +57,8 @@ struct Bag {
   bool IsSpare(const CSPACKET_EQUIPITEMINFO& piece) const {
     return piece.equipSet == 0 && !piece.itemLock && !tokens.contains(piece.uniqueID);
   }
+  // Returns the piece that the set has on that part, or null.
+  CSPACKET_EQUIPITEMINFO* PieceIn(std::uint8_t set, ItemKind part);
   // Binds the piece to the hero, and takes off what the set had on that part.
   void Wear(CSPACKET_EQUIPITEMINFO& piece, std::uint8_t set);
   // Returns false if the set had nothing on that part.
