@@ -123,7 +123,7 @@ void UI_PanelEnchantItem::EnchantStart() {
   if (!cost->CanPay())
     return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4"), &OpenGoldShop)
                          : ShowTooltipText("IDS_Enchant_CostDesc");
-  if (IsAtMaximum()) {
+  if (IsAtMaximum(itemInfo)) {
     StopAutoEnchant(false);
     return ShowTooltipText("IDS_Enchant_MaxDesc");
   }

@@ -98,7 +98,7 @@ void UI_PanelEnchantItem::InitData() {
 
   const std::int32_t values = GameItem::GetItemEnchantIndex(itemInfo->GetTableID());
   const int level = itemInfo->equip_item->enchant_level;
-  const int step = IsAtMaximum() ? 0 : 1;
+  const int step = IsAtMaximum(itemInfo) ? 0 : 1;
   next = TableDataEnchantItemBuilder::GetData(values, level + step).value_or(TableDataEnchantItem());
   const auto later = TableDataEnchantItemBuilder::GetData(values, level + 2 * step);
   nextRate = later ? later->enchant_rate : 0;
@@ -110,7 +110,7 @@ void UI_PanelEnchantItem::InitData() {
 void UI_PanelEnchantItem::SetNextEnchantLevelStatus() {
   const BaseEquipItem& now = *itemInfo->equip_item;
   const SharedItem raised = std::make_shared<CommonClass::ItemInfo>(*itemInfo);
-  raised->UpdateEnchantEquipItemAbillity(now.enchant_level + (IsAtMaximum() ? 0 : 1));
+  raised->UpdateEnchantEquipItemAbillity(now.enchant_level + (IsAtMaximum(itemInfo) ? 0 : 1));
   const BaseEquipItem& later = *raised->equip_item;
   itemNextStatusInfo->InitItemStatusInfo(raised);
   if (now.MainAbility && later.MainAbility)
@@ -131,7 +131,7 @@ void UI_PanelEnchantItem::ShowTitle() {
   if (row && IsShown(maximumCommand))
     title += ' ' + Text("IDS_Equip_Max_Enchant", std::to_string(row->enchant_max_level));
   enchantTitleLabel->SetText(title);
-  const bool isAtMaximum = IsAtMaximum();
+  const bool isAtMaximum = IsAtMaximum(itemInfo);
   enchantRateInfoLabel->SetText(isAtMaximum ? Text("IDS_Enchant_MaxDesc") : FailureNote());
   arrowObject->SetActive(!isAtMaximum);
   SetShown(itemNextStatusInfo, !isAtMaximum);
@@ -165,8 +165,9 @@ std::string UI_PanelEnchantItem::WorstOutcome() const {
   return LossOfStrength({}, {lowered}, "IDS_Enchant_IfLower");
 }
 
-bool UI_PanelEnchantItem::IsAtMaximum() const {
-  return row && itemInfo->equip_item->enchant_level >= row->enchant_max_level;
+bool UI_PanelEnchantItem::IsAtMaximum(const SharedItem& item) {
+  const auto* row = item ? EquipmentRow(item->GetTableID()) : nullptr;
+  return row && item->equip_item->enchant_level >= row->enchant_max_level;
 }
 
 int UI_PanelEnchantItem::SafeGrade() const {
@@ -174,7 +175,7 @@ int UI_PanelEnchantItem::SafeGrade() const {
 }
 
 std::string UI_PanelEnchantItem::WhyNotEnchant() const {
-  if (IsAtMaximum()) return Text("IDS_Enchant_MaxDesc");
+  if (IsAtMaximum(itemInfo)) return Text("IDS_Enchant_MaxDesc");
   return cost->CanPay() ? std::string() : Text("IDS_Enchant_CostDesc");
 }
 

@@ -51,12 +51,14 @@ class UI_PanelEnchantItem : public Component {
   void EndRunWithLoss(const std::string& piece); // tells the player where to restore it
   bool isAutoEnchant = false;
 
+  // Returns true if the item has its highest enchant level. Returns false for null.
+  static bool IsAtMaximum(const SharedItem& item);
+
  private:
   void InitData();
   void SetNextEnchantLevelStatus();
   void ShowTitle();
   std::int64_t MostOfTen() const; // highest possible price of ten tries, since each success raises the price
-  bool IsAtMaximum() const;
   int SafeGrade() const; // level from which a great failure destroys the item; 0: it never does
   std::string FailureNote() const;
   bool CanBeDestroyed() const; // by the next try, with the scrolls that the player has chosen

@@ -207,17 +207,12 @@ Routine UI_PanelEnchantResult::AutoEnchant() {
   co_await Until([this] { return confirmButton->Active(); });
   co_await Seconds(1);
   if (IsLost()) panel->EndRunWithLoss(lostName);
-  if (IsAtMaximum()) panel->EndRun(Text("IDS_Enchant_MaxDesc"));
+  if (UI_PanelEnchantItem::IsAtMaximum(afterItem)) panel->EndRun(Text("IDS_Enchant_MaxDesc"));
   CloseGoToInventoryTab();
-}
-
-bool UI_PanelEnchantResult::IsAtMaximum() const {
-  const auto* row = afterItem ? EquipmentRow(afterItem->GetTableID()) : nullptr;
-  return row && afterItem->equip_item->enchant_level >= row->enchant_max_level;
 }
 
 void UI_PanelEnchantResult::CloseGoToInventoryTab() {
   const auto window = UI_CharManagement::instance;
-  const bool canGoOn = !IsLost() && !IsAtMaximum();
+  const bool canGoOn = !IsLost() && !UI_PanelEnchantItem::IsAtMaximum(afterItem);
   if (window) window->ShowTap(canGoOn ? CHAR_MANAGEMENT_TAB::ENCHANT : CHAR_MANAGEMENT_TAB::INVEN, false);
 }

@@ -38,7 +38,6 @@ class UI_PanelEnchantResult : public Component {
   void CloseGoToInventoryTab();
 
   bool IsLost() const { return !afterItem; }
-  bool IsAtMaximum() const; // false if the item was destroyed
 
   Ref<Reveal> frameObject;
   Ref<UI_Shake> shake; // shakes the texts
