@@ -280,7 +280,7 @@ float ChanceToHold(const Guild& guild) {
   float sum = 0, count = 0;
   for (const CSPACKET_Guild_War_Setting& place : guild.defence) {
     const auto unit = std::ranges::find(guild.units, place.id, &CSPACKET_Guild_War_Unit::warUnitId);
-    if (unit == guild.units.end()) continue; // the place of the attacked member
+    if (unit == guild.units.end()) continue; // the attacked member himself, who is no unit
     sum += static_cast<float>(unit->warUnitLevel);
     ++count;
   }

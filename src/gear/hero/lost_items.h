@@ -5,6 +5,6 @@
 void CheckLostItems();
 // Requests the list, and opens the window with it.
 void AskForLostItems();
-// Tells the player that enchanting has destroyed his piece, and offers to restore it. `results` are those of
-// a run of tries, or empty.
+// Says that enchanting has destroyed the piece with that name, and offers to restore it. `results` says what
+// a run of tries has brought before. It is empty after a single try.
 void OfferToRestore(const std::string& piece, const std::string& results = {});

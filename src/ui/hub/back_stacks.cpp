@@ -203,8 +203,8 @@ bool SupportManager::MayBeInterrupted() const {
 
 void SupportManager::EscapeButton() {
   if (!KeyPressed(Key::Escape) || IsLessonRunning() || IsPurchasePending()) return;
-  const auto blocker =
-      std::ranges::find_if(std::views::reverse(backKeyBlockers), &BackKeyBlocker::IsShown); // the last one
+  // If several objects block the key, the latest one decides.
+  const auto blocker = std::ranges::find_if(std::views::reverse(backKeyBlockers), &BackKeyBlocker::IsShown);
   if (blocker == backKeyBlockers.rend()) return CloseUI(byCloseEvent);
   const EventDelegate instead = blocker->instead; // a copy, because the call may change the list
   instead.Execute();

@@ -37,7 +37,7 @@ class SupportManager : public Component {
   // were (hidden_openers.cpp).
   void HideOpeners(SceneObject& window);
   bool ReplaceHidden(const std::shared_ptr<const EscapeData>& old, BackStack::value_type renewed);
-  // If `instead` is set, the back key runs it.
+  // While the object is shown, the back key runs `instead`, or does nothing if that isn't set.
   void DisableBackKeyWhile(SceneObject& whileShown, EventDelegate instead = {});
   bool MayBeInterrupted() const;
   void EscapeButton();

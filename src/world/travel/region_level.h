@@ -8,6 +8,5 @@ struct MonsterLevels {
 };
 MonsterLevels MonsterLevelsIn(std::int32_t region);
 
-// Returns the question whether the hero shall go to the region. Adds a warning if its monsters are much
-// stronger than he.
+// Returns the question. Adds a warning if the region's monsters are much stronger than the hero.
 std::string WithMonsterWarning(const std::string& question, std::int32_t region);

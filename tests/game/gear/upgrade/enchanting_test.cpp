@@ -231,7 +231,7 @@ TEST_F(Enchanting, ARefusalOrALostConnectionFreesTheButtons) {
 }
 
 TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
-  enum class Impatience { None, Taps, PressesBack }; // in the second before the question comes
+  enum class Impatience { None, Taps, PressesBack }; // what the player does before the question
   for (const auto impatience : {Impatience::None, Impatience::Taps, Impatience::PressesBack}) {
     SCOPED_TRACE(static_cast<int>(impatience));
     OpenWith(5);
