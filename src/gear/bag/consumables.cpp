@@ -64,15 +64,6 @@ bool Takes(const AutoUse& rule, const TableDataMaterialItem& item) {
          (rule.get_type.empty() || rule.get_type == item.get_type);
 }
 
-// Returns the names of the items that would be used up, or an empty text if there are none.
-std::string NamesOfBuffs(const auto& queue) {
-  std::string names;
-  for (const auto& [id, slot] : queue) {
-    if (!slot) names += (names.empty() ? "" : ", ") + GameItem::GetItemName(ProductType::MaterialItem, id);
-  }
-  return names;
-}
-
 } // namespace
 
 void UI_CharManagement::SendQuckSlotChange(std::uint16_t slot, std::uint32_t itemID) {
@@ -131,10 +122,7 @@ void UI_CharManagement::OnClickConsumeAutoUse() {
   }
   autoUse.Stop();
   if (queue.empty()) return ShowTooltipText("IDS_Inventory_Msg_AutoUseFail");
-  const std::string buffs = NamesOfBuffs(queue);
-  const auto use = [this, queue] { autoUse = StartRoutine(AutoUseNextConsumeItem(queue)); };
-  if (buffs.empty()) return use();
-  OfferPlayer(Text("IDS_Bag_AutoUse_Msg", buffs), AnswerTo(*this, use));
+  autoUse = StartRoutine(AutoUseNextConsumeItem(std::move(queue)));
 }
 
 // Waits for the server's answer after each buff. Only then is it known whether the next buff would overlap.

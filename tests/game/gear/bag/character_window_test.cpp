@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "core/effects/effect_manager.h"
 #include "engine/drawing/camera.h"
 #include "engine/host/input.h"
@@ -229,12 +227,6 @@ TEST_F(CharacterWindow, SuppliesFillEmptySlotsAndAreUsedOnce) {
   const int tonics = GameItem::instance->GetItemAmount_UniqueID(54003001);
   Tap("Taps/Btn_Consum");
   Tap("Group_Btn_Etc/Btn_AutoUse");
-  Wait(1);
-  EXPECT_EQ(GameItem::instance->GetItemAmount_UniqueID(54003001), tonics) << "asks first";
-  EXPECT_THAT(TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent"),
-              testing::HasSubstr("Power Tonic, Iron Skin Tonic"));
-  ExpectGoodLooks("UI_TitlePopup_OneButton");
-  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([&] { return filled() == 4; }));
   EXPECT_TRUE(InTime([&] { return GameItem::instance->GetItemAmount_UniqueID(54003001) == tonics - 1; }));
 }
