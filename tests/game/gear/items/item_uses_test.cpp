@@ -73,9 +73,12 @@ Way WayOf(const TableDataMaterialItem& item) {
 }
 
 // Returns the key of the caption that leads to the item's use, for items without a button of their own.
-std::string_view WindowOf(ItemKind kind, std::int32_t id) {
+std::string_view WindowOf(const CommonClass::ItemInfo& item) {
+  const std::int32_t id = item.GetTableID();
+  if (item.item_variety == ItemVariety::LEVLE) return "IDS_Item_LevelUp";
+  if (item.item_variety == ItemVariety::SELL) return "IDS_Bag_SellAndDisassemble";
   constexpr std::int32_t heroName = 58001003, guildName = 58001004, exchange = 58001005;
-  switch (kind) {
+  switch (item.item_kind) {
     case STONE:
     case UPGRADE_SUB_STONE:
       return "IDS_Item_Combine";
@@ -155,6 +158,11 @@ TEST_F(ItemUses, AnItemWithoutAButtonNamesTheWindowThatTakesIt) {
   for (const auto* more :
        {&tables.tableDataUpgradeItem.GetIDList(), &tables.tableDataSkillSecretBook.GetIDList()})
     items.insert(items.end(), more->begin(), more->end());
+  // Equipment for practice or for sale has the same popup.
+  for (const auto* piece : tables.tableBaseItemInfo.GetDatas()) {
+    const ItemVariety variety{piece->item_variety};
+    if (variety == ItemVariety::LEVLE || variety == ItemVariety::SELL) items.push_back(piece->reference_id);
+  }
   const auto popup = LoadTemplate("Prefabs/OutGame/CharacterManagement/Panel_EtcItemPopup")
                          ->CopyUnder(Interface(""))
                          ->Get<UI_PopupEtcItemInfo>();
@@ -166,8 +174,8 @@ TEST_F(ItemUses, AnItemWithoutAButtonNamesTheWindowThatTakesIt) {
     for (const std::int32_t id : items) {
       const SharedItem item = MakeItem(id);
       popup->OpenPopup(item);
-      if (!IsShown("Btn_Sell_Big")) continue;
-      const std::string window = Text(WindowOf(item->item_kind, id));
+      if (IsShown("Btn_Use") || IsShown("Btn_Equip") || IsShown("Btn_UnEquip")) continue;
+      const std::string window = Text(WindowOf(*item));
       EXPECT_NE(InSmallLetters(TextAt("LB_ItemDesc")).find(InSmallLetters(window)), std::string::npos)
           << TextAt("LB_ItemName") << ": " << TextAt("LB_ItemDesc") << " (" << window << ")";
     }
