@@ -17,7 +17,7 @@ using Recipe = TableDataNormal_MakeItem;
 
 namespace {
 
-constexpr int serverLimit = 2; // value of MakeLimitType: a tag and a note point out the limit
+constexpr int markedLimit = 2; // value of MakeLimitType: a tag and a note point out the limit
 constexpr int neverMade = -1; // value of MakeLimit
 
 std::array<std::int32_t, 3> RunesOf(const Recipe& recipe) {
@@ -44,8 +44,8 @@ void UI_NormalMakeItem::SelectItem() {
   if (const std::int32_t level = WornFrom(recipe->Item_Idx); level > 0)
     held += fmt::format("  [FF6A5A]{}[-]", Text("IDS_Gacha_WearFrom", level));
   productHeld->SetText(held);
-  limitTag->SetActive(recipe->MakeLimitType == serverLimit);
-  limitNote->SetActive(recipe->MakeLimitType == serverLimit);
+  limitTag->SetActive(recipe->MakeLimitType == markedLimit);
+  limitNote->SetActive(recipe->MakeLimitType == markedLimit);
   ShowLimit();
   RuneSetting();
 
