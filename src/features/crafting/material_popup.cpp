@@ -56,6 +56,20 @@ std::int32_t RecipeOfPiece(std::int32_t id) {
   return 0;
 }
 
+// Returns where the player gets the item. The rows of materials list their sources.
+std::vector<std::pair<DROP_TYPE, std::int32_t>> SourcesOf(std::int32_t id) {
+  if (IsPlainGem(id)) return {{SHOPCATEGORY, gemCategory}};
+  if (GameItem::GetItemType_ProductType(id) == ProductType::Equip) {
+    const std::int32_t recipe = RecipeOfPiece(id);
+    return {recipe != 0 ? std::pair(MAKEITEM, recipe) : std::pair(SHOPCATEGORY, equipmentCategory)};
+  }
+  std::vector<std::pair<DROP_TYPE, std::int32_t>> sources;
+  const auto* row = MaterialRow(id);
+  for (std::size_t i = 0; row && i < row->GuildType.size(); ++i)
+    sources.emplace_back(DROP_TYPE{row->GuildType[i]}, row->GuildValue[i]);
+  return sources;
+}
+
 // Returns an empty text if the tables don't know the source.
 std::string SourceName(DROP_TYPE type, std::int32_t value) {
   const TableManager& tables = *TableManager::instance;
@@ -129,15 +143,8 @@ void MaterialPopup::OpenSubItemPopup(std::int32_t id) {
   description->SetText(GameItem::GetItemDesc(id));
   marketButton->SetActive(type != ProductType::MaterialItem || (row && row->attribution_prob != notTraded));
   std::size_t used = 0;
-  for (std::size_t i = 0; row && i < row->GuildType.size(); ++i) {
-    if (sources[used]->Show(DROP_TYPE{row->GuildType[i]}, row->GuildValue[i])) ++used;
-  }
-  if (IsPlainGem(id) && sources[used]->Show(SHOPCATEGORY, gemCategory)) ++used;
-  if (type == ProductType::Equip) {
-    const std::int32_t recipe = RecipeOfPiece(id);
-    if (recipe != 0 ? sources[used]->Show(MAKEITEM, recipe)
-                    : sources[used]->Show(SHOPCATEGORY, equipmentCategory))
-      ++used;
+  for (const auto& [source, value] : SourcesOf(id)) {
+    if (sources[used]->Show(source, value)) ++used;
   }
   for (; used < sources.size(); ++used) sources[used]->Object().SetActive(false);
   backEntry.Open(UI_POPUP_STATE::NORMAL_MAKE_ITEM_MATERIAL_INFO_POPUP,
