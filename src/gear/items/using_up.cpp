@@ -108,14 +108,11 @@ struct Wording {
   std::string_view title, question;
 };
 
-// Returns the keys of the texts about precious items. Equipment that a failure costs can be restored. Skill
-// books can't.
-Wording WordingOf(const UsingUp& step) {
-  if (!step.savedBy) return {step.title, step.question};
-  const bool isRestorable =
-      std::ranges::all_of(step.items, [](const SharedItem& item) { return item->equip_item != nullptr; });
-  if (!isRestorable) return {"IDS_UseUp_Title", "IDS_UseUp_EvenIfFails"};
-  return {"IDS_UseUp_TitleRestorable", "IDS_UseUp_Restorable"};
+// Returns the keys of the texts for the question.
+Wording WordingOf(const UsingUp& step, bool isPrecious) {
+  if (!isPrecious) return {"IDS_System_Chat_Notice_001", "IDS_UseUp_GoOn"};
+  if (step.savedBy) return {"IDS_UseUp_TitleRestorable", "IDS_UseUp_Restorable"};
+  return {step.title, step.question};
 }
 
 // Returns the level from which the hero can wear what the step gives, or 0 if he can now. Ignores pieces that
@@ -150,8 +147,7 @@ void AskToUseUp(const UsingUp& step, VoidVoidDelegate useUp) {
   if (wornFrom > 0) add(Text("IDS_UseUp_WornFrom", wornFrom));
   if (isCompared) add(FiguresOf(preview));
   if (step.savedBy) add(FailureNote(step, preview.later));
-  const auto [title, question] =
-      isPrecious ? WordingOf(step) : Wording("IDS_System_Chat_Notice_001", "IDS_UseUp_GoOn");
+  const auto [title, question] = WordingOf(step, isPrecious);
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text(title),
                                                   .text = Text(question, lines),
                                                   .yes = Text("IDS_System_Button_Accept"),

@@ -16,8 +16,9 @@ struct UsingUp {
   SharedItems items;
   // Equipment that the step gives or changes. A changed piece is a copy with the same unique id.
   SharedItems gained{};
-  // If set, the step can fail, and then uses the items up without giving anything. The question names the
-  // item that would prevent this, unless the value is empty.
+  // If set, the step can fail, and then uses the items up without giving anything. They must be equipment,
+  // which the player can restore after a failure. The question names the item that would prevent the loss,
+  // unless the value is empty.
   std::optional<std::string> savedBy{};
   // Keys of the question about precious items and of its title. If `savedBy` is set, other texts replace
   // them.
