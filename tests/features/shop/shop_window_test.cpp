@@ -193,7 +193,7 @@ TEST_F(ShopWindow, SellsAsManyPiecesAsAreAskedFor) {
 
 TEST_F(ShopWindow, NamesTheStatsOfEquipmentOnlyIfAHeroCanWearIt) {
   for (const auto& [category, goods, start] :
-       {std::tuple(11, 11006, "Gives much experience"), {21, 21012, "Health "}}) {
+       {std::tuple(11, 11006, "Gives other equipment much experience"), {21, 21012, "Health "}}) {
     Open(category);
     Touch(goods);
     EXPECT_THAT(TextAt("Popup_BuyItem/Frame/Info/LabelDesc"), testing::StartsWith(start));
