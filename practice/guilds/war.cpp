@@ -299,7 +299,8 @@ void SendSomebody(WorldService& world, const std::shared_ptr<GuildWar>& war, boo
   });
   if (!attacker || !defender) return;
   BeginDuel(world, *war, *attacker, defender);
-  const bool isHeld = Random(0.0f, 1.0f) < ChanceToHold(*war->camps[1 - side].guild);
+  const float chanceToHold = ChanceToHold(*war->camps[1 - side].guild);
+  const bool isHeld = chanceToHold > 0 && Random(0.0f, 1.0f) < chanceToHold;
   const auto stars = isHeld ? 0u : static_cast<std::uint32_t>(Random(0, 3));
   const auto end = [&world, war, attacker, defender, stars] {
     EndDuel(world, *war, *attacker, defender, {stars, stars * 3000});
