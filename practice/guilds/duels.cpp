@@ -27,16 +27,6 @@ struct Duel {
   int number = 0;
 };
 
-// Returns the books in the hero's skills.
-std::vector<CSPACKET_SKILLBOOKITEMINFO> BooksOf(const Hero& hero) {
-  std::vector<CSPACKET_SKILLBOOKITEMINFO> books;
-  for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
-    const auto book = hero.bag.books.find(skill.skillBookIdx);
-    if (book != hero.bag.books.end()) books.push_back(book->second);
-  }
-  return books;
-}
-
 CSPACKET_Guild_Battle_Member RecordOf(const Hero& hero, const std::string& nickname) {
   const auto summary = SummaryOf(hero);
   return {.charType = summary.nCharacter,

@@ -264,7 +264,9 @@ void StartDuel(WorldService& world, WorldClient& client, const Request_Game_Star
   start.sInfo.nStartTocken = play->nStartTocken;
   start.sInfo.nRivalUserIdx = rival->id;
   FillEntries(player, arena, start.sInfo);
-  std::ranges::transform(OwnTeam(player), start.team.begin(), FighterOf);
+  const std::vector<Hero> team = OwnTeam(player);
+  std::ranges::transform(team, start.team.begin(), FighterOf);
+  for (const Hero& hero : team) std::ranges::copy(BooksOf(hero), std::back_inserter(start.booksOfTeam));
   std::ranges::transform(rival->heroes, start.rivals.begin(), FighterOf);
   world.Send(client, start);
 }

@@ -110,5 +110,7 @@ void GiveStacks(WorldService& world, Player& player, std::span<const CSPACKET_IN
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_SUMMARY_INFO SummaryOf(const Hero& hero);
 CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero);
 std::vector<CSPACKET_STATUS_INFO> StatsOf(const Hero& hero);
+// Returns the books in the hero's skills.
+std::vector<CSPACKET_SKILLBOOKITEMINFO> BooksOf(const Hero& hero);
 
 } // namespace practice

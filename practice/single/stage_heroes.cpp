@@ -43,4 +43,13 @@ std::vector<CSPACKET_STATUS_INFO> StatsOf(const Hero& hero) {
   return stats;
 }
 
+std::vector<CSPACKET_SKILLBOOKITEMINFO> BooksOf(const Hero& hero) {
+  std::vector<CSPACKET_SKILLBOOKITEMINFO> books;
+  for (const CSPACKET_SKILLINFO& skill : hero.skills.known) {
+    const auto book = hero.bag.books.find(skill.skillBookIdx);
+    if (book != hero.bag.books.end()) books.push_back(book->second);
+  }
+  return books;
+}
+
 } // namespace practice

@@ -140,6 +140,7 @@ void StartStage(WorldService& world, WorldClient& client, const Request_Game_Sta
   start.sCharSub = RecordOf(sub);
   start.listCharSub = StatsOf(sub);
   start.listSkillSub = sub.skills.known;
+  start.booksOfPartner = BooksOf(sub);
   world.Send(client, start);
 }
 

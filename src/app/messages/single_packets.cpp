@@ -18,6 +18,7 @@
 #include "net/world_map_packet_manager.h"
 #include "player/account/new_hero.h"
 #include "player/account/played_stage.h"
+#include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
 #include "player/place/world_map_area.h"
@@ -170,6 +171,7 @@ void EnterStage(std::int32_t stageId) {
 
 void StartStory(const Receive_Game_Start_Grow& start) {
   BeginPlay(SingleDungeonType::STORY, start.sInfo);
+  StoreTeamsBooks(start.booksOfPartner);
   Single().SetCharacterData(start.sCharMain, start.listCharMain, start.listSkillMain);
   Single().SetCharacterData(start.sCharSub, start.listCharSub, start.listSkillSub);
   EnterStage(start.sInfo.nStageID);

@@ -5,11 +5,15 @@
 #include "player/items/conversions.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 
 namespace {
 
 constexpr std::int32_t skillButtons = 5;
+
+// Books of the heroes who fight beside the leader, by their unique id.
+struct TeamsBooks : std::map<std::int64_t, std::shared_ptr<SecretBook>> {};
 
 UserInfo::Skill Converted(const CSPACKET_SKILLINFO& skill) {
   return std::make_shared<CSkillV>(CommonMethod::Converter_SkillInfo(skill));
@@ -19,10 +23,21 @@ UserInfo::Skill Converted(const CSPACKET_SKILLINFO& skill) {
 
 std::shared_ptr<SecretBook> BookIn(CSkillV& skill) {
   if (skill.SecretBookID > 0 && (!skill.BookInfo || skill.BookInfo->UniqueID == 0) && GameItem::instance) {
-    if (const auto item = GameItem::instance->GetInventoryItem(skill.SecretBookID))
+    const auto& ofTeam = ThisAccount().Of<TeamsBooks>();
+    if (const auto item = GameItem::instance->GetInventoryItem(skill.SecretBookID)) {
       skill.BookInfo = item->skill_book;
+    } else if (const auto book = ofTeam.find(skill.SecretBookID); book != ofTeam.end()) {
+      skill.BookInfo = book->second;
+    }
   }
   return skill.BookInfo;
+}
+
+void StoreTeamsBooks(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books) {
+  TeamsBooks& ofTeam = ThisAccount().Of<TeamsBooks>();
+  ofTeam.clear();
+  for (const auto& book : books)
+    ofTeam[static_cast<std::int64_t>(book.nSkillBookIdx)] = CommonClass::ItemInfo(book).skill_book;
 }
 
 void UserInfo::InitCharacter_Skill(const std::vector<CSPACKET_SKILLINFO>& skills, bool) {

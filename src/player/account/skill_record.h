@@ -7,6 +7,7 @@
 #include "tables/rows/kinds/value_info.h"
 
 struct CSkill;
+struct CSPACKET_SKILLBOOKITEMINFO;
 struct SecretBook;
 
 // A skill that a hero has learnt. A copy shares the book.
@@ -34,5 +35,7 @@ struct CSkillV {
 };
 
 // Returns the book in the skill's slot, or null if there is none. If only the book's id is known, looks for
-// the book in the bag.
+// the book in the bag, and among the books of the other heroes in the player's team.
 std::shared_ptr<SecretBook> BookIn(CSkillV& skill);
+// Stores the books of the heroes who fight beside the leader. They aren't in his bag.
+void StoreTeamsBooks(const std::vector<CSPACKET_SKILLBOOKITEMINFO>& books);

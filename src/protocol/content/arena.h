@@ -101,6 +101,8 @@ struct Receive_Game_Start_Combat : ReceivePacket {
   CSPACKET_SINGLE_DUNGEON_COMBAT_START_RESULT sInfo;
   std::array<CSPACKET_SINGLE_DUNGEON_COMBAT_CHAR_INFO, 4> team;
   std::array<CSPACKET_SINGLE_DUNGEON_COMBAT_CHAR_INFO, 4> rivals;
+  // Books in the skills of the player's team. A server may omit this list.
+  std::vector<CSPACKET_SKILLBOOKITEMINFO> booksOfTeam;
   void Layout(Codec& io) override;
 };
 

@@ -62,6 +62,8 @@ struct Receive_Game_Start_Grow : ReceivePacket {
   CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO sCharSub;
   std::vector<CSPACKET_STATUS_INFO> listCharSub;
   std::vector<CSPACKET_SKILLINFO> listSkillSub;
+  // Books in the partner's skills. They aren't in the leader's bag. A server may omit this list.
+  std::vector<CSPACKET_SKILLBOOKITEMINFO> booksOfPartner;
   void Layout(Codec& io) override;
 };
 

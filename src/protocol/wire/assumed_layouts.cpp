@@ -38,6 +38,7 @@ void CSPACKET_SINGLE_DUNGEON_COMBAT_CHAR_INFO::Layout(Codec& io) {
 
 void Receive_Game_Start_Combat::Layout(Codec& io) {
   io(sInfo, team, rivals);
+  if (!io.AtEnd()) io(booksOfTeam);
 }
 
 void CSPACKET_BUFFINFO::Layout(Codec& io) {
@@ -338,6 +339,7 @@ void Receive_Basic_Info_Grow::Layout(Codec& io) {
 
 void Receive_Game_Start_Grow::Layout(Codec& io) {
   io(sInfo, sCharMain, listCharMain, listSkillMain, sCharSub, listCharSub, listSkillSub);
+  if (!io.AtEnd()) io(booksOfPartner);
 }
 
 void Receive_Zone_Warp::Layout(Codec& io) {

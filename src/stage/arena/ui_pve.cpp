@@ -9,6 +9,7 @@
 #include "hud/hud_widgets.h"
 #include "net/ask_once.h"
 #include "net/send_request.h"
+#include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "player/stats/team_statuses.h"
 #include "protocol/content/arena.h"
@@ -53,6 +54,7 @@ void KeepTeams(const Receive_Game_Start_Combat& start) {
   SingleDungeonData& dungeon = SingleDungeonData::instance();
   TeamStatuses& teams = TeamStatuses::instance();
   teams.ClearTeamStatus(); // removes heroes of an earlier battle that ended without a result
+  StoreTeamsBooks(start.booksOfTeam);
   std::vector<std::pair<std::string, CharacterStatus>> team;
   for (const auto& [type, stats, skills] : start.team) {
     CharacterStatus* hero = dungeon.GetCharacterStatus(static_cast<std::int32_t>(type));

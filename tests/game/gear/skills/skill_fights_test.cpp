@@ -66,7 +66,7 @@ TEST_F(TrainedForAStage, AStageBeginsWithWhatWasTrained) {
   EXPECT_EQ(Fighter().dic_skillInfo.at(awakened).adddmg_per, row->adddmg_per / row->totalHitCount);
 }
 
-TEST_F(TrainedForAStage, ItsRunesAndItsBookComeAlong) {
+TEST_F(TrainedForAStage, ItsRunesAndBooksComeAlongForThePartnerToo) {
   constexpr std::uint32_t bloodlust = 3118;
   for (const std::uint32_t id : {oneSword, bloodlust}) {
     for (auto& rune : Leader().skills.Find(id)->listRune) rune.nLv = 3;
@@ -76,6 +76,9 @@ TEST_F(TrainedForAStage, ItsRunesAndItsBookComeAlong) {
   EXPECT_FLOAT_EQ(skills.at(oneSword).rune_coolTime_per, 0.15f);
   EXPECT_FLOAT_EQ(skills.at(bloodlust).durationlifetime, 8 * 1.3f);
   EXPECT_NE(skills.at(hundredCuts).duration_skillbook, 0);
+  constexpr std::int32_t arrowRain = 3401;
+  const auto& ofPartner = CharacterManager::instance->GetSwapCharacter()->Get<UnitData>()->dic_skillInfo;
+  EXPECT_NE(ofPartner.at(arrowRain).duration_skillbook, 0);
   StatusData& stats = *Fighter().statusData;
   const float damage = stats.GetAddSkillDamage(), chance = stats.GetCriticalChance();
   OfStageHero<PlayerUnitController2>()->BtnEventSkill(1);
