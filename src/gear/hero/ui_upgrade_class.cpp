@@ -5,6 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "engine/animation/tween.h"
+#include "engine/base/format.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "gear/hero/character_view_manager.h"
@@ -96,7 +97,7 @@ void UI_JobStepLines::Describe(Kind<UI_JobStepLines>& kind) {
 }
 
 void UI_JobStepLines::Show(const TableDataJobStep& step) {
-  const std::array texts{Text(step.stepStatusDesc),
+  const std::array texts{Text(step.stepStatusDesc, ToText(step.ChargeCoolTime, "")),
                          Text("IDS_Job_NormalCombo_Decs", std::to_string(step.normalAttackCount)),
                          Text("IDS_Job_ChargeCombo_Decs", std::to_string(step.chargeAttackCombo)),
                          Text(step.stepSpecialActionDesc)};

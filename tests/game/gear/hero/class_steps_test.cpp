@@ -30,6 +30,7 @@ TEST_F(ClassSteps, AHeroAdvancesOneStepAtATime) {
   EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Title"));
   Tap("ClassIconGroup/IconStep_3");
   EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Need1"));
+  EXPECT_EQ(TextAt("ClassDescription/Lines/Line1/Value"), "A strong blow every 3 seconds");
   Tap("ClassIconGroup/IconStep_2");
   Tap(button);
   ASSERT_TRUE(InTime([] { return IsShown("Panel_UpgradeResult"); }));

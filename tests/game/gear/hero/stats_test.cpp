@@ -2,11 +2,13 @@
 #include "engine/widgets/tap_target.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/hero/ui_panel_status_info.h"
+#include "gear/hero/ui_popup_status_info.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
+#include "practice/player/hero_stats.h"
 #include "practice/world/hero/hero_load.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
@@ -72,6 +74,29 @@ TEST_F(Stats, PlannedPointsAreSentOnceAndCanBeTakenBack) {
   Wait(0.5);
   EXPECT_EQ(Strength(), before);
   EXPECT_EQ(Free(), free);
+}
+
+TEST_F(Stats, APlanShowsWhatItsPointsBring) {
+  const auto shown = [] {
+    std::vector<std::string> texts;
+    for (const auto& row : FindShown(panel)->GetAllBelow<UI_StatusRow>())
+      texts.push_back(row->Object().Find("lb_title")->Get<Label>()->Text() + " " +
+                      row->Object().Find("lb_value")->Get<Label>()->Text());
+    return texts;
+  };
+  for (const std::string stat : {"Str", "Dex", "Int", "Vit"}) {
+    SCOPED_TRACE(stat);
+    for (int i = 0; i < 3; ++i) Tap("MainStatus/" + stat + "/btn_plus");
+    const int free = Free();
+    const auto planned = shown();
+    Tap(placeButton);
+    ASSERT_TRUE(InTime([&] {
+      return practice::EarnedStatPoints(ServersHero()) - practice::PlacedStatPoints(ServersHero()) ==
+             static_cast<std::uint32_t>(free);
+    }));
+    Wait(1);
+    EXPECT_EQ(shown(), planned);
+  }
 }
 
 TEST_F(Stats, WhoPlansNothingIsOfferedTheStatOfHisClass) {
