@@ -1,5 +1,7 @@
 #include "engine/widgets/second_tap.h"
 
+#include <algorithm>
+
 #include "engine/base/game_time.h"
 #include "engine/scene/object.h"
 #include "engine/widgets/tap_guard.h"
@@ -12,9 +14,11 @@ bool SecondTap::Misses(const Ref<SceneObject>& touched, Vec2 place_) {
   const double now = Time().unscaledTime;
   // Compare paths, because a list may have built the same row again.
   const std::string touchedPath = touched ? touched->Path() : "";
-  const bool isSame =
-      touchedPath == path && !(touched && (touched->Get<SwitchTap>() || TapGuard::HasChanged(*touched, at)));
-  const bool follows = now >= at && now - at < secondsToSee && glm::distance(place_, place) < samePlace;
+  const double shownAt = touched ? TapGuard::ShownAt(*touched) : 0;
+  const bool isSame = touchedPath == path && !(touched && (touched->Get<SwitchTap>() || shownAt > at));
+  // A window that has waited for the server's answer appears some time after the tap.
+  const bool follows =
+      now >= at && now - std::max(at, shownAt) < secondsToSee && glm::distance(place_, place) < samePlace;
   if (TapGuard::isOn && follows && !isSame) return true; // keep the first tap's time, or hammering never ends
   path = touchedPath;
   place = place_;

@@ -30,9 +30,9 @@ bool TapGuard::Guards(const SceneObject& object) {
   return guard && guard->Guards();
 }
 
-bool TapGuard::HasChanged(const SceneObject& object, double since) {
+double TapGuard::ShownAt(const SceneObject& object) {
   const auto guard = object.GetAbove<TapGuard>();
-  return guard && guard->shownAt > since;
+  return guard ? guard->shownAt : 0;
 }
 
 void TapGuard::OnFrame() {

@@ -18,8 +18,8 @@ class TapGuard : public Component {
 
   // Returns true if taps on the object are ignored now, because of a guard on it or above it.
   static bool Guards(const SceneObject& object);
-  // Returns true if a guard on the object or above it has begun since that moment.
-  static bool HasChanged(const SceneObject& object, double since);
+  // Returns when a guard on the object or above it has begun, by Time().unscaledTime, or 0 if it has none.
+  static double ShownAt(const SceneObject& object);
 
   // Buttons that never open anything, such as those of a fight, call this when they are clicked.
   static void TapOpensNothing();

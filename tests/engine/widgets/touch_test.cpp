@@ -197,7 +197,7 @@ TEST_F(TouchTest, ASecondTapMissesWhatTheFirstOneHasOpened) {
   TapGuard::isOn = true;
   const auto ui = Interface(R"(
     <widget at="Open" size="90 90"/><touch at="Open"/><TouchWitness at="Open"/><key at="Open" name="return"/>
-    <object at="Window" active="0"/>
+    <object at="Window" active="0"/><TapGuard at="Window"/>
     <widget at="Window/Pay" size="90 90" depth="1"/><touch at="Window/Pay"/><TouchWitness at="Window/Pay"/>
     <key at="Window/Pay" name="return"/>)");
   const Ref<SceneObject> window = ui->Find("Window");
@@ -238,6 +238,18 @@ TEST_F(TouchTest, ASecondTapMissesWhatTheFirstOneHasOpened) {
     const auto taken = Taken();
     EXPECT_EQ(std::ranges::count(taken, "Open click"), 1) << name;
     EXPECT_EQ(std::ranges::count(taken, "Pay click"), paid) << name;
+  }
+  // The server's answer opens the window some time after the tap.
+  for (const auto& [wait, paid] : {std::pair(0.15, 0), std::pair(0.4, 1)}) {
+    Wait(1);
+    tapAt(0)();
+    window->SetActive(false);
+    Wait(0.5);
+    window->SetActive(true);
+    Wait(wait);
+    Taken();
+    tapAt(0)();
+    EXPECT_EQ(std::ranges::count(Taken(), "Pay click"), paid) << wait;
   }
   const auto hammer = [&] {
     Wait(1);
