@@ -16,7 +16,7 @@ bool SecondTap::Misses(const Ref<SceneObject>& touched, Vec2 place_) {
   const std::string touchedPath = touched ? touched->Path() : "";
   const double shownAt = touched ? TapGuard::ShownAt(*touched) : 0;
   const bool isSame = touchedPath == path && !(touched && (touched->Get<SwitchTap>() || shownAt > at));
-  // A window that has waited for the server's answer appears some time after the tap.
+  // Count from the moment when the window appeared, because the server's answer may have opened it late.
   const bool follows =
       now >= at && now - std::max(at, shownAt) < secondsToSee && glm::distance(place_, place) < samePlace;
   if (TapGuard::isOn && follows && !isSame) return true; // keep the first tap's time, or hammering never ends
