@@ -46,11 +46,13 @@ float ComboBonus(const Hero& hero, std::int32_t skillId) {
 float ClassFactor(const ZoneHero& attacker) {
   switch (E_CHARACTER{attacker.player->Leader().heroClass}) {
     case E_CHARACTER::LONG_SWARD:
-      return 1.04f;
+      return 1.09f;
     case E_CHARACTER::Macho:
-      return 2.5f;
+      return 2.35f;
     case E_CHARACTER::BOW:
-      return 1.12f;
+      return 1.17f;
+    case E_CHARACTER::SORCERER:
+      return 0.9f;
     default:
       return 1;
   }
