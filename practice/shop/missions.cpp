@@ -193,8 +193,9 @@ struct Run {
   std::uint64_t index = 0;
   const Ware* ware = nullptr;
   const MissionPackage* package = nullptr;
-  std::uint64_t bought = 0, completed = 0;
+  std::uint64_t bought = 0, completed = 0; // `completed` is 0 until all missions are reached
   bool isDone = false; // true if the last reward was given, too
+  bool isLastSent = false; // true if the player was notified that the last reward is waiting
   std::vector<Progress> missions{};
 
   std::uint16_t PaidMissions() const {
@@ -290,13 +291,27 @@ std::uint32_t Reached(const WorldService& world, Player& player, const Run& run,
   return 0;
 }
 
+// Records when the last mission is reached. A daily package is on sale again on the day after that, even if
+// the player claims his rewards later.
+void NoteCompletion(const WorldService& world, Run& run) {
+  if (run.completed != 0) return;
+  for (std::size_t number = 0; number < run.missions.size(); ++number) {
+    const Run::Progress& progress = run.missions[number];
+    if (!progress.isPaid && progress.value < run.package->missions[number].target) return;
+  }
+  run.completed = world.SecondsSince1970();
+}
+
 void Pay(WorldService& world, Player& player, Run& run, std::size_t number) {
   PostParcels(world, player, {{missionMail, run.package->missions[number].reward, run.ware->name}});
   run.missions[number].isPaid = true;
   run.missions[number].changed = world.SecondsSince1970();
-  if (run.PaidMissions() < run.missions.size()) return;
-  run.completed = world.SecondsSince1970();
-  run.isDone = !run.package->last;
+  NoteCompletion(world, run);
+  run.isDone = run.PaidMissions() == run.missions.size() && !run.package->last;
+}
+
+bool IsLastDue(const Run& run) {
+  return run.package->last && !run.isDone && run.PaidMissions() == run.missions.size();
 }
 
 // Updates the progress of a package. Pays missions that only ask for days automatically. For other missions,
@@ -314,6 +329,9 @@ void Follow(WorldService& world, Player& player, Run& run, Receive_Shop_MissionP
       update.listMissions.push_back({run.ware->id, run.package->id + static_cast<std::uint32_t>(number) + 1});
     }
   }
+  NoteCompletion(world, run);
+  if (IsLastDue(run) && !std::exchange(run.isLastSent, true))
+    update.listMissions.push_back({run.ware->id, run.package->id});
 }
 
 void Follow(WorldService& world, WorldClient& client, double) {
@@ -326,6 +344,7 @@ void Follow(WorldService& world, WorldClient& client, double) {
 void Remind(WorldService&, WorldClient& client) {
   for (Run& run : client.player->Of<Runs>().all) {
     for (Run::Progress& progress : run.missions) progress.isSent = false;
+    run.isLastSent = false;
   }
 }
 
@@ -368,7 +387,7 @@ void ClaimMission(WorldService& world, WorldClient& client, const Request_Shop_M
   const bool isLast = request.m_nMissionID == run->package->id;
   const std::size_t number = request.m_nMissionID - run->package->id - 1;
   const bool isDue =
-      isLast ? !run->isDone && run->package->last && run->PaidMissions() == run->missions.size()
+      isLast ? IsLastDue(*run)
              : number < run->missions.size() && !run->missions[number].isPaid &&
                    Reached(world, *client.player, *run, number) == run->package->missions[number].target;
   if (!isDue) return world.Refuse(client, request, Refusal::NoRewardDue);
@@ -377,7 +396,6 @@ void ClaimMission(WorldService& world, WorldClient& client, const Request_Shop_M
   if (isLast) {
     PostParcels(world, *client.player, {{missionMail, *run->package->last, run->ware->name}});
     run->isDone = true;
-    run->completed = world.SecondsSince1970();
   } else {
     Pay(world, *client.player, *run, number);
     const CSPACKET_SHOPMISSIONINFO mission = RecordOf(*run, number);

@@ -144,8 +144,11 @@ const PacketFamily shop(PacketFamily::Everywhere, [](PacketHandlers& handlers) {
     StoreData::Init(received);
     // Remove rewards that were claimed although the answer was lost.
     const auto isTaken = [](const auto& waiting) {
-      const auto* mission = StoreData::ProgressOf(static_cast<std::int32_t>(waiting.first));
-      return mission && mission->isComplete > 0;
+      const auto id = static_cast<std::int32_t>(waiting.first);
+      if (const auto* mission = StoreData::ProgressOf(id)) return mission->isComplete > 0;
+      const auto* package = StoreData::PackageOf(id); // the last reward has the package's id
+      const auto* purchase = package ? StoreData::PurchaseOf(*package) : nullptr;
+      return purchase && purchase->getReward > 0;
     };
     MissionRewards& rewards = ThisAccount().Of<MissionRewards>();
     std::erase_if(rewards.goodsOf, isTaken);

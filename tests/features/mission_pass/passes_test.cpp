@@ -2,6 +2,7 @@
 #include "features/shop/shown_goods.h"
 #include "kit/town_game.h"
 #include "net/ask_once.h"
+#include "player/records_of.h"
 #include "practice/world/quests/quests.h"
 
 namespace {
@@ -90,7 +91,10 @@ TEST_F(Passes, TheLastRewardWaitsForAllMissions) {
     Claim(mission);
   }
   EXPECT_EQ(StoreData::CheckPackageState(hunter), State::EnableReceive);
+  Frame(3);
+  EXPECT_TRUE(ThisAccount().Of<MissionRewards>().WaitIn(hunter)); // the red dot
   Claim(hunter);
+  EXPECT_FALSE(ThisAccount().Of<MissionRewards>().WaitIn(hunter));
   EXPECT_EQ(StoreData::CheckPackageState(hunter), State::None);
 
   server.world.daysAhead += std::chrono::days(1);
@@ -100,4 +104,15 @@ TEST_F(Passes, TheLastRewardWaitsForAllMissions) {
   Frame(3);
   Claim(hunter + 1);
   EXPECT_TRUE(IsPaid(hunter + 1));
+}
+
+TEST_F(Passes, ADailyOneLosesNoDayIfItsRewardsAreClaimedOnTheNextMorning) {
+  ASSERT_TRUE(BuyPass(hunter));
+  practice::CountDeed(server.world, *Client().player, QuestTitleType::MONSTER, 20010001, 1000);
+  Frame(3);
+  server.world.daysAhead += std::chrono::days(1);
+  for (const int reward : {hunter + 1, hunter + 2, hunter + 3, hunter + 4, hunter}) Claim(reward);
+  EXPECT_TRUE(IsPaid(hunter + 1));
+  ASSERT_TRUE(BuyPass(hunter));
+  EXPECT_FALSE(IsPaid(hunter + 1));
 }
