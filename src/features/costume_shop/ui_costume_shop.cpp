@@ -29,6 +29,7 @@
 #include "ui/popups/item_popups.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/dim_button.h"
+#include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_CostumeShop);
 
@@ -223,9 +224,8 @@ void UI_CostumeShop::BuyButtonClick() {
 void UI_CostumeShop::AskToBuy(const CostumeItemData& costume) {
   const Cost price(static_cast<std::int32_t>(costume.Data.m_nWealth_Type), costume.Data.m_nWealth_Value);
   const Cost cost = LoweredByEvent(price);
-  if (!cost.CanPay()) {
-    return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"), [] { ::Open(Page::Shop); });
-  }
+  if (!cost.CanPay())
+    return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"), [id = cost.id] { OpenShopFor(id); });
   std::string title = Text("IDS_System_ShopBuyTitle");
   std::string text = Text("IDS_System_ShopBuyDesc");
   if (cost.amount < price.amount) {

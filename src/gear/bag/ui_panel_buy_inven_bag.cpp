@@ -15,13 +15,12 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/open_windows.h"
-#include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/count_slider.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_PanelBuyInvenBag);
 
@@ -113,7 +112,7 @@ void UI_PanelBuyInvenBag::OnClick_BuyInvenBag() {
   if (!cost->CanPay()) {
     if (!WorldMap_PacketManager::instance) return ShowTooltipText("IDS_SingleDungeon_ShopFail");
     return OfferPlayer(Text("IDS_System_Msg_NotEnoughWelth"),
-                       AnswerTo(*this, [this] { ClickedConfirmGotoStore(); }));
+                       AnswerTo(*this, [id = cost->Asked().id] { OpenShopFor(id); }));
   }
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text(isStorage ? widenStorage : widenBag),
@@ -132,8 +131,4 @@ void UI_PanelBuyInvenBag::Buy(int count) {
     AskOnce(request, NoCallbacks());
   }
   OnClick_Close();
-}
-
-void UI_PanelBuyInvenBag::ClickedConfirmGotoStore() {
-  Open(Page::Shop);
 }

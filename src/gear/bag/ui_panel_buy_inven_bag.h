@@ -29,7 +29,6 @@ class UI_PanelBuyInvenBag : public Component {
   int OwnedPlaces() const;
   std::int64_t GetCostValue(int count) const;
   void Buy(int count);
-  void ClickedConfirmGotoStore();
 
   Ref<SceneObject> popupGroup;
   Ref<Label> titleLabel, infoLabel;

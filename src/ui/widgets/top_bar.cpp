@@ -92,3 +92,17 @@ void OpenShopAt(int category, std::int32_t item) {
   CommonMethod::showshopitem = item;
   Open(Page::Shop);
 }
+
+void OpenShopFor(std::int32_t currency) {
+  constexpr int redCrystalCategory = 7, firstPage = -1;
+  switch (WealthType{currency}) {
+    case WealthType::Gold:
+      return OpenShopAt(goldCategory);
+    case WealthType::Crystal:
+      return OpenShopAt(crystalCategory);
+    case WealthType::Cash:
+      return OpenShopAt(redCrystalCategory);
+    default:
+      return OpenShopAt(firstPage);
+  }
+}

@@ -50,3 +50,5 @@ inline std::int32_t showshopitem = 0; // item to which the shop scrolls when it 
 } // namespace CommonMethod
 // Opens the shop at that category, and scrolls to the item unless it is 0.
 void OpenShopAt(int category, std::int32_t item = 0);
+// Opens the shop where it sells this currency, for a player who has too little of it.
+void OpenShopFor(std::int32_t currency);

@@ -1,4 +1,5 @@
 #include "features/costume_shop/costume_item_data.h"
+#include "features/shop/ui_store_manager.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -9,6 +10,7 @@
 #include "practice/world/debug_commands.h"
 #include "protocol/items/account_storage.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/known_ids.h"
 #include "ui/hub/page.h"
 
 namespace {
@@ -84,6 +86,20 @@ TEST_F(CostumeShop, ShowsTheLoweredPriceWhileASaleRuns) {
   EXPECT_EQ(TextAt("Price"), "500");
   practice::RunDebugCommand(server.world, "special-buff");
   EXPECT_TRUE(InTime([] { return TextAt("Price") == "450"; }));
+}
+
+TEST_F(CostumeShop, LeadsToTheCurrencyThatIsMissing) {
+  Open();
+  auto& costume = ThisAccount().Of<CostumeCatalogue>().byClass[swordsman].begin()->second.Data;
+  costume.m_nWealth_Type = static_cast<std::uint32_t>(WealthType::Gold);
+  costume.m_nWealth_Value = 2'000'000'000;
+  Tap(row);
+  Frame(2);
+  Tap(buy);
+  TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
+  EXPECT_TRUE(InTime([] {
+    return UI_StoreManager::instance && UI_StoreManager::instance->selected_category == goldCategory;
+  }));
 }
 
 TEST_F(CostumeShop, SellsNothingThatTheHeroHas) {

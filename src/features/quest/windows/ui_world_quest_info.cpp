@@ -28,7 +28,6 @@
 #include "ui/hub/helper_type.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/page.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/event_pages.h"
@@ -36,6 +35,7 @@
 #include "ui/popups/ui_controll_input_limitation.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
+#include "ui/widgets/top_bar.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/way_point_window.h"
 #include "world/messages/receivers.h"
@@ -367,7 +367,7 @@ Routine QuestWindow::WaitClick() {
 void UI_WorldQuest_Info::Request_GradeRenewal() {
   if (currQuestWaitingTime > 0) StartAutoCountdown(0);
   if (gradeFee->CanPay()) return QuestGuideManager::Request_QuestGradeRenewal(questInfo->QuestID);
-  OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), [] { ::Open(Page::Shop); });
+  OfferPlayer(Text("IDS_Status_Msg_NotEnoughCash"), [id = gradeFee->Asked().id] { OpenShopFor(id); });
 }
 
 Routine QuestWindow::ShowNewGrade() {
