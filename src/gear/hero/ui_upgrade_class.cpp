@@ -10,6 +10,7 @@
 #include "engine/widgets/sprite.h"
 #include "gear/hero/character_view_manager.h"
 #include "net/ask_once.h"
+#include "player/account/skill_record.h"
 #include "player/account/user_info.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
@@ -55,7 +56,8 @@ std::array<std::uint32_t, 4> OutfitOf(std::int32_t heroClass) {
   return {first, first + 1, first + 2, first + 3};
 }
 
-// Shows the icons of the skills. Hides the heading if there is none.
+// Shows the icons of the skills, and on each the level that the hero still needs for it. Hides the heading if
+// there are no skills.
 void ShowSkills(const Ref<Label>& heading, const std::vector<Ref<Sprite>>& icons,
                 const std::array<std::int32_t, 5>& skills) {
   SetShown(heading, false);
@@ -65,6 +67,10 @@ void ShowSkills(const Ref<Label>& heading, const std::vector<Ref<Sprite>>& icons
     if (!skill) continue;
     SetShown(heading, true);
     CommonMethod::SetSprite(icons[i], skill->icon_path);
+    const auto own = UserInfo::instance().FindEquipSkill(skills[i]);
+    const auto level = FindWidget<Label>(icons[i]->Object(), "lbl_Level");
+    SetShown(level, own && own->UnlockLv > UserInfo::instance().GetLevel());
+    if (own) level->SetText(Text("IDS_Unlock_Level", own->UnlockLv));
   }
 }
 

@@ -59,3 +59,12 @@ TEST_F(ClassSteps, TheBackKeyOutlivesARevealThatIsCutShort) {
   EXPECT_TRUE(MayBeInterrupted());
   EXPECT_EQ(Client().player->Leader().jobStep, 3);
 }
+
+TEST_F(ClassSteps, SkillsShowTheLevelThatTheHeroStillNeeds) {
+  constexpr std::string_view first = "AddActiveSkill/spt_SkillIcon_01/lbl_Level",
+                             second = "AddActiveSkill/spt_SkillIcon_02/lbl_Level";
+  UserInfo::instance().GetCurrentCharacterStatus().Level = 20;
+  Open(1);
+  EXPECT_FALSE(IsShown(first));
+  EXPECT_EQ(TextAt(second), "Lv.30");
+}
