@@ -2,8 +2,10 @@
 #include "features/shop/shown_goods.h"
 #include "kit/town_game.h"
 #include "net/ask_once.h"
+#include "net/send_request.h"
 #include "player/records_of.h"
 #include "practice/world/quests/quests.h"
+#include "protocol/account/session.h"
 
 namespace {
 
@@ -111,8 +113,10 @@ TEST_F(Passes, ADailyOneLosesNoDayIfItsRewardsAreClaimedOnTheNextMorning) {
   practice::CountDeed(server.world, *Client().player, QuestTitleType::MONSTER, 20010001, 1000);
   Frame(3);
   server.world.daysAhead += std::chrono::days(1);
+  SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF)); // so that the client learns of the new day
   for (const int reward : {hunter + 1, hunter + 2, hunter + 3, hunter + 4, hunter}) Claim(reward);
   EXPECT_TRUE(IsPaid(hunter + 1));
+  EXPECT_EQ(StoreData::CheckPackageState(hunter), State::EnablePurchase);
   ASSERT_TRUE(BuyPass(hunter));
   EXPECT_FALSE(IsPaid(hunter + 1));
 }
