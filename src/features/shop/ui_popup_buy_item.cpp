@@ -10,6 +10,7 @@
 #include "features/shop/shop_event.h"
 #include "features/shop/ui_market_price.h"
 #include "features/shop/ui_store_manager.h"
+#include "player/items/item_rows.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
 #include "tables/rows/status_tables.h"
@@ -58,7 +59,8 @@ void UI_PopupBuyItem::Open(const StoreData::Goods& asked) {
   Object().SetActive(true);
   for (const auto& label : {name, nameBelowPrices})
     label->SetText(Text(goods->title, CommonMethod::GetCommaText(goods->product_amount)));
-  desc->SetText(DescriptionOf(*goods));
+  const std::int32_t wornFrom = WornFrom(goods->product_id);
+  desc->SetText(DescriptionOf(*goods) + (wornFrom > 0 ? "/n" + Text("IDS_UseUp_WornFrom", wornFrom) : ""));
   const auto* package = goods->category >= StoreData::MISSION_PACKAGE_CATEGORY_INDEX
                             ? StoreData::PackageOf(goods->mission_package_id)
                             : nullptr;

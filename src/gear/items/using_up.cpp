@@ -156,6 +156,11 @@ void AskToUseUp(const UsingUp& step, VoidVoidDelegate useUp) {
                                                   .name = "UsingUp"}); // a second tap replaces the question
 }
 
+void AskToBuy(std::int32_t tableId, VoidVoidDelegate buy) {
+  WornFrom(tableId) > 0 ? AskToUseUp(UsingUp{.items = {}, .gained = {MakeItem(tableId)}}, std::move(buy))
+                        : buy();
+}
+
 std::string LossOfStrength(const SharedItems& lost, const SharedItems& changed, std::string_view heading) {
   const StepPreview preview = PreviewStep(lost, changed);
   return preview.IsWeaker() ? FiguresOf(preview, heading) : "";

@@ -33,6 +33,9 @@ inline void AskToUseUp(const SharedItems& items, VoidVoidDelegate useUp) {
   AskToUseUp(UsingUp{items}, std::move(useUp));
 }
 
+// Calls `buy`. Asks the player first if the item is equipment that his hero can't wear yet.
+void AskToBuy(std::int32_t tableId, VoidVoidDelegate buy);
+
 // Returns lines that show the hero's figures before and after a step that takes some equipment and changes
 // other pieces, both times in his best equipment. Returns an empty text if the step doesn't make him weaker.
 // The heading is the key of the first line.

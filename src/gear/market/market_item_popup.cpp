@@ -3,6 +3,7 @@
 #include "engine/widgets/child_layout.h"
 #include "gear/items/ui_popup_etc_item_info.h"
 #include "gear/items/ui_popup_item_info.h"
+#include "gear/items/using_up.h"
 #include "gear/market/market_password.h"
 #include "gear/market/market_register.h"
 #include "gear/market/trade_currency.h"
@@ -118,7 +119,10 @@ void MarketItemPopup::ItemPopupBuyButtonClick() {
   if (currency && UserInfo::instance().GetGoods(*currency) < offer->nSellPrice)
     return ShowTooltipText(currency == WealthType::Crystal ? "IDS_System_Msg_BuyGem"
                                                            : "SysMsg_Short_of_Redruby");
-  offer->bPassword ? password->Open(offer->nAuctionIdx) : MarketPassword::Buy(offer->nAuctionIdx, 0);
+  AskToBuy(itemInfo->GetTableID(),
+           AnswerTo(*this, [this, id = offer->nAuctionIdx, isLocked = offer->bPassword] {
+             isLocked ? password->Open(id) : MarketPassword::Buy(id, 0);
+           }));
 }
 
 void MarketItemPopup::ItemPopupPasswordButtonClick() {

@@ -232,6 +232,21 @@ TEST_F(MarketWindow, APreciousPieceIsOfferedOnlyAfterAQuestionThatNamesThePrice)
   }));
 }
 
+TEST_F(MarketWindow, APieceForALaterLevelIsBoughtOnlyAfterAQuestion) {
+  constexpr std::int32_t heroicSword = 11014001, wornFrom = 20;
+  Offer& offer = Find([](const Offer& each) { return each.IsOnSale() && each.piece.itemID != 0; });
+  offer.piece.itemID = heroicSword;
+  UserInfo::instance().GetCurrentCharacterStatus().Level = wornFrom - 1;
+  Buy(offer);
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+  EXPECT_FALSE(IsAsked(CM_AUCTION_BUY));
+  EXPECT_TRUE(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent")
+                  .starts_with(Text("IDS_UseUp_WornFrom", wornFrom)));
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  Confirm();
+  EXPECT_TRUE(InTime([&] { return offer.buyer == Client().player; }));
+}
+
 TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   const auto price = [](int row) {
     std::string text = TextAt(fmt::format("Center/List/{}/Cost/txt_Cost", row));
