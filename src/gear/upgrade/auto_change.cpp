@@ -10,6 +10,7 @@
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
+#include "ui/popups/questions.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -65,12 +66,15 @@ void UI_PanelChangeOption::OnTouch_AutoConfirm() {
   if (wanted.empty()) return Say("IDS_ChangeOption_AutoButton_04");
   const std::string loss = LossByChange();
   const auto& [currency, price] = cost->Asked();
-  OfferPlayer(Text("IDS_ChangeOption_Setting_Desc", CommonMethod::GetCommaText(price),
-                   GameItem::GetItemName(ProductType::Goods, currency)) +
-                  (loss.empty() ? "" : "/n" + loss),
-              AnswerTo(*this, [this, id = itemId] {
-                if (Shows(id) && !isAuto) StartAuto();
-              }));
+  const std::string offer =
+      Text("IDS_ChangeOption_Setting_Desc", CommonMethod::GetCommaText(price),
+           GameItem::GetItemName(ProductType::Goods, currency), CommonMethod::GetCommaText(price * maxCount));
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
+                                                  .text = offer + (loss.empty() ? "" : "/n" + loss),
+                                                  .yes = Text("IDS_System_Button_Start"),
+                                                  .onYes = AnswerTo(*this, [this, id = itemId] {
+                                                    if (Shows(id) && !isAuto) StartAuto();
+                                                  })});
 }
 
 void UI_PanelChangeOption::StartAuto() {

@@ -145,6 +145,9 @@ TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
   Tap(repeat);
   Wait(1);
   EXPECT_FALSE(Panel().isAuto);
+  const std::string offer = TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent");
+  EXPECT_NE(offer.find("costs 1,000 Gold, all of them 100,000."), std::string::npos) << offer;
+  ExpectGoodLooks("UI_TitlePopup_OneButton");
   TapWhenShown(agree);
   EXPECT_TRUE(Panel().isAuto);
   for (int i = 0; i < 2; ++i) {
