@@ -140,9 +140,10 @@ bool UI_PanelSkillDesc::AskForMissing() const {
   if (upgradeSkillBook->CanPay()) {
     ShowTooltipText("SysMsg_Short_of_Gold");
   } else {
-    const std::int32_t book = upgradeSkillBook->Asked().id;
-    AskPlayer({.text = Text("IDS_Skill_NoMaterial", GameItem::GetItemName(ProductType::MaterialItem, book)),
-               .onYes = [book] { OpenShopAt(materialCategory, book); }});
+    const Cost& price = upgradeSkillBook->Asked();
+    const std::string name = GameItem::GetItemName(ProductType::MaterialItem, price.id);
+    AskPlayer({.text = Text("IDS_Skill_NoMaterial", name, price.amount, price.Held()),
+               .onYes = [book = price.id] { OpenShopAt(materialCategory, book); }});
   }
   return true;
 }

@@ -331,7 +331,10 @@ TEST_F(SkillWindow, OneEditionListsAllSkillsAndPaysWithBooksAndGold) {
                         -(books - level.material_count));
   Frame(4);
   Tap("Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill");
-  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); })); // leads to the shop
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); })); // leads to the shop
+  const std::string question = TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent");
+  EXPECT_NE(question.find("and you have 0."), std::string::npos) << question;
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
 }
 
 // Later grades replace earlier ones. No skill is lost if another one has the same number.
