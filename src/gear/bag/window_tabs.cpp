@@ -138,6 +138,7 @@ void UI_CharManagement::Layout(CHAR_MANAGEMENT_TAB tab) {
   charCamera->Object().Get<PositionTween>()->Play(tab == STATUS_INFO);
   SetShown(bgDimmed, tab == REINFORCE || tab == COMBINE || tab == EQUIPGEM);
   SetShown(statusPanel, tab == STATUS_INFO);
+  if (tab != STATUS_INFO) statusPanel->DropPlan();
 
   panel_itemChangeOption->CloseChangeOption();
   if (tab != REINFORCE) reinforcePanel->ClosePopup();

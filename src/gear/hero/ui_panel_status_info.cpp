@@ -259,6 +259,11 @@ void UI_PanelStatusInfo::ExplainNoPoints() const {
   if (!IsOutside()) OfferTown();
 }
 
+void UI_PanelStatusInfo::DropPlan() {
+  if (Planned() > 0 && !IsAsked(CM_HERO_STAT_SET)) ShowTooltipText("IDS_Status_PlanDropped");
+  plan = {};
+}
+
 void UI_PanelStatusInfo::OnClick_ImproveStat() {
   if (!IsOutside()) return OfferTown();
   if (IsServerStat() && MayOfferAll()) return OfferAll();

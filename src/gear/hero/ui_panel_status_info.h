@@ -37,6 +37,9 @@ class UI_PanelStatusInfo : public Component {
   // a lesson.
   void SetAddStatusNum(MainStatusType stat, int change);
   void ExplainNoPoints() const; // called when the player touches a disabled button
+  // Discards the planned points. Shows the player a line if there were any, because he may think that they
+  // are placed.
+  void DropPlan();
   void OnClick_ImproveStat();
   void OnClick_ResetStat();
   void OnClick_PopupDetail();

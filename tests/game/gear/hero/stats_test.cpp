@@ -12,6 +12,7 @@
 #include "practice/world/hero/hero_load.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
 
 namespace {
@@ -58,6 +59,12 @@ TEST_F(Stats, PlannedPointsAreSentOnceAndCanBeTakenBack) {
   UI_CharManagement::instance->OnClick_StatusInfo();
   Wait(0.6);
   EXPECT_EQ(Free(), free - 2);
+
+  Back();
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Status_PlanDropped"));
+  Tap("Btn_Status");
+  Wait(0.4);
+  for (int i = 0; i < 2; ++i) Tap(plus);
 
   Tap(placeButton);
   UI_CharManagement::instance->statusPanel->OnClick_ImproveStat(); // a second touch before the answer
