@@ -116,10 +116,10 @@ void UI_ResultUnitInfo::SetData(std::int64_t id, int levelUps, const CharacterSt
 }
 
 void UI_ResultUnitInfo::Activate() {
-  if (currentSequenceComplete || !newStatus) return;
+  if (currentSequenceComplete || !newStatus || filling.Running()) return;
   Toggle(true);
   const CharacterStatus* before = BeforeTheStage(unitId);
-  StartRoutine(AnimationExp(before ? before->Exp : 0));
+  filling = StartRoutine(AnimationExp(before ? before->Exp : 0));
 }
 
 Routine UI_ResultUnitInfo::AnimationExp(std::int64_t oldExp) {

@@ -43,6 +43,7 @@ class UI_ResultUnitInfo : public UI_Sequence {
   int unitLevel = 0; // the level that is shown
   int levelUpCount = 0;
   std::optional<CharacterStatus> newStatus; // after the stage
+  RoutineHandle filling;
 };
 
 // The leader and his partner. The step ends when both panels have finished, or when its time is over.

@@ -117,6 +117,9 @@ void UI_SequenceManager::OnFrame() {
     UI_Sequence& next = *lst_Sequence[sequenceIndex].step;
     next.Object().SetActive(true);
     next.Activate();
+    // This step waits for the player. Fill the heroes' bars meanwhile, or he sees their old experience.
+    const Ref<UI_Sequence> heroes = GetSuequence(CHARACTER);
+    if (next.sequenceType == CHANGE_HIGH_RANK && heroes) heroes->Activate();
   }
   if (sequenceIndex + 1 == lst_Sequence.size() && !std::exchange(isEndSequence, true)) EndSequence();
 }

@@ -181,10 +181,12 @@ TEST_F(StageWindowsTest, APlayerWithAFullBagReadsWherePrizesAre) {
 TEST_F(StageWindowsTest, BetterPiecesAreOfferedUntilOneIsWornThatBeatsTheRest) {
   UserInfo::instance().GetCurrentCharacterStatus().Level = 3;
   result.lst_reward_item.assign(3, MakeItem(11011001));
+  result.LevelUpInfos = {Hero(warrior, 3, 900)};
   OpenStoryResult();
   const auto isOffered = [] { return IsShown("HighRank/Popup/Popup_Group"); };
   ASSERT_TRUE(Within(2.5, isOffered)) << "the player may soon go on to the next stage";
   ExpectGoodLooks("Popup_Group");
+  EXPECT_TRUE(Comes([] { return OfLeader("Bar/Exp") == "900/1,000"; })) << "the offer is still open";
   Tap("Popup_Group/ButtonClose");
   ASSERT_TRUE(Comes(isOffered));
   Raise(ChangeToHighLevelItem);
