@@ -1,6 +1,7 @@
 #include "practice/market/market.h"
 
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/skill_tables.h"
 
 namespace practice {
@@ -74,15 +75,16 @@ void Market::Layout(StateCodec& io) {
   io(offers, lastId, traders);
   if (!io.Reads()) return;
   std::erase(traders, nullptr);
-  std::erase_if(offers, [](const auto& entry) {
+  const auto isTraders = [this](const Offer& offer) { return std::ranges::count(traders, offer.seller) > 0; };
+  std::erase_if(offers, [&isTraders](const auto& entry) {
     const Offer& offer = entry.second;
-    return !offer.seller || HasLostItsBuyer(offer) || !Bag::MayHold(offer.Item());
+    const bool isOutdated = !offer.buyer && isTraders(offer) && !IsDealtIn(offer.Item());
+    return !offer.seller || isOutdated || HasLostItsBuyer(offer) || !Bag::MayHold(offer.Item());
   });
   for (auto& [id, offer] : offers) {
     if (offer.piece.itemID != 0) FollowTables(offer.piece);
     // End traders' offers from older tables that would be too cheap now.
-    const bool isTraders = std::ranges::count(traders, offer.seller) > 0;
-    if (isTraders && offer.price < LowestPrice(offer)) offer.endsAt = 0;
+    if (isTraders(offer) && offer.price < LowestPrice(offer)) offer.endsAt = 0;
   }
 }
 
@@ -120,8 +122,13 @@ void PutOnSale(Offer& offer) {
 
 void SellToTrader(Market& market, Offer& offer) {
   const std::int64_t least = std::max<std::int64_t>(LeastPrice(offer.Item()), 1) * offer.Count();
-  if (offer.piece.itemID != 0 && offer.password == 0 && offer.price <= least)
+  if (offer.piece.itemID != 0 && IsDealtIn(offer.Item()) && offer.password == 0 && offer.price <= least)
     offer.buyer = market.traders[offer.id % market.traders.size()];
+}
+
+bool IsDealtIn(std::int32_t item) {
+  const auto* row = equipmentTable->GetData(item);
+  return !row || ItemVariety{row->item_variety} == ItemVariety::NORMAL;
 }
 
 std::int64_t LeastPrice(std::int32_t item) {

@@ -56,6 +56,9 @@ void PutOnSale(Offer& offer); // starts the time of the sale now
 // the shop sells it for gold, which would then turn into crystals. They buy by themselves some time after an
 // offer was made.
 void SellToTrader(Market& market, Offer& offer);
+// Returns false for equipment that can't be worn. Traders neither buy nor sell it, because the market shows
+// its stats as if it were a weapon or armour like any other.
+bool IsDealtIn(std::int32_t item);
 // Returns the least price for one item, or 0 if any price is allowed.
 std::int64_t LeastPrice(std::int32_t item);
 // Returns the lowest price at which a trader sells one item.

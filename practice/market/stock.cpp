@@ -19,6 +19,7 @@ class Stocker {
   explicit Stocker(Market& market) : market(market) {}
 
   void Add(std::int32_t item) {
+    if (!IsDealtIn(item)) return;
     items.insert(items.end(), std::ranges::count(wellStocked, item) > 0 ? many : few, item);
   }
   // Offers the goods in random order, so that each list is a mixture.

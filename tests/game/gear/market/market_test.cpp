@@ -247,6 +247,15 @@ TEST_F(MarketWindow, APieceForALaterLevelIsBoughtOnlyAfterAQuestion) {
   EXPECT_TRUE(InTime([&] { return offer.buyer == Client().player; }));
 }
 
+TEST_F(MarketWindow, TradersDealInNoEquipmentThatCantBeWorn) {
+  constexpr std::int32_t sealedSword = 11003004;
+  practice::Offer offer;
+  offer.piece = ServersBag().AddPiece(sealedSword);
+  practice::SellToTrader(Market(), offer);
+  EXPECT_FALSE(offer.buyer);
+  EXPECT_EQ(std::ranges::count(Market().offers | std::views::values, sealedSword, &Offer::Item), 0);
+}
+
 TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   const auto price = [](int row) {
     std::string text = TextAt(fmt::format("Center/List/{}/Cost/txt_Cost", row));
