@@ -69,12 +69,13 @@ void UI_PanelChangeOption::OnTouch_AutoConfirm() {
   const std::string offer =
       Text("IDS_ChangeOption_Setting_Desc", CommonMethod::GetCommaText(price),
            GameItem::GetItemName(ProductType::Goods, currency), CommonMethod::GetCommaText(price * maxCount));
-  CommonMethod::CreateEventOpenTitlePopup_OneBtn({.title = Text("IDS_System_Chat_Notice_001"),
-                                                  .text = offer + (loss.empty() ? "" : "/n" + loss),
-                                                  .yes = Text("IDS_System_Button_Start"),
-                                                  .onYes = AnswerTo(*this, [this, id = itemId] {
-                                                    if (Shows(id) && !isAuto) StartAuto();
-                                                  })});
+  CommonMethod::CreateEventOpenTitlePopup_OneBtn(
+      {.title = Text("IDS_System_Chat_Notice_001"),
+       .text = loss.empty() ? Text("IDS_UseUp_GoOn", offer) : offer + "/n" + loss,
+       .yes = Text("IDS_System_Button_Start"),
+       .onYes = AnswerTo(*this, [this, id = itemId] {
+         if (Shows(id) && !isAuto) StartAuto();
+       })});
 }
 
 void UI_PanelChangeOption::StartAuto() {

@@ -74,6 +74,11 @@ TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
   Back();
   sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.list_random_option[0] = {strength, best}; });
   OpenOptions();
+  Panel().ToggleWanted(3004);
+  Tap(repeat);
+  Wait(1);
+  ExpectGoodLooks("UI_TitlePopup_OneButton"); // names the price and the option
+  Back();
   Tap(change);
   Wait(1);
   EXPECT_EQ(Servers(sword).list_random_option[0].value, best);
@@ -146,7 +151,7 @@ TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
   Wait(1);
   EXPECT_FALSE(Panel().isAuto);
   const std::string offer = TextAt("UI_TitlePopup_OneButton/Frame/SpriteFrame/LabelContent");
-  EXPECT_NE(offer.find("costs 1,000 Gold, all of them 100,000."), std::string::npos) << offer;
+  EXPECT_NE(offer.find("costs 1,000 Gold, all of them 100,000./nGo on?"), std::string::npos) << offer;
   ExpectGoodLooks("UI_TitlePopup_OneButton");
   TapWhenShown(agree);
   EXPECT_TRUE(Panel().isAuto);
