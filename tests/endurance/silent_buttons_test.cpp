@@ -46,6 +46,7 @@ constexpr std::string_view rightlySilent[] = {
     "MetamorphosisMain/Slot1", // the only ones in their lists
     "UI_CostumeShop/Back", // turns the figure, when it is dragged
     "CharacterManagement_CN(Clone)/Cover", // the same in the management window
+    "CharacterManagement_KW(Clone)/Cover",
     "ScrollView/0/btn_ad", // the advertisement plays outside of the game
 };
 
