@@ -380,6 +380,8 @@ bool Monkey::Follow(const Outing& outing) {
   Begin(outing);
   Pass(0.5); // until the window has slid into its place
   for (const std::string_view path : outing.taps) {
+    // An earlier tap may have folded the menu.
+    if (path == "btn_Extend" && !Locate(path) && TapFirstOf({"MenuHideButton"})) Pass(0.7);
     if (!within(5, [path] { return TapFirstOf({path}); })) return false;
     Pass(0.7);
   }
