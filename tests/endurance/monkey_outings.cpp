@@ -380,8 +380,10 @@ bool Monkey::Follow(const Outing& outing) {
   Begin(outing);
   Pass(0.5); // until the window has slid into its place
   for (const std::string_view path : outing.taps) {
-    // An earlier tap may have folded the menu.
-    if (path == "btn_Extend" && !Locate(path) && TapFirstOf({"MenuHideButton"})) Pass(0.7);
+    // An earlier tap may have opened the box bag over the menu, or folded the menu.
+    if (path == "btn_Extend" && !Locate(path) &&
+        TapFirstOf({"GachaInventory/Frame/Btn_Close", "MenuHideButton"}))
+      Pass(0.7);
     if (!within(5, [path] { return TapFirstOf({path}); })) return false;
     Pass(0.7);
   }
