@@ -27,10 +27,6 @@ void OpenScrollShop(std::int32_t scroll) {
   OpenShopAt(CommandNumber(shopCommand).value_or(CommonMethod::showshopcategory), scroll);
 }
 
-void OpenGoldShop() {
-  OpenShopAt(goldCategory);
-}
-
 bool IsCertain(std::int32_t values, int level) {
   const auto step = TableDataEnchantItemBuilder::GetData(values, level);
   return step && step->enchant_rate >= certain;
@@ -121,7 +117,7 @@ void UI_PanelEnchantItem::EnchantStart() {
                ? OfferShop(ScrollName(main.Scroll()), [scroll = main.Scroll()] { OpenScrollShop(scroll); })
                : ShowTooltipText("IDS_Enchant_ScollDesc");
   if (!cost->CanPay())
-    return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4"), &OpenGoldShop)
+    return isAutoEnchant ? OfferShop(Text("IDS_Shop_Category_Name_4"), [] { OpenShopAt(goldCategory); })
                          : ShowTooltipText("IDS_Enchant_CostDesc");
   if (IsAtMaximum(itemInfo)) {
     StopAutoEnchant(false);
