@@ -22,8 +22,8 @@ struct Purchase {
 // ThisAccount().Of<MissionRewards>().
 struct MissionRewards {
   bool WaitIn(std::int32_t missionPackageId) const;
-  // ids of bought packages, by the mission whose reward can be claimed; a package's last reward has the id of
-  // the package of missions
+  // Ids of bought packages, by the mission whose reward can be claimed. The last reward belongs to no
+  // mission, so its key is the id of the package of missions.
   std::map<std::uint32_t, std::uint32_t> goodsOf;
   bool hasFreeGoods = false;
 };
