@@ -10,6 +10,7 @@
 #include "engine/drawing/visual.h"
 #include "engine/widgets/label.h"
 #include "features/gacha/gacha_card.h"
+#include "gear/items/put_on.h"
 #include "player/items/game_item.h"
 #include "stage/events/stage_teacher.h"
 #include "ui/hub/hub_hooks.h"
@@ -75,6 +76,7 @@ void UI_Gacha::Describe(Kind<UI_Gacha>& kind) {
   kind.Widget("Panel_Gacha/txt_Best", &Self::best);
   kind.Widget("Panel_Gacha/End", &Self::buttons);
   kind.Widget("Panel_Gacha/End/itemChange", &Self::suggestion);
+  kind.Widget("Panel_Gacha/End/itemChange/Binds", &Self::bindsNote);
   kind.Widget("Panel_Gacha/End/itemChange/txt_ItemChange", &Self::ofSeveral);
   kind.Widget("Panel_Gacha/End/btn_GachaRetry/Price", &Self::price);
   kind.Member("whiteParts", &Self::whiteParts);
@@ -262,6 +264,7 @@ void UI_Gacha::ShowEnd() {
   best->Object().SetLocalPosition(OnScreen(*gachaCam, cards[0].Object().ToWorld({0, -0.72f, 0})));
   SetShown(best, isNamed);
   SetShown(suggestion, !worthWearing.empty());
+  SetShown(bindsNote, AnyBindsWhenWorn(worthWearing));
   // Don't hide the label for a single card, because the best item may come from an earlier draw.
   SetShown(ofSeveral, draw.items.size() > 1 || worthWearing != draw.items);
   price->Show(draw.price);

@@ -69,7 +69,7 @@ class UI_Gacha : public Component {
   Ref<SceneObject> cardInStone, rareEffect, gradeEffect, rotationEffect;
   Ref<Model> core; // light in the stone
   Ref<Label> title, info, best;
-  Ref<SceneObject> touchButton, buttons, suggestion;
+  Ref<SceneObject> touchButton, buttons, suggestion, bindsNote;
   Ref<SceneObject> ofSeveral; // says that the suggestion is the best of several items
   Ref<Price> price;
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "gear/bag/ui_char_equip.h"
 #include "gear/bag/ui_char_management.h"
+#include "gear/items/put_on.h"
 #include "gear/items/quest_gate.h"
 #include "gear/items/ui_item_options.h"
 #include "gear/items/ui_item_status_info.h"
@@ -78,8 +79,7 @@ void UI_PopupItemInfo::EquipItem() {
   if (IsInert() || !Window::instance || !itemInfo->equip_item) return;
   Window::instance->detailPopupState = popupType;
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::EQUIP;
-  const bool binds = CommandNumber(bindingCommand) == 1 && itemInfo->equip_item->belong == 0;
-  if (!binds || IsLessonRunning()) {
+  if (!BindsWhenWorn(*itemInfo->equip_item) || IsLessonRunning()) {
     AskOnce(ToWear(*itemInfo), NoCallbacks());
     return;
   }

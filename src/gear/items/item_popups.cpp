@@ -95,6 +95,7 @@ void UI_Panel_ImmediatelyEquipItem::Describe(Kind<UI_Panel_ImmediatelyEquipItem>
   kind.Widget("Frame/SpriteFrame/SpriteItem", &Self::icon);
   kind.Widget("Frame/SpriteFrame/SpriteItemBG", &Self::background);
   kind.Widget("Frame/SpriteFrame/LabelItemName", &Self::itemName);
+  kind.Widget("Frame/SpriteFrame/Binds", &Self::bindsNote);
   kind.Member("appearance", &Self::appearance);
   kind.Operation("OnClicked_ChangeItem", &Self::OnClicked_ChangeItem);
   kind.Operation("OnClicked_Close", &Self::OnClicked_Close);
@@ -127,6 +128,7 @@ void UI_Panel_ImmediatelyEquipItem::EventOpen(const EventParamImmediatelyEquipIt
   CommonMethod::SetSprite(background, sprite(Background));
   itemName->color = GameItem::GetItemGradeColor(ProductType::Equip, param.table_id);
   itemName->SetText(GameItem::GetItemName(ProductType::Equip, param.table_id));
+  SetShown(bindsNote, BindsWhenWorn(*param.equip_Item));
   appearance->Restart();
   BeginTime();
 }

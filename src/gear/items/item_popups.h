@@ -73,6 +73,7 @@ class UI_Panel_ImmediatelyEquipItem : public Banner {
 
   Ref<Sprite> icon, background;
   Ref<Label> itemName;
+  Ref<SceneObject> bindsNote;
   Ref<Tween> appearance;
   bool wasHidden = false; // true if a window hid the offer in the last frame
   EventParamImmediatelyEquipItem offered;

@@ -29,6 +29,15 @@ Routine ShowPowerRise() {
 
 } // namespace
 
+bool BindsWhenWorn(const BaseEquipItem& piece) {
+  return CommandNumber(bindingCommand) == 1 && piece.belong == 0;
+}
+
+bool AnyBindsWhenWorn(const SharedItems& pieces) {
+  return std::ranges::any_of(
+      pieces, [](const SharedItem& item) { return item->equip_item && BindsWhenWorn(*item->equip_item); });
+}
+
 void PutOn(const BaseEquipItem& piece) {
   Request_Equip_Equip request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_EQUIP);
   request.info = {.item_DB_index = static_cast<std::uint64_t>(piece.ID),
@@ -48,11 +57,7 @@ void PutOnAll(const SharedItems& pieces, std::int32_t set) {
 }
 
 void AskToPutOnAll(const SharedItems& pieces, std::int32_t set) {
-  const auto isFree = [](const SharedItem& item) {
-    return item->equip_item && item->equip_item->belong == 0;
-  };
-  if (CommandNumber(bindingCommand) != 1 || std::ranges::none_of(pieces, isFree))
-    return PutOnAll(pieces, set);
+  if (!AnyBindsWhenWorn(pieces)) return PutOnAll(pieces, set);
   AskPlayer({.text = Text("IDS_Itme_attribution_Desc01"), .onYes = [pieces, set] { PutOnAll(pieces, set); }});
 }
 

@@ -3,7 +3,11 @@
 
 struct BaseEquipItem;
 
-// Requests to put on an item, and shows how much power the hero gains.
+// Returns true if the piece is bound to the player's account once he wears it.
+bool BindsWhenWorn(const BaseEquipItem& piece);
+bool AnyBindsWhenWorn(const SharedItems& pieces);
+// Requests to put on an item, and shows how much power the hero gains. Doesn't ask
+// about binding: the window has to say beforehand what `BindsWhenWorn` returns.
 void PutOn(const BaseEquipItem& piece);
 // Requests to put the items into the hero's set. There may be only one item for each part.
 void PutOnAll(const SharedItems& pieces, std::int32_t set);

@@ -19,6 +19,7 @@ COMPONENT(UI_GetHighRankItem);
 void UI_GetHighRankItem::Describe(Kind<UI_GetHighRankItem>& kind) {
   using Self = UI_GetHighRankItem;
   kind.Widget("Popup_Group/Item_Parent", &Self::itemParent);
+  kind.Widget("Popup_Group/Binds", &Self::bindsNote);
   kind.Member("popupGroup", &Self::popupGroup);
   kind.Member("tooltipStatUp", &Self::tooltipStatUp);
   kind.Member("statName", &Self::statName);
@@ -49,6 +50,7 @@ void UI_GetHighRankItem::InitHighRankItem(const std::shared_ptr<BaseEquipItem>& 
   equipStat = curEquipItem ? GetStatus(*curEquipItem) : 0;
   Outfit outfit(UserInfo::instance().GetQuickEquipSlotIndex());
   if (newStat <= equipStat || outfit.PutOnBetter({MakeItem(item)}).empty()) return OnClick_ClosePopup();
+  SetShown(bindsNote, BindsWhenWorn(*item));
   SetText(statName, StatName(statUp));
   SetText(statValue_equip, ValueText(equipStat));
   SetText(statValue_new, ValueText(newStat));

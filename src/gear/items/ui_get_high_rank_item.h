@@ -36,7 +36,7 @@ class UI_GetHighRankItem : public Component {
   std::string ValueText(int value) const;
   void SetAddValue();
 
-  Ref<SceneObject> popupGroup, itemParent;
+  Ref<SceneObject> popupGroup, itemParent, bindsNote;
   Ref<UI_TooltipStatUp> tooltipStatUp;
   Ref<UI_ItemObjectSlot> itemSlot;
   Ref<Label> statName, statValue_equip, statValue_new, statValue_addValue;

@@ -35,6 +35,7 @@ void UI_CommonItemInfo::Describe(Kind<UI_CommonItemInfo>& kind) {
   kind.Widget("Vehicle/Grade", &Self::vehicleGrade);
   kind.Widget("Close", &Self::closeButton);
   kind.Widget("Equip", &Self::changeButton);
+  kind.Widget("Equip/Binds", &Self::bindsNote);
   kind.Widget("Skip", &Self::skipButton);
   kind.Member("VehicleBGdeco", &Self::VehicleBGdeco);
   kind.Operation("OnClickSkipButton", &Self::OnClickSkipButton);
@@ -58,6 +59,7 @@ void UI_CommonItemInfo::init(const SharedItem& item) {
   itemNameLabel->SetText(GameItem::GetItemName(item->GetProductType(), item->GetTableID()));
   const bool better = item->equip_item && CommonMethod::CheckAbilityUP(*item->equip_item);
   equipitemInfo = better ? item->equip_item : nullptr;
+  bindsNote->SetActive(better && BindsWhenWorn(*equipitemInfo));
   StartAnimation(itemSlot->Object());
 }
 

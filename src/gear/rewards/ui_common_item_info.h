@@ -31,7 +31,7 @@ class UI_CommonItemInfo : public Popup {
   void ShowButtons();
   void CloseEvent();
 
-  Ref<SceneObject> mainUIObject, effectObject, closeButton, changeButton, skipButton, itemParent,
+  Ref<SceneObject> mainUIObject, effectObject, closeButton, changeButton, bindsNote, skipButton, itemParent,
       vehicleObject;
   Ref<Label> titleLabel, itemNameLabel;
   Ref<Sprite> vehicleIcon, vehicleBG, vehicleGrade;

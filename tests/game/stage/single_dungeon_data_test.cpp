@@ -94,14 +94,18 @@ TEST_F(BetterItem, OnlyAGainIsShownAndEachShowingEndsOnce) {
   Frame();
   ExpectGoodLooks();
   EXPECT_EQ(TextAt("Worn") + " " + TextAt("New") + " " + TextAt("Gain"), "29 450 (421)");
+  EXPECT_TRUE(IsShown("Popup_Group/Binds"));
   popup->ShowTooltipStatUp(true);
   EXPECT_EQ(ends, 0);
   Wait(3);
   EXPECT_EQ(ends, 1);
 
   popup->ShowPopupGroup(true);
-  popup->InitHighRankItem(piece(rareRing, 1, ring));
+  const auto boundRing = piece(rareRing, 1, ring);
+  boundRing->belong = 1;
+  popup->InitHighRankItem(boundRing);
   Frame();
+  EXPECT_FALSE(IsShown("Popup_Group/Binds"));
   ExpectGoodLooks();
   EXPECT_EQ(TextAt("Worn") + " " + TextAt("New") + " " + TextAt("Gain"), "9.95% 20.00% (10.05%)");
 
