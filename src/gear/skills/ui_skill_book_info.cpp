@@ -72,7 +72,7 @@ void UI_SkillBookInfo::InitSkillBookInfo(const SecretBook* book) {
   optionsObject->SetActive(row != nullptr);
   noOptionObject->SetActive(!row);
   if (!row) return;
-  constexpr std::string_view notations[] = {"IDS_Skill_ui_notation_Rate", "", ""};
+  const std::string_view notations[] = {"IDS_Skill_ui_notation_Rate", "", row->local_status_value_notation};
   const std::string units[] = {"", Text("IDS_Status_Sec"), ""};
   for (std::size_t i = 0; const Option& option : OptionsOf(*book, *row)) {
     const std::string* type = TypeOf(option);

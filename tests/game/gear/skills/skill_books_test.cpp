@@ -32,6 +32,8 @@ TEST_F(SkillBooks, ABookIsReplacedTakenOffAndSold) {
   const std::uint64_t before = Worn();
   ASSERT_NE(before, 0);
   Tap(firstBook);
+  EXPECT_EQ(TextAt("EquipInfo/Stat_1"), "Freeze chance  12.50%");
+  EXPECT_EQ(TextAt("EquipInfo/Stat_3"), "Freeze damage  20.00%");
   EXPECT_TRUE(IsShown("Group_Inven/btn_equip"));
   Tap("Group_Inven/btn_equip");
   ASSERT_TRUE(InTime([&] { return Worn() != before; }));
