@@ -429,6 +429,11 @@ TEST_F(Economy, NoRecipeTakesARuneThatCannotHelp) {
   }
 }
 
+TEST_F(Economy, EachRecipeOnTheListCanBeMade) {
+  for (const auto* row : recipeTable->GetDatas())
+    EXPECT_TRUE(row->OnOff == 0 || row->MakeLimit >= 0) << row->reference_id;
+}
+
 // Equipment that a failure uses up can be restored. Books can't.
 TEST_F(Economy, CraftingFromBooksNeverFails) {
   for (const auto* row : recipeTable->GetDatas()) {

@@ -11,6 +11,8 @@
 #include "player/account/user_info.h"
 #include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
+#include "tables/rows/crafting_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/page.h"
 #include "ui/widgets/dim_button.h"
 
@@ -254,9 +256,15 @@ TEST_F(Crafting, ASmithHasRecipesOfHisOwn) {
   window->BackButton();
   Open(0, 9002);
   EXPECT_FALSE(window->SelectRecipe(potions));
-  EXPECT_TRUE(window->SelectRecipe(13));
-  EXPECT_EQ(TextAt("Detail/Btn_Make/Label"), "Can't be made yet");
-  EXPECT_THAT(CraftableRecipes(), testing::Not(testing::Contains(13)));
+  constexpr std::int32_t guardScroll = 13;
+  EXPECT_TRUE(window->SelectRecipe(guardScroll));
+  EXPECT_EQ(TextAt("Detail/Btn_Make/Label"), "Make");
+  EXPECT_THAT(CraftableRecipes(), testing::Contains(guardScroll));
+  const auto* row = TableManager::instance->tableDataNormalMakeItem.GetData(guardScroll);
+  const_cast<TableDataNormal_MakeItem*>(row)->MakeLimit = -1;
+  window->SelectItem();
+  EXPECT_EQ(TextAt("Detail/Btn_Make/Label"), "Can't be made");
+  EXPECT_THAT(CraftableRecipes(), testing::Not(testing::Contains(guardScroll)));
 
   constexpr std::int32_t ringOfAnotherClass = 13102001;
   EXPECT_THAT(CraftableRecipes(), testing::Contains(ring));
