@@ -1,4 +1,6 @@
 // Searches in the market, and the lists of their answers.
+#include <set>
+
 #include "engine/base/game_time.h"
 #include "engine/base/unicode.h"
 #include "engine/widgets/choice_list.h"
@@ -11,6 +13,7 @@
 #include "net/when_reconnected.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
@@ -60,6 +63,28 @@ std::vector<MarketRecord> KindsNamed(std::string_view text) {
   std::vector<MarketRecord> kinds;
   for (const auto* row : TableManager::instance->tableDataItemCategory.GetAllList()) {
     if (!text.empty() && LowerCase(Text(row->Name_Kor)).find(text) != std::string::npos) kinds.push_back(row);
+  }
+  return kinds;
+}
+
+// Returns the groups of the equipment whose own name contains the text. All other items are kinds themselves.
+std::set<std::int32_t> GroupsOfPiecesNamed(std::string_view text) {
+  std::set<std::int32_t> groups;
+  for (const auto* row : TableManager::instance->tableBaseItemInfo.GetDatas()) {
+    if (!text.empty() && ProductTypeById(row->reference_id) == ProductType::Equip &&
+        LowerCase(Text(row->name_kor)).find(text) != std::string::npos)
+      groups.insert(row->item_group);
+  }
+  return groups;
+}
+
+// Returns the kinds that contain one of the groups: their numbers begin with the kind's own.
+std::vector<MarketRecord> KindsWith(const std::set<std::int32_t>& groups) {
+  std::vector<MarketRecord> kinds;
+  for (const auto* kind : TableManager::instance->tableDataItemCategory.GetAllList()) {
+    const std::string number = std::to_string(kind->ItemTable_Group_Idx);
+    if (std::ranges::any_of(groups, [&](auto group) { return std::to_string(group).starts_with(number); }))
+      kinds.push_back(kind);
   }
   return kinds;
 }
@@ -142,14 +167,18 @@ void UI_Market::IDSearchClick() {
 }
 
 // Lists the kinds of items whose name contains the text. Needs no request, because the client knows all
-// kinds.
+// kinds. If the text is the name of a piece of equipment, searches for its offers instead.
 void UI_Market::CategoryItemSearchName(std::string_view name) {
   const auto end = name.find_last_not_of(' ');
   const std::string typed = LowerCase(name.substr(0, end == name.npos ? 0 : end + 1));
   MarketPage kinds;
   kinds.records = KindsNamed(typed);
-  // An item's own name mostly ends with its kind: "Plain Helmet" is one of the helmets.
-  if (kinds.records.empty()) kinds.records = KindsNamed(typed.substr(typed.find_last_of(' ') + 1));
+  if (kinds.records.empty()) {
+    const auto groups = GroupsOfPiecesNamed(typed);
+    if (groups.size() == 1)
+      return Search(InOrder({.group = static_cast<std::uint32_t>(*groups.begin())}, *changeItemSort));
+    kinds.records = KindsWith(groups);
+  }
   if (kinds.records.empty()) return ShowTooltipText("SysMsg_Item_name_typing");
   wanted.reset();
   lastSearched = {};

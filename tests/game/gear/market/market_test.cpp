@@ -341,6 +341,19 @@ TEST_F(MarketWindow, OnlyTheLastSearchIsShown) {
   EXPECT_TRUE(view->ClippedPanel()->Region().Contains(Vec2(row->MatrixIn(view->Object())[3])));
 }
 
+TEST_F(MarketWindow, TheNameOfAPieceFindsItsOffers) {
+  const auto search = [this](std::string_view name) {
+    FindWidget<InputField>(window->Object(), "Panel_Main/Body/Center/SearchRow/Input")->SetText(name);
+    Tap("SearchRow/btn_Search");
+    Wait(1);
+    return TextAt("Center/List/0/txt_ItemName");
+  };
+  EXPECT_EQ(search("fine bow"), "Fine Bow");
+  EXPECT_TRUE(IsShown("Center/List/0/Cost"));
+  EXPECT_EQ(search("merchant's gold ring"), "Merchant's Gold Ring");
+  EXPECT_EQ(search("celestial"), "Swords"); // several kinds have such pieces
+}
+
 TEST_F(MarketWindow, AListThatIsLateOrLostStillComes) {
   Tap("SearchRow/Input");
   Type("Iron Ore");
