@@ -1,5 +1,6 @@
 #include "gear/bag/ui_panel_sell_item.h"
 
+#include "core/events/notices.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "gear/bag/item_sale.h"
@@ -207,7 +208,7 @@ void UI_PanelSellItem::SearchItem() {
   GameItem::SortItems(found, GameItem::CompareItem_Sell);
   const auto most = static_cast<std::size_t>(CharWindow::GetMaxSelectItemCount());
   if (found.size() > most) {
-    ShowTooltipText("IDS_Inventory_Msg_SellLimit");
+    CommonMethod::CreateEventOpenTooltip(Text("IDS_Inventory_Msg_SellLimit", most));
     found.resize(most);
   }
   for (const SharedItem& item : found) BagWindow().AddMultiSelectItem(item);

@@ -1,5 +1,6 @@
 #include "gear/upgrade/ui_panel_reinforce.h"
 
+#include "core/events/notices.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "gear/bag/ui_char_management.h"
@@ -15,6 +16,7 @@
 #include "player/items/item_info.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "ui/popups/alerts.h"
 
 COMPONENT(UI_PanelReinforce);
@@ -141,7 +143,8 @@ void UI_PanelReinforce::PickUntilFull(const SharedItems& found) const {
   std::int64_t missing = ExpToLastLevel(*itemInfo);
   for (const SharedItem& item : found) {
     if (std::ssize(window.listMultiSelectedItems) >= Window::GetMaxSelectItemCount())
-      return ShowTooltipText("IDS_Inventory_Msg_SellLimit");
+      return CommonMethod::CreateEventOpenTooltip(
+          Text("IDS_Inventory_Msg_SellLimit", Window::GetMaxSelectItemCount()));
     window.AddMultiSelectItem(item);
     missing -= ExpAsMaterial(*item);
     if (missing <= 0) return ShowTooltipText("IDS_Inventory_Msg_SelectLimit");

@@ -39,6 +39,8 @@ void UI_PanelTranscendence::Describe(Kind<UI_PanelTranscendence>& kind) {
   kind.Widget("Group_Transcendence/List/Title", &Self::optionTitleLabel);
   kind.Widget("Group_Transcendence/List/lb_no_items", &Self::scrollNoItemLabel);
   kind.Widget("Popup_SelectTranscendence", &Self::selectTranscendencePopup);
+  kind.Widget("Popup_SelectTranscendence/Group_SelectTranscendence/EnchantGroup/LB_EnchantInfo",
+              &Self::enchantNote);
   kind.Operation("OnClick_OptionTranscendence", &Self::OnClick_OptionTranscendence);
   kind.Operation("OnClick_GemTranscendence", &Self::OnClick_GemTranscendence);
   kind.Operation("OnClick_EnchantTranscendence", &Self::OnClick_EnchantTranscendence);
@@ -54,6 +56,7 @@ void UI_PanelTranscendence::OpenPopup(const SharedItem& item) {
   selectItem = item;
   if (transcendenceType != SELECT) return InitObject();
   selectTranscendencePopup->SetActive(true);
+  enchantNote->SetText(Text("IDS_Message_Enchant_Title", SystemVariable(VariableId::transcendLeastAhead)));
   choiceEntry.Open(UI_POPUP_STATE::TRANSCENDENCE_SELECT_POPUP, {this, &UI_PanelTranscendence::CloseChoice});
 }
 

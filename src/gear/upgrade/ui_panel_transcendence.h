@@ -42,7 +42,7 @@ class UI_PanelTranscendence : public Component {
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
 
   Ref<SceneObject> selectTranscendencePopup, transcendenceGroup, scrollNoItemLabel;
-  Ref<Label> optionTitleLabel;
+  Ref<Label> optionTitleLabel, enchantNote;
   Ref<UI_PopupTranscendence> transcendencePopup;
   Ref<UI_InvenScroll> scrollItem;
   SharedItem selectItem;
