@@ -96,6 +96,11 @@ void GivePrize(WorldService& world, Player& player, std::int32_t item, auto& fin
   std::ranges::copy(gains.pieces, std::back_inserter(finish.listEquip));
   std::ranges::copy(gains.stacks, std::back_inserter(finish.listCost));
   std::ranges::copy(gains.books, std::back_inserter(finish.listBooks));
+  if constexpr (requires { finish.mailed; }) {
+    for (const ItemAmount& prize : gains.mailed)
+      finish.mailed.push_back({static_cast<std::uint32_t>(player.Leader().VariantOf(prize.id)),
+                               static_cast<std::uint16_t>(prize.count)});
+  }
 }
 
 // Gives the items of a theme's reward and lists them.

@@ -252,6 +252,7 @@ TEST_F(Prizes, WhatAStageBringsComesByMailWhereTheBagHasNoRoom) {
     bag.size = static_cast<std::uint16_t>(bag.Entries() + (hasRoom ? 2 : 0));
     const auto result = Win(stage);
     EXPECT_EQ(result.listCost.size(), hasRoom);
+    EXPECT_EQ(result.mailed.empty(), hasRoom);
     EXPECT_EQ(bag.Count(stone), hasRoom);
     EXPECT_EQ(Sent(ofStage)[stone], !hasRoom);
   }

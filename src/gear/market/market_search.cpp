@@ -11,6 +11,7 @@
 #include "gear/market/ui_market.h"
 #include "net/ask_once.h"
 #include "net/when_reconnected.h"
+#include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
@@ -67,15 +68,19 @@ std::vector<MarketRecord> KindsNamed(std::string_view text) {
   return kinds;
 }
 
-// Returns the groups of the equipment whose own name contains the text. All other items are kinds themselves.
+// Returns the groups of the equipment whose own name contains the text. Leaves out pieces for other classes
+// if there is one for the hero's. All other items are kinds themselves.
 std::set<std::int32_t> GroupsOfPiecesNamed(std::string_view text) {
-  std::set<std::int32_t> groups;
+  std::set<std::int32_t> groups, ofHero;
+  const std::int32_t heroClass = UserInfo::instance().Account().LeaderCharater;
   for (const auto* row : TableManager::instance->tableBaseItemInfo.GetDatas()) {
-    if (!text.empty() && ProductTypeById(row->reference_id) == ProductType::Equip &&
-        LowerCase(Text(row->name_kor)).find(text) != std::string::npos)
-      groups.insert(row->item_group);
+    if (text.empty() || ProductTypeById(row->reference_id) != ProductType::Equip ||
+        LowerCase(Text(row->name_kor)).find(text) == std::string::npos)
+      continue;
+    groups.insert(row->item_group);
+    if (row->job == 0 || row->job == heroClass) ofHero.insert(row->item_group);
   }
-  return groups;
+  return ofHero.empty() ? groups : ofHero;
 }
 
 // Returns the kinds that contain one of the groups: their numbers begin with the kind's own.

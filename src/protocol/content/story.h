@@ -110,5 +110,10 @@ struct Receive_Game_Finish_Grow : ReceivePacket {
   std::vector<CSPACKET_EQUIPITEMINFO> listEquip;
   std::vector<CSPACKET_INVEN_COUNT_INFO> listCost;
   std::vector<CSPACKET_SKILLBOOKITEMINFO> listBooks;
-  void Layout(Codec& io) override { io(sInfo, listEquip, listCost, listBooks); }
+  // Prizes that were mailed because the bag is full. A server may omit this list.
+  std::vector<CSPACKET_INVEN_COUNT_INFO> mailed;
+  void Layout(Codec& io) override {
+    io(sInfo, listEquip, listCost, listBooks);
+    if (!io.AtEnd()) io(mailed);
+  }
 };

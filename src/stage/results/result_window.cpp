@@ -1,5 +1,8 @@
 #include "stage/results/result_window.h"
 
+#include <fmt/ranges.h>
+
+#include "core/events/notices.h"
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
@@ -11,6 +14,7 @@
 #include "stage/results/ui_sequence_manager.h"
 #include "stage/run/in_game_manager.h"
 #include "stage/run/stage_result_info.h"
+#include "tables/local_text.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -24,8 +28,12 @@ constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::Opend
 // A press in the first seconds was meant for the fight. So was a next press soon after it.
 constexpr double secondsWithoutBackKey = 4, secondsLocked = 1.6, longestLock = 8;
 
-// The server mails prizes for which the bag has no room, and the result doesn't list them.
+// The server mails prizes for which the bag has no room, and the result doesn't list them. Names them if the
+// server has sent them.
 void TellOfFullBag(const StageResultInfo& result) {
+  if (!result.mailed.empty())
+    return CommonMethod::CreateEventOpenTooltip(
+        Text("IDS_Result_Mailed", fmt::to_string(fmt::join(result.mailed, ", "))));
   GameItem& bag = *GameItem::instance;
   const bool isFull = bag.GetCurInvenItemAmount() >= std::max(bag.GetMaxInvenSize(), 1);
   if (isFull && !result.lst_reward_item.empty()) ShowTooltipText("IDS_Result_BagFull");

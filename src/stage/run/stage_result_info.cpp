@@ -81,6 +81,11 @@ void TakeFinish(StageResultInfo& result, SingleDungeonType type, const auto& rep
   const SharedItems items = KeepGains(reply.listEquip, reply.listCost, reply.listBooks);
   rewards.insert(rewards.end(), items.begin(), items.end());
 
+  for (const auto& [item, amount] : reply.mailed) {
+    const auto id = static_cast<std::int32_t>(item);
+    result.mailed.push_back(GameItem::GetItemName(GameItem::GetItemType_ProductType(id), id));
+  }
+
   UserInfo& user = UserInfo::instance();
   user.SetGoods(WealthType::Gold, result.Gold);
   CharacterStatus& hero = user.GetCurrentCharacterStatus();

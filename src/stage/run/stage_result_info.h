@@ -63,6 +63,7 @@ struct StageResultInfo {
   std::vector<VInfo> LevelUpChar; // classes, with the levels that they gained
   std::vector<CharacterStatus> LevelUpInfos, listCharOriginStat; // the heroes after and before
   SharedItems lst_reward_item;
+  std::vector<std::string> mailed; // names of the prizes that were mailed because the bag is full
   EventParamInGamePlayCount singleDungeonPlayData;
 
   // The arena.

@@ -261,10 +261,12 @@ TEST_F(Crafting, ASmithHasRecipesOfHisOwn) {
   EXPECT_EQ(TextAt("Detail/Btn_Make/Label"), "Make");
   EXPECT_THAT(CraftableRecipes(), testing::Contains(guardScroll));
   const auto* row = TableManager::instance->tableDataNormalMakeItem.GetData(guardScroll);
-  const_cast<TableDataNormal_MakeItem*>(row)->MakeLimit = -1;
+  auto& limit = const_cast<TableDataNormal_MakeItem*>(row)->MakeLimit;
+  limit = -1;
   window->SelectItem();
   EXPECT_EQ(TextAt("Detail/Btn_Make/Label"), "Can't be made");
   EXPECT_THAT(CraftableRecipes(), testing::Not(testing::Contains(guardScroll)));
+  limit = 0; // other tests read the same table
 
   constexpr std::int32_t ringOfAnotherClass = 13102001;
   EXPECT_THAT(CraftableRecipes(), testing::Contains(ring));

@@ -176,6 +176,10 @@ TEST_F(StageWindowsTest, APlayerWithAFullBagReadsWherePrizesAre) {
   result.lst_reward_item = {MakeItem(41001001)};
   OpenStoryResult();
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Result_BagFull"));
+  Wait(5); // until that tooltip has gone
+  result.mailed = {"Heroic Bow", "Herb"};
+  Raise(OpenStageResultUI, result);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Result_Mailed", "Heroic Bow, Herb"));
 }
 
 TEST_F(StageWindowsTest, BetterPiecesAreOfferedUntilOneIsWornThatBeatsTheRest) {

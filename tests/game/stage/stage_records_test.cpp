@@ -68,6 +68,7 @@ TEST_F(StageRecords, AFinishPaysAndTellsWhatWasWon) {
   CSPACKET_EQUIPITEMINFO& piece = reply.listEquip.emplace_back();
   std::tie(piece.uniqueID, piece.itemID, piece.equipType) = std::tuple(7, 11011001, 3);
   reply.listCost = {{herb, 2}};
+  reply.mailed = {{11034001, 1}};
   const StageResultInfo alone(reply);
   EXPECT_TRUE(user.gameItem->GetInventoryItem(7));
   EXPECT_EQ(user.gameItem->GetItemCount(ProductType::MaterialItem, herb,
@@ -81,6 +82,7 @@ TEST_F(StageRecords, AFinishPaysAndTellsWhatWasWon) {
   ASSERT_EQ(alone.LevelUpChar.size(), 1u);
   EXPECT_EQ(alone.LevelUpChar[0].Value, 2);
   EXPECT_EQ(alone.listCharOriginStat.at(0).Level, 3);
+  EXPECT_EQ(alone.mailed, std::vector<std::string>{GameItem::GetItemName(ProductType::Equip, 11034001)});
   EXPECT_EQ(alone.lst_reward_item.size(), 3u); // no entry if the experience is 0
 
   SingleDungeonData::instance().SetCharacterStatus(Hero(archer, 2));
