@@ -290,6 +290,7 @@ TEST_F(Enchanting, OneEditionTakesThePriceThatItShows) {
   server.SetEdition(e_Server_Mode::KW);
   sword = AddPiece({}, heroicSword);
   Open(sword, ENCHANT);
+  ExpectGoodLooks("Group_Enchant");
   const std::string price = TextAt("Group_Enchant/Price");
   const std::int64_t gold = ServersHero().purse.Amount(WealthType::Gold);
   ASSERT_NO_FATAL_FAILURE(Once());
