@@ -3,11 +3,11 @@
 
 struct BaseEquipItem;
 
-// Returns true if the piece is bound to the player's account once he wears it.
+// Returns true if wearing the piece would bind it to the player's account.
 bool BindsWhenWorn(const BaseEquipItem& piece);
 bool AnyBindsWhenWorn(const SharedItems& pieces);
-// Requests to put on an item, and shows how much power the hero gains. Doesn't ask
-// about binding: the window has to say beforehand what `BindsWhenWorn` returns.
+// Requests to put on an item, and shows how much power the hero gains. Doesn't ask the player first, so the
+// window must already show a note if the item `BindsWhenWorn`.
 void PutOn(const BaseEquipItem& piece);
 // Requests to put the items into the hero's set. There may be only one item for each part.
 void PutOnAll(const SharedItems& pieces, std::int32_t set);

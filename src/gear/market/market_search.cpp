@@ -69,7 +69,7 @@ std::vector<MarketRecord> KindsNamed(std::string_view text) {
 }
 
 // Returns the groups of the equipment whose own name contains the text. Leaves out pieces for other classes
-// if there is one for the hero's. All other items are kinds themselves.
+// if there is one for the hero's. Other items needn't be searched here, because each is a kind of its own.
 std::set<std::int32_t> GroupsOfPiecesNamed(std::string_view text) {
   std::set<std::int32_t> groups, ofHero;
   const std::int32_t heroClass = UserInfo::instance().Account().LeaderCharater;
@@ -83,7 +83,7 @@ std::set<std::int32_t> GroupsOfPiecesNamed(std::string_view text) {
   return ofHero.empty() ? groups : ofHero;
 }
 
-// Returns the kinds that contain one of the groups: their numbers begin with the kind's own.
+// Returns the kinds that contain one of the groups. A group's number begins with the number of its kind.
 std::vector<MarketRecord> KindsWith(const std::set<std::int32_t>& groups) {
   std::vector<MarketRecord> kinds;
   for (const auto* kind : TableManager::instance->tableDataItemCategory.GetAllList()) {

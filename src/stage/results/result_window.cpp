@@ -28,8 +28,8 @@ constexpr auto resultIsOpen = static_cast<int>(InGameManager::InGameState::Opend
 // A press in the first seconds was meant for the fight. So was a next press soon after it.
 constexpr double secondsWithoutBackKey = 4, secondsLocked = 1.6, longestLock = 8;
 
-// The server mails prizes for which the bag has no room, and the result doesn't list them. Names them if the
-// server has sent them.
+// Tells the player that the server has mailed prizes because his bag is full: the result doesn't list them.
+// Names these prizes if the server has sent their list.
 void TellOfFullBag(const StageResultInfo& result) {
   if (!result.mailed.empty())
     return CommonMethod::CreateEventOpenTooltip(

@@ -351,7 +351,7 @@ TEST_F(MarketWindow, TheNameOfAPieceFindsItsOffers) {
   EXPECT_EQ(search("fine bow"), "Fine Bow");
   EXPECT_TRUE(IsShown("Center/List/0/Cost"));
   EXPECT_EQ(search("rare necklace"), "Rare Necklace");
-  EXPECT_EQ(search("celestial"), "Swords"); // several kinds have such pieces
+  EXPECT_EQ(search("celestial"), "Swords"); // several kinds of equipment have a piece with that name
 }
 
 TEST_F(MarketWindow, AListThatIsLateOrLostStillComes) {
