@@ -352,6 +352,7 @@ TEST_F(MarketWindow, TheNameOfAPieceFindsItsOffers) {
   EXPECT_TRUE(IsShown("Center/List/0/Cost"));
   EXPECT_EQ(search("rare necklace"), "Rare Necklace");
   EXPECT_EQ(search("celestial"), "Swords"); // several kinds of equipment have a piece with that name
+  EXPECT_EQ(search("iron helmet"), "Helmets"); // there is no such piece
 }
 
 TEST_F(MarketWindow, AListThatIsLateOrLostStillComes) {
