@@ -204,7 +204,11 @@ const std::vector<Monkey::Outing> Monkey::outings{
      ofCastles,
      {"text IDS_Castle_4002"}},
     {town,
-     [](Monkey& monkey) { practice::RunDebugCommand(monkey.server.world, "free-battle"); },
+     [](Monkey& monkey) {
+       practice::RunDebugCommand(monkey.server.world, "free-battle-end"); // it may be open already
+       Pass(0.5);
+       practice::RunDebugCommand(monkey.server.world, "free-battle");
+     },
      ofFreeBattle,
      {"UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK", "btn_GiftView"}},
     {"GuildSetting",
