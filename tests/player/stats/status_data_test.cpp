@@ -141,9 +141,9 @@ TEST_F(StatsTest, TheStatWindowsTotalsEqualSumsByHand) {
   EXPECT_NEAR(stats.GetMinDamage(), 58.81, 0.01); // (25 + 4.96 + 1 + 2.5 + 20) x 1.1
   EXPECT_NEAR(stats.GetMaxDamage(), 80.81, 0.01); // (33.46 + 5 + 5 + 30) x 1.1
   EXPECT_NEAR(stats.GetDefencePoint(), 11.4, 0.01); // (3 + 1.5 + 5) x 1.2
-  EXPECT_NEAR(stats.GetMaxCriticalDamage_Percent(), 0.2596, 1e-4); // 0.25 + 8 x 0.0012
-  // 58.81 + 0.0397 x 40000 + 11.4 x 3 + 533.6 x 0.2 + (4 + 1.3) x 2.5
-  EXPECT_NEAR(stats.GetTotalPower(false), 1802.26, 0.1);
+  EXPECT_NEAR(stats.GetMaxCriticalDamage_Percent(), 0.2516, 1e-4); // 0.25 + 8 x 0.0002
+  // 58.81 + 0.0377 x 40000 + 11.4 x 3 + 533.6 x 0.2 + (4 + 1.3) x 2.5
+  EXPECT_NEAR(stats.GetTotalPower(false), 1722.26, 0.1);
   EXPECT_EQ(stats.GetTotalPower(true), 777);
   EXPECT_EQ(stats.GetConditionData(11000), 500);
   EXPECT_FLOAT_EQ(stats.GetAttributePoint(2201)->Rate, 0.05f);
