@@ -14,7 +14,7 @@ constexpr std::string_view choice = "Popup_SelectTranscendence/Group_SelectTrans
                            start = "Group_Transcendence/Popup/Frame/Btn_Transcendence",
                            skip = "Group_Transcendence_Result/Btn_Skip",
                            confirm = "Group_Transcendence_Result/Btn_Confirm";
-constexpr std::int32_t protection = 53002002, enchantScroll = 53002003;
+constexpr std::int32_t protection = 53002002, enchantScroll = 53002003, celestialSword = 11018001;
 
 class Transcending : public UpgradeGame {
  public:
@@ -96,10 +96,10 @@ TEST_F(Transcending, GivesASocketOrFailsAndAProtectedPieceStays) {
 
 TEST_F(Transcending, TakesOverAnEnchantLevelLessTheMargin) {
   const std::int64_t sword = AddPiece();
-  const auto addOf = [this](std::uint8_t level) {
-    return AddPiece([level](auto& piece) { piece.enchant_level = level; });
+  const auto addOf = [this](std::uint8_t level, std::int32_t tableId) {
+    return AddPiece([level](auto& piece) { piece.enchant_level = level; }, tableId);
   };
-  const std::int64_t low = addOf(3), high = addOf(8);
+  const std::int64_t low = addOf(3, plainSword), high = addOf(8, celestialSword);
   Open(sword, TRANSCENDENCE);
   Choose("EnchantGroup/Btn_Enchant");
   EXPECT_FALSE(PickPiece(low)); // the item would be used up completely
