@@ -77,7 +77,10 @@ void MarketRegister::RegisterPopupOpen(const SharedItem& newItem) {
   if (const std::int32_t fee = SystemVariable(VariableId::fixedFeeItem); HasFixedFee())
     CommonMethod::SetSprite(commissionImage,
                             GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(fee), fee));
-  saleFeeLabel->SetText(Text("IDS_Trade_SaleFee", SystemVariable(VariableId::saleFeePercent)));
+  const std::int64_t least = GetNeedTradeMinCost();
+  saleFeeLabel->SetText(
+      (least > 0 ? Text("IDS_Trade_LeastPrice", CommonMethod::GetCommaText(least)) + " " : "") +
+      Text("IDS_Trade_SaleFee", SystemVariable(VariableId::saleFeePercent)));
   ShowPassword();
   RegisterPopupCostLabelClick();
   backEntry.Open(UI_POPUP_STATE::MARKET_REGISTER_POPUP, {this, &MarketRegister::RegisterPopupCloseEvent});
