@@ -151,12 +151,15 @@ void UI_Market::ShowList(bool keepsPlace) {
   pager->PageSetting(shown ? static_cast<int>(shown->pages) : 0, shown ? static_cast<int>(shown->page) : 0);
 }
 
-void UI_Market::CategoryItemSearch(const TableDataTradeCategory& category) {
-  if (category.Item_Group_Idx == 0) return;
-  if (lastSearch >= 0 && RealTime() - lastSearch < searchPause)
-    return ShowTooltipText("IDS_StoreReset_TimeMSG");
+bool UI_Market::CategoryItemSearch(const TableDataTradeCategory& category) {
+  if (category.Item_Group_Idx == 0) return true;
+  if (lastSearch >= 0 && RealTime() - lastSearch < searchPause) {
+    ShowTooltipText("IDS_StoreReset_TimeMSG");
+    return false;
+  }
   lastSearch = RealTime();
   Search(InOrder({.group = static_cast<std::uint32_t>(category.Item_Group_Idx)}, *changeItemSort));
+  return true;
 }
 
 void UI_Market::ItemClick(const TableDataItemCategory* kind) {

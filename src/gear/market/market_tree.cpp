@@ -104,15 +104,20 @@ void MarketTree::Open(Row category) {
 }
 
 void MarketTree::CategoryListitemClick(const TableDataTradeCategory& category) {
+  std::vector<Row> before = path;
   const auto open = std::ranges::find(path, &category);
   if (open == path.end()) {
     path = PathTo(&category);
   } else {
     path.erase(open, path.end());
   }
+  // If the search is refused, keep the old category open, because its offers stay in the list.
+  if (Opened() && category.Category_Depth >= firstSearched &&
+      !Object().GetAbove<UI_Market>()->CategoryItemSearch(*Opened())) {
+    path = std::move(before);
+    return;
+  }
   Arrange(true);
-  if (Opened() && category.Category_Depth >= firstSearched)
-    Object().GetAbove<UI_Market>()->CategoryItemSearch(*Opened());
 }
 
 void MarketTree::ShowRow(CategoryData& node, std::size_t place) {

@@ -206,7 +206,10 @@ void UI_Market::LabelSetting() {
 void UI_Market::BuyPage(PAGE_TYPE type) {
   PageSetting(type);
   if (lastSearched.IsSearch() && (!found || found->query != lastSearched)) return Search(lastSearched);
-  if (!found) return tree->Opened() ? CategoryItemSearch(*tree->Opened()) : void();
+  if (!found) {
+    if (tree->Opened()) CategoryItemSearch(*tree->Opened());
+    return;
+  }
   shown = found;
   ShowList();
   SearchAgain();

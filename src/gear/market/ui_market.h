@@ -49,7 +49,8 @@ class UI_Market : public Component, public EventListener {
   void RegisterButtonClick();
 
   // Searches and lists (market_search.cpp).
-  void CategoryItemSearch(const TableDataTradeCategory& category);
+  // Searches for the category's offers, if it has any. Returns false if the last search was just sent.
+  bool CategoryItemSearch(const TableDataTradeCategory& category);
   void IDSearchClick();
   void ChangeItemSort();
   void SetOrder(std::string_view choice); // sends no request

@@ -267,9 +267,11 @@ TEST_F(MarketWindow, PagesFollowTheOrderThatWasChosen) {
   const int before = heard();
   Tap("Buy/Category/View/Table/3"); // too soon after the first request: sends nothing
   EXPECT_EQ(heard(), before);
+  EXPECT_FALSE(IsShown("Buy/Category/View/Table/4")); // stays closed, because its offers aren't listed
   Wait(1);
-  Tap("Buy/Category/View/Table/3"); // closes the category again, which shows all weapons
+  Tap("Buy/Category/View/Table/3");
   Wait(1);
+  EXPECT_TRUE(IsShown("Buy/Category/View/Table/4"));
   EXPECT_EQ(heard(), before + 1);
 
   window->Object()
@@ -509,6 +511,7 @@ TEST_F(MarketWindow, ATotalNeverPassesWhatTheServerCanRead) {
   Frame(2);
   ExpectGoodLooks("RegisterPopup");
   EXPECT_EQ(TextAt("Frame/Cost/Value"), "1");
+  EXPECT_THAT(TextAt("Frame/SaleFee"), testing::HasSubstr("1 each is only the lowest price allowed"));
   Tap("Keys/Clear");
   for (int i = 0; i < 10; ++i) Tap("Keys/9");
   EXPECT_EQ(TextAt("Frame/Cost/Value"), "333,333,333");
