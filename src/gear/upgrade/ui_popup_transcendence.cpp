@@ -113,7 +113,8 @@ void UI_PopupTranscendence::SetInitLabel() {
   titleNameLabel->SetText(Text(wording.title));
   rateInfoTitleLabel->SetText(Text(wording.rate));
   costInfoLabel->SetText(Text(wording.deed));
-  rateSubInfoLabel->SetText(Explanation(currentType));
+  const bool isFull = IsFull(currentType, *mainItem->equip_item);
+  rateSubInfoLabel->SetText(isFull ? Text("IDS_Transcendence_Full") : Explanation(currentType));
   lb_AddItemTitle[1]->SetText(Text(wording.scroll));
   protectionPlace->SetActive(currentType != ENCHANT);
   scrollsTitle->SetActive(currentType != ENCHANT);
@@ -135,6 +136,7 @@ void UI_PopupTranscendence::SetRate() {
     if (item->item_kind == ItemKind::TRANSCENDENCE_RATE_SCROLL && scroll) rate += scroll->plus_enchant_rate;
     if (piece && currentType != ENCHANT) rate += piece->transcendence_rate;
   }
+  if (IsFull(currentType, *mainItem->equip_item)) rate = 0;
   rateLabel->SetText(fmt::format("{:.2f}%", std::min(rate, 10'000) / 100.0));
   rateLabel->Object().Parent()->SetActive(CommandNumber(rateCommand).value_or(1) == 1);
 }

@@ -113,6 +113,16 @@ TEST_F(Transcending, TakesOverAnEnchantLevelLessTheMargin) {
   ExpectSameAsServer(sword);
 }
 
+TEST_F(Transcending, APieceWithAllSocketsHasNoChanceOfAnother) {
+  const std::int64_t sword = AddPiece([](auto& piece) { piece.quality_grade = 4; }),
+                     other = AddPiece([](auto& piece) { piece.quality_grade = 1; });
+  Open(sword, TRANSCENDENCE);
+  Choose("SocketGroup/Btn_Socket");
+  EXPECT_TRUE(PickPiece(other));
+  EXPECT_EQ(TextAt("Group_Transcendence/Popup/Frame/Rate/Value"), "0.00%");
+  EXPECT_EQ(TextAt("Group_Transcendence/Popup/Frame/LB_Info"), "It has all that it can have.");
+}
+
 TEST_F(Transcending, ALateAnswerIsToldWithoutTakingThePlayerBack) {
   const std::int64_t sword = AddPiece();
   Open(sword, TRANSCENDENCE);
