@@ -160,6 +160,7 @@ std::string UI_PanelChangeOption::LossByChange() const {
       lines += fmt::format("{}{}{}[-]", names > 1 ? "/n" : "", GetGradeText(id, value),
                            GameItem::GetItemOptionText(id, value));
   }
+  if (names > mostNames) lines += " " + Text("IDS_UseUp_More", names - mostNames);
   if (const std::string loss = LossOfStrength({}, {later}, "IDS_ChangeOption_Without"); !loss.empty())
     lines += (names > 0 ? "/n" : "") + loss;
   return lines.empty() ? "" : Text(names > 0 ? "IDS_ChangeOption_Gone" : "IDS_UseUp_GoOn", lines);

@@ -72,7 +72,9 @@ TEST_F(OptionChanges, LeaveLockedOptionsAsTheyAreAlsoAfterAGap) {
 TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
   constexpr std::uint16_t strength = 101, best = 20;
   Back();
-  sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.list_random_option[0] = {strength, best}; });
+  sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
+    for (const std::uint16_t slot : {0, 1, 2}) piece.list_random_option[slot] = {strength, best};
+  });
   OpenOptions();
   Panel().ToggleWanted(3004);
   Tap(repeat);
@@ -83,6 +85,8 @@ TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
   Wait(1);
   EXPECT_EQ(Servers(sword).list_random_option[0].value, best);
   ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  EXPECT_THAT(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
+              testing::HasSubstr("and 1 more"));
   for (int changes = 0; changes < 5; ++changes) {
     ForgetValues();
     changes == 0 ? Confirm() : Tap(change);
