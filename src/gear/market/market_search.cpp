@@ -187,7 +187,7 @@ void UI_Market::CategoryItemSearchName(std::string_view name) {
       return Search(InOrder({.group = static_cast<std::uint32_t>(*groups.begin())}, *changeItemSort));
     kinds.records = KindsWith(groups);
   }
-  // If there is no such item, its last word may still name a kind: "Iron Helmet" is one of the helmets.
+  // If no item has that name, its last word may still name a kind: an "Iron Helmet" would be a helmet.
   if (kinds.records.empty()) kinds.records = KindsNamed(typed.substr(typed.find_last_of(' ') + 1));
   if (kinds.records.empty()) return ShowTooltipText("SysMsg_Item_name_typing");
   wanted.reset();
