@@ -106,7 +106,7 @@ const Shelf goods({
     {.id = 10015, .category = 10, .item = 52001003, .count = 0, .price = Gold(100)},
     {.id = 10007, .category = 10, .item = 52003001, .count = 0, .price = Crystal(10)},
     {.id = 10008, .category = 10, .item = 52003002, .count = 0, .price = Crystal(10)},
-    {.id = 10009, .category = 10, .item = supplyBox, .price = Gold(2000)},
+    {.id = 10009, .category = 10, .item = supplyBox, .price = Gold(1150)},
     {.id = 10010, .category = 10, .item = 55100077, .price = Gold(1000)},
     {.id = 10021, .category = 10, .item = 55100078, .price = Gold(300)},
     {.id = 10016, .category = 10, .item = 53002001, .count = 0, .price = Gold(10'000)},

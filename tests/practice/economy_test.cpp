@@ -311,6 +311,29 @@ TEST_F(Economy, NoTradeGains) {
     EXPECT_EQ(GainsFrom(static_cast<int>(currency), deals), std::set<std::string>());
 }
 
+// Compares with the lowest gold prices at which the shop always sells the contents.
+TEST_F(Economy, NoBoxCostsMoreThanItsContents) {
+  std::vector<Deal> wares;
+  AddWares(wares);
+  std::map<int, double> prices;
+  for (const Deal& ware : wares) {
+    if (!ware.isEndless || !ware.price.contains(gold)) continue;
+    for (const auto& [id, count] : ware.goods) {
+      if (count == 0) continue;
+      const double each = ware.price.at(gold) / count;
+      const auto [known, isNew] = prices.try_emplace(id, each);
+      known->second = std::min(known->second, each);
+    }
+  }
+  prices[gold] = 1;
+  std::map<int, double> worth; // by box
+  for (const auto* row : boxTable->GetDatas()) {
+    if (prices.contains(row->group_id)) worth[row->group_id] += row->item_count * prices[row->item_id];
+  }
+  EXPECT_FALSE(worth.empty());
+  for (const auto& [box, value] : worth) EXPECT_LE(prices[box], value) << NameOf(box);
+}
+
 // The market's traders don't count: they come late, ask for much, and sell whatever exists.
 TEST_F(Economy, WhateverIsAskedForHasASource) {
   std::vector<Deal> deals, uses;
