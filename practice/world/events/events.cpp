@@ -79,8 +79,8 @@ const std::vector<Goal>& Goals() {
       {ownHunt, 1, 5, "IDS_Event_Goal_Hunt", {{0, gold, 3000}}},
       {ownHunt, 2, 100, "IDS_Event_Goal_Hunt", {{0, gold, 10000}, {2, potions, 10}}},
       {ownHunt, 3, 500, "IDS_Event_Goal_Hunt", {{0, crystals, 100}, {0, gold, 50000}, {2, potions, 50}}},
-      {serverHunt, 1, 1000, "IDS_Event_Goal_Hunt", {{0, crystals, 500}}},
-      {serverHunt, 2, 100000, "IDS_Event_Goal_Hunt", {{0, crystals, 1000}}},
+      {serverHunt, 1, 1000, "IDS_Event_Goal_HuntOfAll", {{0, crystals, 500}}},
+      {serverHunt, 2, 100000, "IDS_Event_Goal_HuntOfAll", {{0, crystals, 1000}}},
       {firstPurchase, 1, 1, "IDS_Event_Goal_Purchase", {{0, crystals, 100}}},
       {spending, 1, 100, "IDS_Event_Goal_Spend", {{0, gold, 10000}}},
       {spending, 2, 1000, "IDS_Event_Goal_Spend", {{0, gold, 100000}, {2, potions, 100}}},
@@ -207,7 +207,7 @@ void AddGoals(Receive_Event_TableInfo& table) {
     row.str_popup_title =
         std::ranges::find(table.lst_event, goal.event, &CSPACKET_TABLE_EVENT_LIST::eventID)->str_title;
     row.str_popup_desc = "IDS_Event_Time";
-    if (goal.text == "IDS_Event_Goal_Hunt") row.str_Popup_Desc_BG = "event/hunt";
+    if (goal.text.starts_with("IDS_Event_Goal_Hunt")) row.str_Popup_Desc_BG = "event/hunt";
     if (goal.event == serverHunt) row.str_event_title = "IDS_Event_AllTogether";
     if (goal.event == guildHunt) row.str_event_title = "IDS_Event_ForGuild";
   }
