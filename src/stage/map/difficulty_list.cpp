@@ -98,6 +98,18 @@ void scStageUIMgr::SetDifficultyButtons() {
   }
 }
 
+void scStageUIMgr::ShowGiftsOfDifficulties() const {
+  bool isElsewhere = false;
+  for (int i = 0; i < choiceCount; ++i) {
+    const bool hasGift = std::ranges::any_of(GetThemeList(curScenarioType, i + 1), [this](const auto& theme) {
+      return !theme.second.empty() && HasGift(curScenarioType, theme.second.front());
+    });
+    difficultyButtonLabels[i]->Object().Parent()->Find("Gift")->SetActive(hasGift);
+    isElsewhere |= hasGift && i != static_cast<int>(curDifficulty);
+  }
+  DifficultyMainLabel->Object().Parent()->Find("Gift")->SetActive(isElsewhere);
+}
+
 void scStageUIMgr::OnClickLockedDifficulty() const {
   const auto rests = [](Ref<Label> label) { return !label->Object().Parent()->Get<Button>()->Touchable(); };
   if (std::ranges::any_of(difficultyButtonLabels, rests)) ShowTooltipText("IDS_Difficult_Locked");

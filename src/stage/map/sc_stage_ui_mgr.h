@@ -163,6 +163,9 @@ class scStageUIMgr : public Component {
   void DifficultyAni();
   void DifficultyTabAni(bool value);
   void SetDifficultyButtons();
+  // Marks the difficulties in which the scenario has a reward to take. The main button has the mark if that
+  // is another difficulty than the chosen one.
+  void ShowGiftsOfDifficulties() const;
   void EnableDifficultySelectBtn(bool enable);
   Routine ChangeBG();
   Routine ShowDifficultyAni();

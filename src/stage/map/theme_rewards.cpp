@@ -57,6 +57,7 @@ void scStageUIMgr::UpdateThemeReward(std::int32_t themeIndex) {
   SetShown(themeRewardComplete, isClaimed);
   SetShown(GiftEff, !isClaimed && HasAllStars());
   for (const Ref<StageScroll>& strip : scrolls) strip->ShowGifts();
+  ShowGiftsOfDifficulties();
 }
 
 bool scStageUIMgr::HasGift(E_ScenarioType type, const ThemeStageInfo& theme) const {

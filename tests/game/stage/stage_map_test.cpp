@@ -362,6 +362,27 @@ TEST_F(StageMap, AThemeWithAllStarsGivesItsReward) {
   EXPECT_EQ(data.ThemeReward.size(), 1u);
 }
 
+// The map opens on the next difficulty once the last stage of one is won.
+TEST_F(StageMap, MarksLeadToARewardOfAnotherDifficulty) {
+  data.ThemeReward = {{.ID = 100, .Value = 1}, {.ID = 200, .Value = 1}, {.ID = 300, .Value = 1}};
+  Open(std::vector(12, 3));
+  EXPECT_EQ(TextAt("Difficulties/Main/Label"), Text("IDS_DifficultNanedo"));
+  EXPECT_TRUE(IsShown("Main/Gift"));
+  Tap("Difficulties/Main");
+  Wait(0.2);
+  EXPECT_TRUE(IsShown("btn_EasyDifficulty/Gift"));
+  EXPECT_FALSE(IsShown("btn_HardDifficulty/Gift"));
+  ExpectGoodLooks();
+  Tap("btn_EasyDifficulty");
+  Wait(0.8);
+  EXPECT_FALSE(IsShown("Main/Gift")) << "the strip marks the theme now";
+
+  data.ThemeReward.push_back({.ID = 400, .Value = 1});
+  Map().OnClickDifficultyHard();
+  Wait(0.8);
+  EXPECT_FALSE(IsShown("Main/Gift"));
+}
+
 TEST_F(StageMap, TheBoxOfAMemorySaysItsOwnReward) {
   Open({3});
   for (const auto& [scenario, reward] : {std::pair(E_ScenarioType::MAIN_SCENARIO, "IDS_Seal_ThemeReward_1"),
