@@ -49,7 +49,7 @@ class UI_Market : public Component, public EventListener {
   void RegisterButtonClick();
 
   // Searches and lists (market_search.cpp).
-  // Searches for the category's offers, if it has any. Returns false if the last search was just sent.
+  // Searches for the category's offers. Returns false without a search if the last one was sent a moment ago.
   bool CategoryItemSearch(const TableDataTradeCategory& category);
   void IDSearchClick();
   void ChangeItemSort();
