@@ -142,6 +142,15 @@ bool Data::IsRegisterable(const Entry& entry) const {
   return Registerable().contains(entry.two_key);
 }
 
+bool Data::Takes(const CommonClass::ItemInfo& item) const {
+  const auto takes = [&](const GroupItemData& entry) {
+    return entry.tableData->itemId == item.GetTableID() && IsRegisterable(*entry.tableData) &&
+           Fits(item, *entry.tableData);
+  };
+  return std::ranges::any_of(
+      groupData, [&](const auto& group) { return std::ranges::any_of(group.second.entries, takes); });
+}
+
 bool Data::IsMarked(std::int32_t groupId) const {
   const GroupData& group = GetGroupData(groupId);
   return group.IsGetReward() || std::ranges::any_of(group.entries, [this](const GroupItemData& entry) {

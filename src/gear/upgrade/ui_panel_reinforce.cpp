@@ -6,6 +6,7 @@
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_inven_scroll.h"
 #include "gear/bag/ui_popup_sell_item.h"
+#include "gear/books/journal_data.h"
 #include "gear/items/item_growth.h"
 #include "gear/items/ui_item_object_slot.h"
 #include "gear/items/ui_item_status_info.h"
@@ -14,6 +15,7 @@
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
+#include "player/records_of.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -102,6 +104,7 @@ void UI_PanelReinforce::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& s
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::REINFORCE);
   slot.SetSlotData(item, ItemSlotSize::Big);
   slot.ShowSelectMark(Window::instance->IsPicked(item));
+  slot.SetTag_Center(ThisHero().Of<UI_JournalItemBookData>().Takes(*item), Text("IDS_Slot_ForJournal"));
 }
 
 bool UI_PanelReinforce::GetSelectMaterialMaxLv() const {

@@ -40,6 +40,19 @@ TEST_F(Feeding, RaisesASwordByWhatTheFiltersFind) {
   ExpectSameAsServer(sword);
 }
 
+TEST_F(Feeding, MarksWhatTheJournalTakes) {
+  const std::int64_t sword = AddPiece(), plain = AddPiece();
+  const std::int64_t enchanted = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.enchant_level = 1; });
+  Open(sword, REINFORCE);
+  ExpectGoodLooks("Group_Reinforce");
+  std::map<std::int64_t, bool> isMarked;
+  for (const auto& slot : Panel().Object().GetAllBelow<UI_ItemObjectSlot>()) {
+    if (slot->itemInfo) isMarked[slot->itemInfo->GetUniqueID()] = slot->Object().Find("Tag_Center")->Shown();
+  }
+  EXPECT_TRUE(isMarked.at(plain));
+  EXPECT_FALSE(isMarked.at(enchanted));
+}
+
 // Further items would be wasted, so they can't be picked.
 TEST_F(Feeding, StopsAtTheHighestLevelFromWhereItCanOnlyBeCombined) {
   const std::int64_t sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
