@@ -115,6 +115,7 @@ void UI_StoreManager::BuyItem(const Goods& goods, int count) {
   if (!enable_buying || !Buy(goods, count)) return;
   enable_buying = false;
   CallLater("EnableBuy", secondsBetweenPurchases);
+  selectGoods->Close(); // or its button would offer to buy the same again
 }
 
 void UI_StoreManager::CloseQuestions() {

@@ -152,6 +152,21 @@ TEST_F(ShopWindow, BuysOnceWhateverIsTappedAndWhenever) {
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - 500);
 }
 
+TEST_F(ShopWindow, ClosesTheListOfAChoiceOnceOneIsBought) {
+  constexpr int choiceTickets = 1000, gemChoice = 999;
+  Open(choiceTickets);
+  const std::int64_t crystals = Crystals();
+  Touch(gemChoice);
+  Tap("PanelSelectGoods/Frame/List/Grid/UI_StoreScrollViewItemSelectGoods(Clone)");
+  Tap("PanelSelectGoods/Frame/BuyButton");
+  EXPECT_TRUE(IsShown("PanelSelectGoods")) << "the player can still refuse and choose another one";
+  Tap(confirm);
+  EXPECT_FALSE(IsShown("PanelSelectGoods"));
+  ASSERT_TRUE(InTime(IsBought));
+  EXPECT_EQ(Crystals(), crystals - 40);
+  EXPECT_TRUE(IsShown(window));
+}
+
 TEST_F(ShopWindow, ShowsWhatAnEventLowersAndIsPaid) {
   practice::RunDebugCommand(server.world, "special-buff");
   Open(23);
