@@ -511,7 +511,7 @@ TEST_F(MarketWindow, ATotalNeverPassesWhatTheServerCanRead) {
   Frame(2);
   ExpectGoodLooks("RegisterPopup");
   EXPECT_EQ(TextAt("Frame/Cost/Value"), "1");
-  EXPECT_THAT(TextAt("Frame/SaleFee"), testing::HasSubstr("lowest price allowed is 1 each"));
+  EXPECT_THAT(TextAt("Frame/SaleFee"), testing::HasSubstr("lowest price is 1 each"));
   Tap("Keys/Clear");
   for (int i = 0; i < 10; ++i) Tap("Keys/9");
   EXPECT_EQ(TextAt("Frame/Cost/Value"), "333,333,333");
