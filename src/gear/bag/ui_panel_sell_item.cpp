@@ -7,12 +7,14 @@
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_inven_tap.h"
 #include "gear/bag/ui_popup_sell_item.h"
+#include "gear/books/journal_data.h"
 #include "gear/items/ui_item_object_slot.h"
 #include "gear/items/using_up.h"
 #include "net/ask_once.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
+#include "player/records_of.h"
 #include "player/stats/number_texts.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
@@ -170,7 +172,9 @@ void UI_PanelSellItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& sl
   slot.SetSlotData(item, curSlotSize);
   slot.ShowSelectMark(BagWindow().IsPicked(item));
   const std::int32_t wornFrom = WornFrom(item->GetTableID());
-  slot.SetTag_Center(wornFrom > 0, Text("IDS_Gacha_WearFrom", wornFrom));
+  const bool isForJournal = ThisHero().Of<UI_JournalItemBookData>().Takes(*item);
+  slot.SetTag_Center(wornFrom > 0 || isForJournal,
+                     wornFrom > 0 ? Text("IDS_Gacha_WearFrom", wornFrom) : Text("IDS_Slot_ForJournal"));
 }
 
 void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {

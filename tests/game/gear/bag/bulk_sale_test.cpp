@@ -1,3 +1,4 @@
+#include "app/developer/look_check.h"
 #include "gear/bag/item_sale.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_panel_sell_item.h"
@@ -13,6 +14,7 @@
 #include "practice/world/trade.h"
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 
 namespace {
 
@@ -101,6 +103,7 @@ TEST_F(BulkSale, WhatIsFoundMeanwhileIsListedAndThePicksStayMarked) {
 TEST_F(BulkSale, ManyPiecesAreTakenApartAtOnce) {
   Open(ALL_DISASSEMBLE);
   ExpectGoodLooks("Panel_SellItem(Clone)");
+  EXPECT_TRUE(FindText(Text("IDS_Slot_ForJournal"))) << "the journal takes a plain sword";
   TapFilter("Group_Btn_Grade/Btn_Grade_1");
   TapFilter("Btn_Search");
   ASSERT_FALSE(Picked().empty());
