@@ -205,7 +205,7 @@ const std::vector<Monkey::Outing> Monkey::outings{
      {"text IDS_Castle_4002"}},
     {town,
      [](Monkey& monkey) {
-       practice::RunDebugCommand(monkey.server.world, "free-battle-end"); // it may be open already
+       practice::RunDebugCommand(monkey.server.world, "free-battle-end"); // ends a battle that is still open
        Pass(0.5);
        practice::RunDebugCommand(monkey.server.world, "free-battle");
      },

@@ -115,7 +115,7 @@ void UI_StoreManager::BuyItem(const Goods& goods, int count) {
   if (!enable_buying || !Buy(goods, count)) return;
   enable_buying = false;
   CallLater("EnableBuy", secondsBetweenPurchases);
-  selectGoods->Close(); // or its button would offer to buy the same again
+  selectGoods->Close(); // its button would offer the same goods again
 }
 
 void UI_StoreManager::CloseQuestions() {

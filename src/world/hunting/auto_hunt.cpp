@@ -448,7 +448,7 @@ bool Hunting::NeedApproachToAutoHuntingStartPosition() {
     if (std::exchange(isGoingToStartPosition, false)) StopWalking();
     const bool isFighting = Prey() && controller->IsInWeaponArea(Prey()) &&
                             !WorldMap_FieldManager::instance->CannotBeAttacked(Prey());
-    if (!isFighting) Prey() = attacker; // a fighting hero keeps his target, whoever of the pack hits him
+    if (!isFighting) Prey() = attacker; // a fighting hero keeps his target, even if another monster hits him
     return false;
   }
   if (isGoingToStartPosition) return true;

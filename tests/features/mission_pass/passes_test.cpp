@@ -113,7 +113,7 @@ TEST_F(Passes, ADailyOneLosesNoDayIfItsRewardsAreClaimedOnTheNextMorning) {
   practice::CountDeed(server.world, *Client().player, QuestTitleType::MONSTER, 20010001, 1000);
   Frame(3);
   server.world.daysAhead += std::chrono::days(1);
-  SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF)); // so that the client learns of the new day
+  SendRequest(RequestServerGmtOffset(CM_SERVER_GMTOFF)); // the answer contains the new day
   for (const int reward : {hunter + 1, hunter + 2, hunter + 3, hunter + 4, hunter}) Claim(reward);
   EXPECT_TRUE(IsPaid(hunter + 1));
   EXPECT_EQ(StoreData::CheckPackageState(hunter), State::EnablePurchase);
