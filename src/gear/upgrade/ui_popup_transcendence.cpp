@@ -136,7 +136,7 @@ void UI_PopupTranscendence::SetRate() {
     if (item->item_kind == ItemKind::TRANSCENDENCE_RATE_SCROLL && scroll) rate += scroll->plus_enchant_rate;
     if (piece && currentType != ENCHANT) rate += piece->transcendence_rate;
   }
-  if (IsFull(currentType, *mainItem->equip_item)) rate = 0;
+  if (mainItem && IsFull(currentType, *mainItem->equip_item)) rate = 0;
   rateLabel->SetText(fmt::format("{:.2f}%", std::min(rate, 10'000) / 100.0));
   rateLabel->Object().Parent()->SetActive(CommandNumber(rateCommand).value_or(1) == 1);
 }
