@@ -143,9 +143,15 @@ bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
   return true;
 }
 
-// Says what may happen without that slot's scroll, and what the hero would lose.
+// Says what may happen in a run, and what the hero would lose. That slot's scroll is missing, but another one
+// that the player has left out can matter more.
 std::string UI_PanelEnchantItem::RiskWithout(std::size_t slot) const {
-  const std::string loss = slot == 2 ? "" : WorstOutcome(); // the third scroll only raises the chance
+  const std::string loss = WorstOutcome();
+  if (CanBeDestroyed()) {
+    slot = 3;
+  } else if (!loss.empty()) {
+    slot = 1;
+  }
   return list_enchant_scroll_slots[slot]->Risk() + (loss.empty() ? "" : "/n/n" + loss);
 }
 
@@ -158,10 +164,10 @@ VoidVoidDelegate UI_PanelEnchantItem::GoOn() {
   });
 }
 
-// Asks once for the whole run if it can destroy the piece.
+// Asks once for the whole run if it can destroy the piece or make the hero weaker.
 bool UI_PanelEnchantItem::WarnsOfLoss() {
-  if (!CanBeDestroyed()) return false;
-  Ask(Text("IDS_UseUp_GoOn", RiskWithout(3)), GoOn(), "IDS_Enchant_Continue_Msg");
+  if (!CanBeDestroyed() && WorstOutcome().empty()) return false;
+  Ask(Text("IDS_UseUp_GoOn", RiskWithout(1)), GoOn(), "IDS_Enchant_Continue_Msg");
   return true;
 }
 
