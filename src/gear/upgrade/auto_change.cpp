@@ -108,6 +108,7 @@ void UI_PanelChangeOption::DoAutoTouch() {
   const bool isFound = hasChanged && FindCheckOptionInSlot();
   const bool isOver = isFound || autoCount-- == 0;
   if (isOver) Say(isFound ? "IDS_ChangeOption_StartFail" : "IDS_ChangeOption_NotFound");
+  if (isFound) AskBeforeLosing(); // the run has cost up to 100 changes
   if (!isOver && Change()) return;
   // Change() has only shown a tooltip, which disappears while the player looks away.
   if (hasChanged && !isOver && !cost->CanPay()) Say("IDS_ChangeOption_RanOut");

@@ -90,8 +90,7 @@ void UI_PanelChangeOption::OpenChangeOption(std::int64_t uniqueId, std::int32_t 
   InitWantedOptions();
   for (const auto& slot : listSlots) slot->isLock = false;
   UpdateOptionData(options);
-  formerSlots.clear();
-  for (const RStatV& option : listOptionData) formerSlots.insert(option.Extra);
+  AskBeforeLosing();
   backEntry.Open(UI_POPUP_STATE::OPTION_CHANGE, {this, &UI_PanelChangeOption::CloseChangeOption});
 }
 
@@ -144,6 +143,11 @@ std::vector<int> UI_PanelChangeOption::UnlockedSlots() const {
   return slots;
 }
 
+void UI_PanelChangeOption::AskBeforeLosing() {
+  keptSlots.clear();
+  for (const RStatV& option : listOptionData) keptSlots.insert(option.Extra);
+}
+
 std::string UI_PanelChangeOption::LossByChange() const {
   constexpr int mostNames = 2; // a question has no room for more
   const SharedItem item = GameItem::instance->GetInventoryItem(itemId);
@@ -153,7 +157,7 @@ std::string UI_PanelChangeOption::LossByChange() const {
   std::string lines;
   int names = 0;
   for (const auto& [id, value, slot] : listOptionData) {
-    if (std::ranges::count(slots, slot) == 0 || !formerSlots.contains(slot)) continue;
+    if (std::ranges::count(slots, slot) == 0 || !keptSlots.contains(slot)) continue;
     std::erase_if(later->equip_item->RandomAbility,
                   [slot](const RStatV& each) { return each.Extra == slot; });
     if (GetGrade(id, value) == eSlotGrade::LEGENDARY && names++ < mostNames)
@@ -188,7 +192,7 @@ bool UI_PanelChangeOption::Change() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
   const Request_Inven_Equip_Option_Change request(CM_INVEN_EQUIP_OPTION_CHANGE,
                                                   static_cast<std::uint64_t>(itemId), slots);
-  for (const int slot : slots) formerSlots.erase(slot);
+  for (const int slot : slots) keptSlots.erase(slot);
   return AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = [this] { StopAuto(); }}) ||
          IsAsked(CM_INVEN_EQUIP_OPTION_CHANGE);
 }

@@ -8,6 +8,8 @@
 #include "protocol/items/equipment_upgrade.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/enchant_tables.h"
+#include "tables/table_manager.h"
 
 namespace {
 
@@ -169,6 +171,19 @@ TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
   ForgetValues();
   Wait(3);
   EXPECT_EQ(Servers(sword).list_random_option[0].value, 0);
+}
+
+TEST_F(OptionChanges, WhatARunHasFoundIsOnlyGivenUpAfterAQuestion) {
+  for (const auto* option : TableManager::instance->tableDataRandomOption.GetDatas())
+    Panel().ToggleWanted(option->reference_id);
+  for (int i = 0; i < 4; ++i) Panel().OnClick_GradeRight();
+  Tap(repeat);
+  TapWhenShown(agree);
+  for (int frames = 0; frames < 1000 && Panel().isAuto; ++frames) Frame(1, 0.3);
+  TapWhenShown(agree);
+  Wait(1);
+  Tap(change);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
 }
 
 TEST_F(OptionChanges, ARunThatFindsNothingSaysWhyItEnds) {
