@@ -54,7 +54,7 @@ void Restock(Market& market, Offer& ended) {
   if (offer.piece.itemID != 0) offer.piece.uniqueID = Bag::ids.Next();
   if (offer.book.nID != 0) offer.book.nSkillBookIdx = Bag::ids.Next();
   offer.price = std::max(offer.price, LowestPrice(offer)); // prices were lower in older tables
-  PutOnSale(market.Add(std::move(offer)));
+  if (IsDealtIn(offer.Item())) PutOnSale(market.Add(std::move(offer)));
   if (ended.buyer)
     ended.isSettled = true;
   else
