@@ -78,9 +78,10 @@ void MarketRegister::RegisterPopupOpen(const SharedItem& newItem) {
     CommonMethod::SetSprite(commissionImage,
                             GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(fee), fee));
   const std::int64_t least = GetNeedTradeMinCost();
-  saleFeeLabel->SetText(
-      (least > 0 ? Text("IDS_Trade_LeastPrice", CommonMethod::GetCommaText(least)) + " " : "") +
-      Text("IDS_Trade_SaleFee", SystemVariable(VariableId::saleFeePercent)));
+  // Merchants only buy equipment.
+  const std::string_view notice = item->equip_item ? "IDS_Trade_LeastPriceMerchants" : "IDS_Trade_LeastPrice";
+  saleFeeLabel->SetText((least > 0 ? Text(notice, CommonMethod::GetCommaText(least)) + " " : "") +
+                        Text("IDS_Trade_SaleFee", SystemVariable(VariableId::saleFeePercent)));
   ShowPassword();
   RegisterPopupCostLabelClick();
   backEntry.Open(UI_POPUP_STATE::MARKET_REGISTER_POPUP, {this, &MarketRegister::RegisterPopupCloseEvent});
