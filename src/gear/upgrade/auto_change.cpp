@@ -47,12 +47,13 @@ void UI_PanelChangeOption::SelectGrade(int step) {
                       Text(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(selectGrade))));
 }
 
+bool UI_PanelChangeOption::IsWanted(const RStatV& option) const {
+  return wanted.contains(option.ID) && GetGrade(option.ID, option.Value) >= selectGrade;
+}
+
 bool UI_PanelChangeOption::FindCheckOptionInSlot() const {
   for (std::size_t i = 0; i < listOptionData.size(); ++i) {
-    const RStatV& option = listOptionData[i];
-    if (!listSlots[i]->isLock && wanted.contains(option.ID) &&
-        GetGrade(option.ID, option.Value) >= selectGrade)
-      return true;
+    if (!listSlots[i]->isLock && IsWanted(listOptionData[i])) return true;
   }
   return false;
 }
@@ -108,7 +109,6 @@ void UI_PanelChangeOption::DoAutoTouch() {
   const bool isFound = hasChanged && FindCheckOptionInSlot();
   const bool isOver = isFound || autoCount-- == 0;
   if (isOver) Say(isFound ? "IDS_ChangeOption_StartFail" : "IDS_ChangeOption_NotFound");
-  if (isFound) AskBeforeLosing(); // the run has cost up to 100 changes
   if (!isOver && Change()) return;
   // Change() has only shown a tooltip, which disappears while the player looks away.
   if (hasChanged && !isOver && !cost->CanPay()) Say("IDS_ChangeOption_RanOut");

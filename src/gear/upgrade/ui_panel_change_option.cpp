@@ -90,7 +90,8 @@ void UI_PanelChangeOption::OpenChangeOption(std::int64_t uniqueId, std::int32_t 
   InitWantedOptions();
   for (const auto& slot : listSlots) slot->isLock = false;
   UpdateOptionData(options);
-  AskBeforeLosing();
+  formerSlots.clear();
+  for (const RStatV& option : listOptionData) formerSlots.insert(option.Extra);
   backEntry.Open(UI_POPUP_STATE::OPTION_CHANGE, {this, &UI_PanelChangeOption::CloseChangeOption});
 }
 
@@ -143,11 +144,6 @@ std::vector<int> UI_PanelChangeOption::UnlockedSlots() const {
   return slots;
 }
 
-void UI_PanelChangeOption::AskBeforeLosing() {
-  keptSlots.clear();
-  for (const RStatV& option : listOptionData) keptSlots.insert(option.Extra);
-}
-
 std::string UI_PanelChangeOption::LossByChange() const {
   constexpr int mostNames = 2; // a question has no room for more
   const SharedItem item = GameItem::instance->GetInventoryItem(itemId);
@@ -156,11 +152,12 @@ std::string UI_PanelChangeOption::LossByChange() const {
   const SharedItem later = MakeItem(*item);
   std::string lines;
   int names = 0;
-  for (const auto& [id, value, slot] : listOptionData) {
-    if (std::ranges::count(slots, slot) == 0 || !keptSlots.contains(slot)) continue;
+  for (const RStatV& option : listOptionData) {
+    const auto& [id, value, slot] = option;
+    if (std::ranges::count(slots, slot) == 0 || (!formerSlots.contains(slot) && !IsWanted(option))) continue;
     std::erase_if(later->equip_item->RandomAbility,
-                  [slot](const RStatV& each) { return each.Extra == slot; });
-    if (GetGrade(id, value) == eSlotGrade::LEGENDARY && names++ < mostNames)
+                  [slot = slot](const RStatV& each) { return each.Extra == slot; });
+    if ((IsWanted(option) || GetGrade(id, value) == eSlotGrade::LEGENDARY) && names++ < mostNames)
       lines += fmt::format("{}{}{}[-]", names > 1 ? "/n" : "", GetGradeText(id, value),
                            GameItem::GetItemOptionText(id, value));
   }
@@ -192,7 +189,7 @@ bool UI_PanelChangeOption::Change() {
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
   const Request_Inven_Equip_Option_Change request(CM_INVEN_EQUIP_OPTION_CHANGE,
                                                   static_cast<std::uint64_t>(itemId), slots);
-  for (const int slot : slots) keptSlots.erase(slot);
+  for (const int slot : slots) formerSlots.erase(slot);
   return AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = [this] { StopAuto(); }}) ||
          IsAsked(CM_INVEN_EQUIP_OPTION_CHANGE);
 }

@@ -52,12 +52,12 @@ class UI_PanelChangeOption : public Component {
  private:
   void ShowOptions();
   std::vector<int> UnlockedSlots() const;
-  void AskBeforeLosing(); // asks before the next change that would replace one of the present options
   std::string LossByChange() const; // empty if the player would miss none of the options that he replaces
   bool Change(); // sends a reroll; returns false if that isn't possible
 
   void InitWantedOptions();
   void SelectGrade(int step);
+  bool IsWanted(const RStatV& option) const; // true if the player has marked it, and its grade is high enough
   bool FindCheckOptionInSlot() const;
   void StartAuto();
   void StopAuto();
@@ -75,9 +75,9 @@ class UI_PanelChangeOption : public Component {
   std::int64_t itemId = 0;
   std::int32_t tableItemId = 0;
   std::vector<RStatV> listOptionData;
-  // Slots whose options were there when the window opened, or when a run found what the player wants. Options
-  // that a reroll has just brought can be replaced without a question.
-  std::set<int> keptSlots;
+  // Slots whose options the piece had when the window opened. Options that a reroll has just brought can be
+  // replaced without a question, unless the player has marked them as wanted.
+  std::set<int> formerSlots;
   eITEM_POPUP_TYPE popupType{};
   std::set<std::int32_t> wanted; // ids of options; kept as long as the window exists
   eSlotGrade selectGrade = eSlotGrade::UNCOMMON, minGrade = eSlotGrade::COMMON,

@@ -89,6 +89,7 @@ TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
   ExpectGoodLooks("UI_TitlePopup_TwoButton");
   EXPECT_THAT(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
               testing::HasSubstr("and 1 more"));
+  Panel().ToggleWanted(3004); // or a change that brings it would be followed by a question
   for (int changes = 0; changes < 5; ++changes) {
     ForgetValues();
     changes == 0 ? Confirm() : Tap(change);
@@ -97,7 +98,7 @@ TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
   }
 }
 
-// Without the pause, a double tap would pay for two changes, and the player wouldn't see the first result.
+// A double tap would pay for two changes if the button didn't pause. The player would miss the first result.
 TEST_F(OptionChanges, TheButtonPausesAfterEachChange) {
   for (int changes = 0; changes < 2; ++changes) {
     Tap(change);
@@ -174,9 +175,10 @@ TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
 }
 
 TEST_F(OptionChanges, WhatARunHasFoundIsOnlyGivenUpAfterAQuestion) {
-  for (const auto* option : TableManager::instance->tableDataRandomOption.GetDatas())
-    Panel().ToggleWanted(option->reference_id);
-  for (int i = 0; i < 4; ++i) Panel().OnClick_GradeRight();
+  for (const auto* option : TableManager::instance->tableDataRandomOption.GetDatas()) {
+    const bool isThere = option->reference_id == 101 || option->reference_id == 102;
+    if (!isThere) Panel().ToggleWanted(option->reference_id);
+  }
   Tap(repeat);
   TapWhenShown(agree);
   for (int frames = 0; frames < 1000 && Panel().isAuto; ++frames) Frame(1, 0.3);
