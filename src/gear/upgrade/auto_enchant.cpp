@@ -143,15 +143,17 @@ bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
   return true;
 }
 
-// Says what may happen in a run, and what the hero would lose. That slot's scroll is missing, but another one
-// that the player has left out can matter more.
+// Returns the slot whose scroll would prevent the worst loss in a run, or 0 if the run can cost nothing. The
+// first try can be certain, and a later one not. In the edition KW, all tries of a run are certain.
+std::size_t UI_PanelEnchantItem::SlotAgainstLoss() const {
+  if (IsKwEdition()) return 0;
+  if (next.perfect_fail_rate > 0 && !list_enchant_scroll_slots[3]->IsUsed()) return 3;
+  return CanLoseLevel() ? 1 : 0;
+}
+
+// Says what may happen without that slot's scroll, and what the hero would lose.
 std::string UI_PanelEnchantItem::RiskWithout(std::size_t slot) const {
-  const std::string loss = WorstOutcome();
-  if (CanBeDestroyed()) {
-    slot = 3;
-  } else if (!loss.empty()) {
-    slot = 1;
-  }
+  const std::string loss = slot == 3 ? LossIfDestroyed() : slot == 1 ? LossIfLower() : "";
   return list_enchant_scroll_slots[slot]->Risk() + (loss.empty() ? "" : "/n/n" + loss);
 }
 
@@ -164,10 +166,11 @@ VoidVoidDelegate UI_PanelEnchantItem::GoOn() {
   });
 }
 
-// Asks once for the whole run if it can destroy the piece or make the hero weaker.
+// Asks once for the whole run if it can cost the piece or its levels.
 bool UI_PanelEnchantItem::WarnsOfLoss() {
-  if (!CanBeDestroyed() && WorstOutcome().empty()) return false;
-  Ask(Text("IDS_UseUp_GoOn", RiskWithout(1)), GoOn(), "IDS_Enchant_Continue_Msg");
+  const std::size_t slot = SlotAgainstLoss();
+  if (slot == 0) return false;
+  Ask(Text("IDS_UseUp_GoOn", RiskWithout(slot)), GoOn(), "IDS_Enchant_Continue_Msg");
   return true;
 }
 
@@ -176,9 +179,11 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
   for (const std::size_t slot : {3, 1, 2}) {
     const bool matters = slot == 3 ? next.perfect_fail_rate > 0 : next.enchant_rate < certain;
     if (!matters || OwnScroll(slot) <= 0 || list_enchant_scroll_slots[slot]->Held() > 0) continue;
+    // A scroll that the player has left out can matter more than the missing one.
+    const std::size_t worst = SlotAgainstLoss();
     CommonMethod::CreateEventOpenTitlePopup_TwoBtn(
         {.title = Text(notice),
-         .text = fmt::format("{}/n/n{}", RiskWithout(slot),
+         .text = fmt::format("{}/n/n{}", RiskWithout(worst > 0 ? worst : slot),
                              Text("IDS_Enchant_WanningMsg_02", ScrollName(OwnScroll(slot)))),
          .yes = Text("IDS_Enchant_Continue_Msg"),
          .no = Text("IDS_Shop_Move_Button_01"),

@@ -155,11 +155,18 @@ bool UI_PanelEnchantItem::CanBeDestroyed() const {
   return successRate < 100 && next.perfect_fail_rate > 0 && !list_enchant_scroll_slots[3]->IsUsed();
 }
 
-std::string UI_PanelEnchantItem::WorstOutcome() const {
-  if (CanBeDestroyed()) return LossOfStrength({itemInfo}, {}, "IDS_Enchant_IfDestroyed");
+bool UI_PanelEnchantItem::CanLoseLevel() const {
+  return canLowerLevel && itemInfo->equip_item->enchant_level > 0 && !itemInfo->isCostume &&
+         !list_enchant_scroll_slots[1]->IsUsed();
+}
+
+std::string UI_PanelEnchantItem::LossIfDestroyed() const {
+  return LossOfStrength({itemInfo}, {}, "IDS_Enchant_IfDestroyed");
+}
+
+std::string UI_PanelEnchantItem::LossIfLower() const {
   const int level = itemInfo->equip_item->enchant_level;
-  if (!canLowerLevel || level == 0 || itemInfo->isCostume || list_enchant_scroll_slots[1]->IsUsed())
-    return {};
+  if (level == 0) return {};
   const SharedItem lowered = MakeItem(*itemInfo);
   lowered->UpdateEnchantEquipItemAbillity(level - 1);
   return LossOfStrength({}, {lowered}, "IDS_Enchant_IfLower");
@@ -195,7 +202,7 @@ void UI_PanelEnchantItem::OnClick_EnchantStart() {
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
     text = Text("IDS_Inventory_EnchantRateValueDesc", successRate) + "/n";
-  const std::string loss = WorstOutcome();
+  const std::string loss = CanBeDestroyed() ? LossIfDestroyed() : CanLoseLevel() ? LossIfLower() : "";
   text += loss.empty() ? "/n" : loss + "/n"; // with a comparison, there is no room for an empty line
   const std::string safe = std::to_string(SafeGrade());
   const UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];

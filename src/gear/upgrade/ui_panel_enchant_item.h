@@ -62,9 +62,10 @@ class UI_PanelEnchantItem : public Component {
   int SafeGrade() const; // level from which a great failure destroys the item; 0: it never does
   std::string FailureNote() const;
   bool CanBeDestroyed() const; // by the next try, with the scrolls that the player has chosen
-  // Returns the hero's figures before and after the worst outcome of the next try, or an empty text if it
-  // wouldn't make him weaker.
-  std::string WorstOutcome() const;
+  bool CanLoseLevel() const; // by the next try, too
+  // Each returns the hero's figures before and after that loss, or an empty text if it wouldn't make him
+  // weaker.
+  std::string LossIfDestroyed() const, LossIfLower() const;
   std::string WhyNotEnchant() const, WhyNotRepeat() const; // each returns an empty text if it is possible
   bool CanRepeat() const;
 
@@ -80,6 +81,7 @@ class UI_PanelEnchantItem : public Component {
   bool IsStoppedAtSafeGrade();
   bool WarnsOfMissingScroll();
   bool WarnsOfLoss();
+  std::size_t SlotAgainstLoss() const;
   std::string RiskWithout(std::size_t slot) const;
   VoidVoidDelegate GoOn();
   void OfferShop(std::string_view missing, VoidVoidDelegate openShop);

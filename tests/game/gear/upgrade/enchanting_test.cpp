@@ -257,28 +257,27 @@ TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
   }
 }
 
-TEST_F(Enchanting, ARunsQuestionNamesTheGreatestRiskIfALesserScrollIsMissing) {
+// Also if the first try is certain, or if a scroll is missing that matters less.
+TEST_F(Enchanting, ARunThatCanDestroyThePieceSaysSo) {
   OpenWith(5);
   const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
   slots[3]->OnClick_SetNotUse();
   TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-  while (slots[2]->Held() > 0) {
-    GameItem::instance->RemoveInventoryItemData(slots[2]->Scroll());
-    Frame(2); // the slot offers the next kind
+  for (bool isLast = false; !isLast;) {
+    isLast = slots[2]->Held() == 0;
+    Tap(ten);
+    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+    EXPECT_THAT(TextAt(question), testing::HasSubstr(Text("IDS_GuardItem_Desc")));
+    ExpectGoodLooks("UI_TitlePopup_TwoButton");
+    Back();
+    if (!isLast) GameItem::instance->RemoveInventoryItemData(slots[2]->Scroll());
+    Wait(1); // the slot offers the next kind
   }
-  Tap(ten);
-  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-  EXPECT_THAT(TextAt(question), testing::HasSubstr(Text("IDS_GuardItem_Desc")));
-  ExpectGoodLooks("UI_TitlePopup_TwoButton");
 }
 
 TEST_F(Enchanting, ARunThatCanCostLevelsIsAskedForOnce) {
   constexpr std::int32_t legendarySword = 11015001;
-  const auto strengthen = [](CSPACKET_EQUIPITEMINFO& piece) {
-    piece.level = 20;
-    piece.enchant_level = 14; // stronger than all others, or its loss would cost the hero nothing
-  };
-  sword = AddPiece(strengthen, legendarySword);
+  sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.enchant_level = 8; }, legendarySword);
   Open(sword, ENCHANT);
   const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
   slots[1]->OnClick_SetNotUse();
