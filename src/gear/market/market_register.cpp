@@ -78,8 +78,9 @@ void MarketRegister::RegisterPopupOpen(const SharedItem& newItem) {
     CommonMethod::SetSprite(commissionImage,
                             GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(fee), fee));
   const std::int64_t least = GetNeedTradeMinCost();
-  // Merchants only buy equipment.
-  const std::string_view notice = item->equip_item ? "IDS_Trade_LeastPriceMerchants" : "IDS_Trade_LeastPrice";
+  // Merchants only buy equipment that can be worn.
+  const bool isForMerchants = item->equip_item && item->item_variety == ItemVariety::NORMAL;
+  const std::string_view notice = isForMerchants ? "IDS_Trade_LeastPriceMerchants" : "IDS_Trade_LeastPrice";
   saleFeeLabel->SetText((least > 0 ? Text(notice, CommonMethod::GetCommaText(least)) + " " : "") +
                         Text("IDS_Trade_SaleFee", SystemVariable(VariableId::saleFeePercent)));
   ShowPassword();
