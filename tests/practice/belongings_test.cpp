@@ -517,7 +517,7 @@ TEST_F(Belongings, ALetterMayBringTheLevelForWhichOthersCome) {
   EXPECT_THAT(claim().lstPostIdx, SizeIs(3)) << "for the levels 10, 15 and 20";
 }
 
-// With a fortune scroll, a try for +6 has only great failures.
+// If the player uses a fortune scroll, a try for +6 can only fail as a great failure.
 TEST_F(Belongings, AProtectionScrollIsTakenOnlyWhereItCanHelp) {
   constexpr std::uint32_t protection = 53001002;
   for (const auto& [level, taken] : {std::pair(5, 0), std::pair(6, 1)}) {

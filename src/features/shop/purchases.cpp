@@ -128,7 +128,7 @@ void HandleReached(const Receive_Shop_MissionPackage_Info_Change& update) {
     ThisAccount().Of<MissionRewards>().goodsOf[mission.m_nMissionId] = mission.m_nPackageId;
   RefreshShopDot();
   const auto shop = UI_StoreManager::instance;
-  // Only the list of passes shows the progress.
+  // The shop shows this progress only in its list of passes.
   if (shop && shop->clicked_store_status == UI_StoreManager::StoreStatus::MissionStore) ReadShop();
 }
 

@@ -57,7 +57,7 @@ void UI_PopupSelectInvenItem::OnCreate() {
   scrollView = Object().GetOrAdd<UI_InvenScroll>();
   scrollView->InitInvenScroll(*Object().Find("ScrollView"));
   registerButton->AllowUnless([this] {
-    // Without a new pick, the player can still deselect the materials that he has registered before.
+    // The player may also confirm an empty choice, which removes the materials that he has registered.
     const bool hasPicked = selectInvenItemType == NormalMakeItem
                                ? !picks.empty() || !savedSelectedItems.empty()
                                : selectItem != nullptr;
