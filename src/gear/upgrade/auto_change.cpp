@@ -75,7 +75,9 @@ void UI_PanelChangeOption::OnTouch_AutoConfirm() {
        .text = loss.empty() ? Text("IDS_UseUp_GoOn", offer) : offer + "/n" + loss,
        .yes = Text("IDS_System_Button_Start"),
        .onYes = AnswerTo(*this, [this, id = itemId] {
-         if (Shows(id) && !isAuto) StartAuto();
+         if (!Shows(id) || isAuto) return;
+         // The answer to an earlier change may have brought the option meanwhile.
+         FindCheckOptionInSlot() ? Say("IDS_ChangeOption_StartFail") : StartAuto();
        })});
 }
 

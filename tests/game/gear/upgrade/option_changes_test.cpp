@@ -89,7 +89,7 @@ TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
   ExpectGoodLooks("UI_TitlePopup_TwoButton");
   EXPECT_THAT(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
               testing::HasSubstr("and 1 more"));
-  Panel().ToggleWanted(3004); // or a change that brings it would be followed by a question
+  Panel().ToggleWanted(3004); // the game asks before it replaces a wanted option
   for (int changes = 0; changes < 5; ++changes) {
     ForgetValues();
     changes == 0 ? Confirm() : Tap(change);
@@ -186,6 +186,15 @@ TEST_F(OptionChanges, WhatARunHasFoundIsOnlyGivenUpAfterAQuestion) {
   Wait(1);
   Tap(change);
   EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+}
+
+TEST_F(OptionChanges, ARunDoesNotBeginIfTheOptionHasComeMeanwhile) {
+  Panel().ToggleWanted(3004);
+  Tap(repeat);
+  Wait(1);
+  Panel().UpdateOptionData({RStatV{3004, 20, 0}}); // as the late answer to an earlier change does
+  TapWhenShown(agree);
+  EXPECT_FALSE(Panel().isAuto);
 }
 
 TEST_F(OptionChanges, ARunThatFindsNothingSaysWhyItEnds) {
