@@ -153,7 +153,7 @@ std::size_t UI_PanelEnchantItem::SlotAgainstLoss() const {
 
 // Says what may happen without that slot's scroll, and what the hero would lose.
 std::string UI_PanelEnchantItem::RiskWithout(std::size_t slot) const {
-  const std::string loss = slot == 3 ? LossIfDestroyed() : slot == 1 ? LossIfLower() : "";
+  const std::string loss = slot == 3 ? LossIfDestroyed() : slot == 1 && CanLoseLevel() ? LossIfLower() : "";
   return list_enchant_scroll_slots[slot]->Risk() + (loss.empty() ? "" : "/n/n" + loss);
 }
 

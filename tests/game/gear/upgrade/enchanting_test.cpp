@@ -257,7 +257,7 @@ TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
   }
 }
 
-// Also if the first try is certain, or if a scroll is missing that matters less.
+// The question also comes if the first try is certain, or if a less important scroll is missing.
 TEST_F(Enchanting, ARunThatCanDestroyThePieceSaysSo) {
   OpenWith(5);
   const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
