@@ -43,7 +43,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Merchant Celia", "상인 세리"},
     {"Merchant Dorin", "상인 도린"},
     {"Aldric", "아라"},
-    {"Brenna", "보미"},
+    {"Bettina", "보미"},
     {"Cassia", "고운"},
     {"Dagny", "단비"},
     {"Eamon", "윤슬"},
@@ -69,7 +69,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Jo", "잔"},
     {"Kor", "큰"},
     {"Lin", "솔"},
-    {"Mar", "물"},
+    {"Mel", "물"},
     {"Nor", "눈"},
     {"a", "빛"},
     {"an", "찬"},
@@ -109,7 +109,7 @@ const std::map<std::string_view, std::string_view> korean{
     // Lines of bots and of the server
     {"Hunting", "같이 사냥해요"},
     {"{} welcome you!", "{} 길드에 잘 오셨습니다!"},
-    {"Give more than our leader, and you lead the guild the next day.",
+    {"Give more than our leader, and you will lead the guild the next day.",
      "길드장보다 많이 기여하면 다음 날 길드장이 됩니다."},
     {"Good day, {}!", "{}님, 안녕하세요!"},
     {"Fine weather for a hunt, isn't it?", "사냥하기 좋은 날씨네요."},
@@ -144,7 +144,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Beat the Sealed King, straight ahead. All heroes here will help you.",
      "정면에 있는 봉인된 왕을 쓰러뜨리세요. 이곳의 영웅들이 함께 싸웁니다."},
     {"The raid is over. Slain by your guild: {}", "레이드가 끝났습니다. 길드가 처치한 몬스터: {}마리"},
-    {"The servers rest in ten minutes.", "10분 뒤에 서버가 쉽니다."},
+    {"The servers rest in ten minutes.", "10분 뒤에 서버 점검을 시작합니다."},
 };
 
 } // namespace

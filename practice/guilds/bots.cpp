@@ -24,7 +24,7 @@ constexpr FirstGuild firstGuilds[] = {
     {"Drifters", 14, 2}, {"Foragers", 12, 1}, {"Herons", 10, 1},    {"Ironwood", 8, 1}};
 constexpr std::array joinTypes{"M", "A", "M", "B", "A"};
 constexpr std::array beginnings{"Al",  "Ber", "Cal", "Dor", "El",  "Fen", "Gil",
-                                "Hal", "Is",  "Jo",  "Kor", "Lin", "Mar", "Nor"};
+                                "Hal", "Is",  "Jo",  "Kor", "Lin", "Mel", "Nor"};
 constexpr std::array endings{"a", "an", "bert", "da", "en", "ia", "mund", "ric", "wen", "win"};
 
 constexpr double secondsToFirst = 5, secondsToNext = 15;
@@ -188,7 +188,7 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
     guild->mark = 1 + static_cast<std::uint32_t>(place % 3); // marks that guilds of every level can have
     guild->introduction = fmt::format(fmt::runtime(world.realm.InItsTongue("{} welcome you!")), name);
     guild->notice =
-        world.realm.InItsTongue("Give more than our leader, and you lead the guild the next day.");
+        world.realm.InItsTongue("Give more than our leader, and you will lead the guild the next day.");
     guild->exp = expOfPlace * place--;
     guild->gold = funds;
     guild->seals = funds / 100;

@@ -41,8 +41,8 @@ constexpr std::uint32_t arenaStage = 40000001;
 // Points by which the opponents are ahead of the player. It takes two wins to pass the first one.
 constexpr std::array rankingLeads{-190, -120, -55, 15, 75};
 constexpr int challengeRivals = 3;
-constexpr std::array names{"Aldric", "Brenna", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
-                           "Hesper", "Ivor",   "Junia",  "Kael",  "Liora", "Magnus"};
+constexpr std::array names{"Aldric", "Bettina", "Cassia", "Dagny", "Eamon", "Freya", "Gareth",
+                           "Hesper", "Ivor",    "Junia",  "Kael",  "Liora", "Magnus"};
 constexpr std::string_view namesake = "Nerys"; // replaces the player's own name in the list
 
 // State of a player: day on which his opponents were last created, and the hero for whom they were.

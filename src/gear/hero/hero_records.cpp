@@ -52,7 +52,7 @@ Shown MemoryOf(std::uint32_t stageId) {
 Shown PowerOf(std::uint64_t rank) {
   const bool hasMedal = rank >= 1 && rank <= 3;
   return {hasMedal ? fmt::format("window/Icon_Atk_Rank{}", rank) : "window/Icon_Atk_RankEtc",
-          fmt::format("{}{}", rank, Text("IDS_Userinfo_FightRankDesc"))};
+          Text("IDS_Rank_Value_Decs_01", rank)};
 }
 
 Shown ArenaOf(const Receive_HeroOtherHeroInfo& hero) {
@@ -60,8 +60,8 @@ Shown ArenaOf(const Receive_HeroOtherHeroInfo& hero) {
       TableManager::instance->tableDataRankTier.GetData(static_cast<std::int32_t>(hero.combat_grade));
   if (hero.disableCharInfoShow || hero.combat_grade == 0 || !grade)
     return {"window/Icon_Unlock", Text("IDS_Userinfo_FirstEpisode")};
-  return {grade->rank_tier_icon, fmt::format("{}\n{}{}", Text(grade->rank_name), hero.combat_rank,
-                                             Text("IDS_Userinfo_FightRankDesc"))};
+  return {grade->rank_tier_icon,
+          fmt::format("{}\n{}", Text(grade->rank_name), Text("IDS_Rank_Value_Decs_01", hero.combat_rank))};
 }
 
 } // namespace

@@ -122,7 +122,7 @@ TEST_F(Language, HasWordsForEachRefusalOfTheServers) {
 
 TEST_F(Language, HasTextsBeforeTheTablesAreThere) {
   ExpectError("there is no text IDS_Nothing");
-  EXPECT_EQ(Text("IDS_System_Loading_Tables"), "표를 불러오는 중");
+  EXPECT_EQ(Text("IDS_System_Loading_Tables"), "게임 정보를 불러오는 중");
   EXPECT_EQ(Text("IDS_Nothing"), "undefined");
   EXPECT_EQ(CommonMethod::GetLocalTextPacketError(108), "");
 }

@@ -2,8 +2,11 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <array>
+#include <cctype>
 #include <concepts>
 #include <filesystem>
+#include <map>
 #include <ranges>
 #include <regex>
 #include <set>
@@ -892,6 +895,39 @@ TEST_F(ShippedTables, AreWhole) {
   EXPECT_EQ(keys(), korean);
   EXPECT_GT(Tables().tableDataSystemVariable.GetCount(), 0);
   EXPECT_GT(Tables().tableDataSystemClientCommand.GetCount(), 0);
+}
+
+// A thing has one name in each language.
+TEST_F(ShippedTables, CallEachThingByOneName) {
+  struct Name {
+    std::string_view english, korean;
+  };
+  constexpr std::array names{Name{"waypoint", "이정표"},           Name{"quick slot", "퀵슬롯"},
+                             Name{"quest scroll", "의뢰서"},       Name{"teleport ticket", "순간이동권"},
+                             Name{"power tonic", "힘의 영약"},     Name{"catalyst stone", "촉매석"},
+                             Name{"hunters' hour", "사냥의 시간"}, Name{"friend request", "친구 요청"},
+                             Name{"ad mission", "광고 미션"},      Name{"safe zone", "안전 지역"},
+                             Name{"enchant level", "강화 단계"},   Name{"random option", "랜덤 옵션"},
+                             Name{"free battle", "난투전"},        Name{"seal stone", "봉인석"},
+                             Name{"spirit dust", "영혼 가루"},     Name{"soul stone", "영혼석"},
+                             Name{"sealed king", "봉인된 왕"},     Name{"sealed memor", "봉인된 기억"}};
+  const auto texts = [this](e_Game_language language) {
+    GameOption::appliedLanguage = language;
+    TableManager::instance->LoadLocalizedTable();
+    std::map<std::string, std::string> found;
+    for (const auto* text : Tables().tableLocalize.GetDatas()) found[text->reference_code] = text->text;
+    for (const auto* text : Tables().tableLocalizeQuest.GetDatas()) found[text->reference_code] = text->text;
+    return found;
+  };
+  const auto korean = texts(e_Game_language::KOREA);
+  for (auto [key, text] : texts(e_Game_language::ENGLISH)) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    for (const Name& name : names) {
+      if (text.find(name.english) == text.npos) continue;
+      EXPECT_TRUE(korean.at(key).find(name.korean) != std::string::npos)
+          << key << ": " << name.english << ", " << korean.at(key);
+    }
+  }
 }
 
 // Every key in the code must have a text in the tables.
