@@ -17,17 +17,15 @@ COMPONENT(SoundSource);
 namespace {
 
 constexpr int rate = 44100, speakers = 2, sampleBytes = sizeof(float);
-constexpr int channels = 32; // number of sounds at the same time
+constexpr int channels = 32; // number of effects at the same time
+constexpr int musicChannel = channels; // has its own functions in the mixer
+constexpr double shortestMusic = 10; // seconds
 
 // The mixer calls this in its own thread, with the sum of all sounds.
 void SoftenPeaks(void*, Uint8* stream, int bytes) {
   for (float& sample :
        std::span(reinterpret_cast<float*>(stream), static_cast<std::size_t>(bytes) / sampleBytes))
     sample = SoftenPeak(sample);
-}
-
-int ToMixer(float volume) {
-  return static_cast<int>(volume * MIX_MAX_VOLUME);
 }
 
 // The sound device, or a silent replacement.
@@ -40,8 +38,11 @@ class Mixer {
   Mixer(const Mixer&) = delete;
   Mixer& operator=(const Mixer&) = delete;
 
-  std::shared_ptr<Mix_Chunk> Load(const std::filesystem::path& file) const {
-    return {Mix_LoadWAV(file.c_str()), [](Mix_Chunk* chunk) { Mix_FreeChunk(chunk); }};
+  std::shared_ptr<SoundClip> Load(const std::filesystem::path& file) const {
+    const std::shared_ptr<Mix_Music> music(Mix_LoadMUS(file.c_str()), &Mix_FreeMusic);
+    if (music && Mix_MusicDuration(music.get()) >= shortestMusic) return std::make_shared<SoundClip>(music);
+    const std::shared_ptr<Mix_Chunk> samples(Mix_LoadWAV(file.c_str()), &Mix_FreeChunk);
+    return samples ? std::make_shared<SoundClip>(samples) : nullptr;
   }
 
   // Plays the sound. Returns its channel, or -1 if all are in use.
@@ -54,6 +55,27 @@ class Mixer {
       return channel;
     }
     return -1;
+  }
+  // Plays the music instead of the present one. Returns its channel.
+  int Play(Mix_Music& music, bool loop, const Ref<SoundSource>& source) {
+    owners[musicChannel] = source;
+    Mix_PlayMusic(&music, loop ? -1 : 1);
+    return musicChannel;
+  }
+  void SetVolume(int channel, float volume) const {
+    const int value = static_cast<int>(volume * MIX_MAX_VOLUME);
+    if (channel == musicChannel) {
+      Mix_VolumeMusic(value);
+    } else {
+      Mix_Volume(channel, value);
+    }
+  }
+  void Stop(int channel) const {
+    if (channel == musicChannel) {
+      Mix_HaltMusic();
+    } else {
+      Mix_HaltChannel(channel);
+    }
   }
   // Opens the device that is there now, and continues music and other loops on it.
   void ReopenIfLost() {
@@ -118,14 +140,13 @@ class Mixer {
            Mix_OpenAudioDevice(rate, AUDIO_F32SYS, speakers, 1024, nullptr, noChanges) == 0;
   }
 
-  std::array<Ref<SoundSource>, channels> owners;
+  std::array<Ref<SoundSource>, channels + 1> owners;
   std::atomic<bool> isDeviceLost = false; // SDL's sound threads set it
   double nextTry = 0, pause = 0;
 };
 
 std::shared_ptr<Asset> ReadSound(const std::filesystem::path& file) {
-  auto samples = Mixer::Get().Load(file);
-  return samples ? std::make_shared<SoundClip>(std::move(samples)) : nullptr;
+  return Mixer::Get().Load(file);
 }
 
 const bool isRegistered = RegisterAssetReader(".ogg", &ReadSound) && RegisterAssetReader(".wav", &ReadSound);
@@ -146,8 +167,11 @@ SoundClip::SoundClip(std::shared_ptr<Mix_Chunk> recorded)
     : samples(std::move(recorded)),
       length(static_cast<float>(samples->alen) / static_cast<float>(rate * speakers * sampleBytes)) {}
 
+SoundClip::SoundClip(std::shared_ptr<Mix_Music> recorded)
+    : music(std::move(recorded)), length(static_cast<float>(Mix_MusicDuration(music.get()))) {}
+
 std::size_t SoundClip::MemorySize() const {
-  return samples->alen;
+  return samples ? samples->alen : 0;
 }
 
 void SoundSource::Describe(Kind<SoundSource>& kind) {
@@ -167,19 +191,20 @@ void SoundSource::SetClip(std::shared_ptr<SoundClip> newClip) {
 
 void SoundSource::SetVolume(float newVolume) {
   volume = glm::clamp(newVolume, 0.0f, 1.0f);
-  if (Playing() && Mixer::Get().IsOf(channel, *this)) Mix_Volume(channel, ToMixer(volume));
+  if (Playing() && Mixer::Get().IsOf(channel, *this)) Mixer::Get().SetVolume(channel, volume);
 }
 
 void SoundSource::Play() {
   Stop();
   if (!clip || !Object().Shown()) return;
-  channel = Mixer::Get().Play(*clip->samples, loop, *this);
-  if (channel >= 0) Mix_Volume(channel, ToMixer(volume));
+  Mixer& mixer = Mixer::Get();
+  channel = clip->music ? mixer.Play(*clip->music, loop, *this) : mixer.Play(*clip->samples, loop, *this);
+  if (channel >= 0) mixer.SetVolume(channel, volume);
   end = loop ? std::numeric_limits<double>::infinity() : Time().unscaledTime + clip->length;
 }
 
 void SoundSource::Stop() {
-  if (Playing() && Mixer::Get().IsOf(channel, *this)) Mix_HaltChannel(channel);
+  if (Playing() && Mixer::Get().IsOf(channel, *this)) Mixer::Get().Stop(channel);
   end = 0;
 }
 

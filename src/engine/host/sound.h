@@ -3,17 +3,21 @@
 #include "engine/scene/object.h"
 
 struct Mix_Chunk;
+using Mix_Music = struct _Mix_Music;
 
 // A recording from an .ogg or .wav file.
 class SoundClip : public Asset {
  public:
   explicit SoundClip(std::shared_ptr<Mix_Chunk> samples);
+  explicit SoundClip(std::shared_ptr<Mix_Music> music);
   float Length() const { return length; } // in seconds
   std::size_t MemorySize() const override;
 
  private:
   friend class SoundSource;
+  // One of the two is null. The mixer reads music in parts while it plays.
   std::shared_ptr<Mix_Chunk> samples;
+  std::shared_ptr<Mix_Music> music;
   float length;
 };
 
@@ -25,7 +29,8 @@ float SoftenPeak(float sample);
 // in each frame.
 void RestoreSound();
 
-// Plays one clip at a time. Without a sound device everything works the same way, but silently.
+// Plays one clip at a time. Only one source can play music; the last one that starts does. Without a sound
+// device everything works the same way, but silently.
 class SoundSource : public Component {
  public:
   static void Describe(Kind<SoundSource>& kind);

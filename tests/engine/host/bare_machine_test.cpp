@@ -33,26 +33,50 @@ class BareMachineDeathTest : public HeadlessGame {
     _exit(source.Playing() ? 0 : 1);
   }
 
-  // Plays the same music twenty times at once. Returns true if the device gets a loud sum below full scale.
-  static bool IsLoudSumWhole() {
+  // Plays the looped sound several times at once. Returns what the device gets in that time: two samples for
+  // each 1/44100 s.
+  static std::vector<float> Record(const char* clip, int times, std::size_t seconds) {
     const TemporaryFolder folder;
     const auto file = folder.path / "recorded";
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
-    for (int i = 0; i < 20; ++i) {
+    setenv("SDL_DISKAUDIODELAY", "0", 1); // faster than a listener
+    for (int i = 0; i < times; ++i) {
       SoundSource& source = NewObject("Speaker").Add<SoundSource>();
-      source.SetClip(LoadAssetAs<SoundClip>("Sound/Impact/BGM_Login"));
+      source.SetClip(LoadAssetAs<SoundClip>(clip));
+      source.loop = true;
       source.Play();
     }
-    const auto loudest = [&file] {
-      const std::string bytes = ReadTextFile(file).value_or("");
-      std::vector<float> samples(bytes.size() / sizeof(float));
-      std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(float));
-      float most = 0;
-      for (const float sample : samples) most = std::max(most, std::abs(sample));
-      return most;
-    };
-    return WaitUntil([&loudest] { return loudest() > 0.95f; }) && loudest() <= 1;
+    // The device has been writing silence since the first clip was loaded.
+    const std::size_t begin = std::filesystem::file_size(file);
+    std::vector<float> samples(2 * 44100 * seconds);
+    const std::size_t bytes = samples.size() * sizeof(float);
+    if (!WaitUntil([&] { return std::filesystem::file_size(file) >= begin + bytes; })) return {};
+    std::memcpy(samples.data(), ReadTextFile(file).value().data() + begin, bytes);
+    return samples;
+  }
+
+  // Returns true if the device gets a loud sum below full scale.
+  static bool IsLoudSumWhole() {
+    const auto samples = Record("Sound/Impact/BGM_Impact_StageClear", 20, 2);
+    float loudest = 0;
+    for (const float sample : samples) loudest = std::max(loudest, std::abs(sample));
+    return loudest > 0.95f && loudest <= 1;
+  }
+
+  // Returns true if the second round of a tune follows the first without a gap, and sounds the same.
+  static bool IsLoopWhole() {
+    const char* music = "Sound/Impact/BGM_Single_PVE";
+    const auto samples = Record(music, 1, 50);
+    const float length = LoadAssetAs<SoundClip>(music)->Length(); // about 41 s
+    const auto round = 2 * static_cast<std::size_t>(std::lround(44100 * length));
+    constexpr std::size_t second = 2 * 44100;
+    float loudest = 0, difference = 0;
+    for (std::size_t i = second; i + round < samples.size(); ++i) {
+      loudest = std::max(loudest, std::abs(samples[i]));
+      difference = std::max(difference, std::abs(samples[i + round] - samples[i]));
+    }
+    return loudest > 0.1f && difference < 0.01f;
   }
 };
 
@@ -65,4 +89,8 @@ TEST_F(BareMachineDeathTest, WhatIsMissingIsSaidOnceAndTheClientRunsOn) {
 
 TEST_F(BareMachineDeathTest, NoSumOfSoundsIsCutOff) {
   EXPECT_EXIT(_exit(IsLoudSumWhole() ? 0 : 1), testing::ExitedWithCode(0), "");
+}
+
+TEST_F(BareMachineDeathTest, MusicLoopsWithoutAGap) {
+  EXPECT_EXIT(_exit(IsLoopWhole() ? 0 : 1), testing::ExitedWithCode(0), "");
 }

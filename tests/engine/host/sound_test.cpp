@@ -18,7 +18,7 @@ class SoundTest : public HeadlessGame {
 
 TEST_F(SoundTest, ASourceReadsAsIdleOnceItsClipHasEnded) {
   ASSERT_TRUE(tick);
-  EXPECT_NEAR(tick->Length(), 0.04f, 0.01f);
+  EXPECT_NEAR(tick->Length(), 0.06f, 0.01f);
   source.Play();
   EXPECT_FALSE(source.Playing());
   source.SetClip(tick);
