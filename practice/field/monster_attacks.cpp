@@ -19,7 +19,6 @@ namespace {
 
 constexpr int attacksPerSkill = 4;
 constexpr double attackSeconds = 2.2; // longer than every clip, because a client drops moves during a clip
-constexpr float metresOfLeeway = 0.6f; // a hero who has backed away that far is still hit
 constexpr float backJump = 3; // metres
 constexpr double deepWoundSeconds = 5;
 
@@ -131,8 +130,8 @@ void ZoneMonster::LandAttack(Zone& zone) {
   const TableDataSkillLevelUp& level = LevelOf(used);
   wait = attackSeconds - SecondsToStrike(used);
   std::vector<CSPACKET_SKILLSTRUCK> hits;
-  for (const auto& hero : HeroesIn(
-           zone, {goal, direction, level.range + metresOfLeeway, static_cast<float>(level.hitAngle[0])})) {
+  const Reach reach{goal, direction, level.MonsterReach(), static_cast<float>(level.hitAngle[0])};
+  for (const auto& hero : HeroesIn(zone, reach)) {
     const bool isMeant = hero->objectId == targetId || (!IsPlain(used) && zone.ClientOf(hero->objectId));
     if (const auto hit = isMeant ? ApplyDamage(zone, hero->objectId, BlowOf(*this, used)) : std::nullopt)
       hits.push_back(*hit);

@@ -142,6 +142,7 @@ Ref<SceneObject> SkillManager::CreateSkillObject(std::int32_t skillId) {
   const auto made = CopyFirstEffect(skillId);
   if (!made) return {};
   made->name = name;
+  SizeGroundMark(*made, skillId);
   const bool passive = SkillIsOfType(skillId, "passive_character");
   if (!body || (!passive && !effect->body_follow)) {
     PutAway(*made, *skill, m_SkillObject);

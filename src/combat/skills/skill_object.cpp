@@ -206,6 +206,11 @@ std::vector<Ref<SkillObject>> SkillObjectsOf(Ref<SceneObject> effect) {
   return parts;
 }
 
+void SizeGroundMark(SceneObject& effect, std::int32_t skillId) {
+  const auto* level = FirstSkillLevelRow(skillId);
+  if (const auto mark = effect.Find("Mark"); mark && level) mark->SetLocalScale(Vec3(level->MonsterReach()));
+}
+
 void EffectTransform(SceneObject& effect, const TableDataBaseInfoSkillEffect& row) {
   effect.SetLocalPosition(row.position);
   effect.SetLocalEuler(row.rotation);

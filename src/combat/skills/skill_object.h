@@ -116,6 +116,9 @@ class SkillObject : public Component {
 std::vector<Ref<SkillObject>> SkillObjectsOf(Ref<SceneObject> effect);
 // Sets position, rotation and scale of an effect as its row says.
 void EffectTransform(SceneObject& effect, const TableDataBaseInfoSkillEffect& row);
+// Makes the effect's mark on the ground as large as the reach of that monster's skill. The mark is the object
+// "Mark", which has a radius of 1 m.
+void SizeGroundMark(SceneObject& effect, std::int32_t skillId);
 // Returns only the rotation about the vertical axis.
 inline Quat HeadingOf(const Quat& rotation) {
   return Quat(rotation.w, 0, rotation.y, 0);

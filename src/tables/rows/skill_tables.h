@@ -66,6 +66,9 @@ struct TableDataSkillLevelUp : ITableDataTwokey {
   std::int32_t apply_rune = 0;
   std::array<std::int32_t, 5> hitAngle{};
   std::array<float, 5> moveDistance{}; // 200 units are a metre
+
+  // Returns how far a monster's attack hits, in metres: also a hero who has just backed out of its range.
+  float MonsterReach() const { return range + 0.6f; }
   void Columns(Cells& cells) override;
 };
 

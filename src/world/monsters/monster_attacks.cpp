@@ -70,13 +70,12 @@ void WorldMap_Monster_Controller::AniMonsetSkill_ShortAttack(float angle) {
   if (const auto skill = object ? object->GetBelow<SkillObject>() : nullptr) skill->MonOneAttack(angle);
 }
 
-Ref<SceneObject> WorldMap_Monster_Controller::ShownSkillObject(std::int32_t skillID) {
-  return skillID != 0 && IsEffectVisible() ? unitData->FetchPrefab(skillID, SkillManager::ofMonster)
-                                           : nullptr;
+Ref<SceneObject> WorldMap_Monster_Controller::FetchSkillObject(std::int32_t skillID) {
+  return skillID != 0 ? unitData->FetchPrefab(skillID, SkillManager::ofMonster) : nullptr;
 }
 
 bool WorldMap_Monster_Controller::Cast(std::int32_t skillID) {
-  const auto object = ShownSkillObject(skillID);
+  const auto object = FetchSkillObject(skillID);
   if (!object) return false;
   unitData->SetActiveSkill(skillID, skillEffectParent->Position(), skillEffectParent->Rotation());
   if (const auto skill = object->Get<SkillObject>()) {
@@ -94,12 +93,12 @@ void WorldMap_Monster_Controller::StartSkill() {
 }
 
 void WorldMap_Monster_Controller::AniEventRaidAttack_Start() {
-  if (attackSkillID != 0 && IsEffectVisible() && !Cast(attackSkillID))
+  if (attackSkillID != 0 && !Cast(attackSkillID))
     LogMgr::LogWarning(LogEnum::Default, "Prefab Is Null = {0}", attackSkillID);
 }
 
 void WorldMap_Monster_Controller::AniEventRaidAttack_Hit() {
-  const auto object = ShownSkillObject(attackSkillID);
+  const auto object = FetchSkillObject(attackSkillID);
   const auto skill = object ? object->GetBelow<SkillObject>() : nullptr;
   if (!skill) return;
   skill->Activate(*unitData);

@@ -1,4 +1,5 @@
 // Messages about what a monster does. They become requests to its states, buffs and windows.
+#include "combat/skills/skill_object.h"
 #include "combat/units/unit_target.h"
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
@@ -60,15 +61,20 @@ bool IsNormalAttack(std::int32_t skillID) {
   return SkillIsOfType(skillID, "normal_attack") || SkillIsOfType(skillID, "normal_attack_straight");
 }
 
-// Shows the skill's second effect, which marks the ground.
-void MarkGround(Ref<WorldMap_Monster_Controller> monster, std::int32_t skillID, vector2 place,
-                bool isScattered) {
-  const auto* effect = SkillEffectRow(skillID, 1);
+// The effects of a skill: one marks the ground that it will hit, the other shows the hit.
+constexpr std::size_t markEffect = 1, strikeEffect = 2;
+
+// Shows that effect of the skill on the ground, if it has one. No setting hides it, because it warns the
+// player.
+void ShowOnGround(std::int32_t skillID, std::size_t index, vector2 place, bool isScattered = false) {
+  const auto* row = SkillEffectRow(skillID, index);
   const Vec3 point = GlobalUtil::GetWorldPosition(place.x, place.z);
-  if (!monster || !effect || point == Vec3(0)) return;
-  Vec3 turn = effect->rotation;
+  if (!row || point == Vec3(0)) return;
+  Vec3 turn = row->rotation;
   if (isScattered) turn.y = static_cast<float>(Random(0, 360));
-  monster->FetchEffect(SkillEffectName(skillID, 1), point, FromEuler(turn));
+  const auto effect =
+      EffectManager::instance->Fetch(SkillEffectName(skillID, index), point, FromEuler(turn), true);
+  if (effect) SizeGroundMark(*effect, skillID);
 }
 
 } // namespace
@@ -110,6 +116,7 @@ void WorldMap_MonsterManager::SetAttack_New(const Receive_SkillAttack& attack) {
     return LogMgr::LogError(LogEnum::Default, "Table Data Is Null. Table Name : BaseInfo_Skill. ID = {0}",
                             attack.info.skillID);
   if (monster->monsterType == e_MonsterType::TRAP) return monster->TrapAttackStart(attack);
+  ShowOnGround(skill->reference_id, markEffect, attack.info.pos);
   BeginAttack(*monster, attack.info, *skill);
 }
 
@@ -168,12 +175,15 @@ void WorldMap_MonsterManager::SetSkill_Event(const Receive_SkillException& attac
   if (attack.result != 0)
     LogMgr::LogWarning(LogEnum::Default, "The server has refused a monster's skill: {}", attack.result);
   const std::int32_t skillID = attack.info.skillID;
+  if (!GetMonsterController(attack.info.objectID)) return;
   for (const vector2 place : attack.poslist)
-    MarkGround(GetMonsterController(attack.info.objectID), skillID, place, skillID == scatteredSkill);
+    ShowOnGround(skillID, markEffect, place, skillID == scatteredSkill);
 }
 
 void WorldMap_MonsterManager::SetSkill_Event(const Receive_Skill_AOE_Struck& strike) {
-  MarkGround(GetMonsterController(strike.attackerID), strike.skillID, strike.strikePos, false);
+  if (!GetMonsterController(strike.attackerID)) return;
+  const bool hasStrike = SkillEffectRow(strike.skillID, strikeEffect) != nullptr;
+  ShowOnGround(strike.skillID, hasStrike ? strikeEffect : markEffect, strike.strikePos);
 }
 
 void WorldMap_MonsterManager::SetAbility(const CSPACKET_OBJ_ABILITY& ability) {

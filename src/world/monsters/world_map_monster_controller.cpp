@@ -111,6 +111,10 @@ void WorldMap_Monster_Controller::Activate() {
 
 void WorldMap_Monster_Controller::Deactivate(bool stopRoutines) {
   Object().SetActive(false);
+  // End its skill here, or the next monster from the pool begins with it.
+  for (const auto& [id, object] : unitData->dic_skillPrefab) {
+    if (object) object->SetActive(false);
+  }
   PayReward();
   ClearAllPacket();
   ClearData();

@@ -184,7 +184,7 @@ class WorldMap_Monster_Controller : public UnitController {
   bool IsTargeted() const;
   Ref<SceneObject> TargetMarker() const;
   bool LoadSkill(std::int32_t id);
-  Ref<SceneObject> ShownSkillObject(std::int32_t skillID);
+  Ref<SceneObject> FetchSkillObject(std::int32_t skillID);
   bool Cast(std::int32_t skillID);
 
   bool IsRaidBossUnit() const;

@@ -117,9 +117,11 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
     if (!std::exchange(isFirstEffect, true) || !onlyOnce) GetAttackEffect(trapAttackskillID);
   }
 
+  // No setting hides the warning.
   Ref<SceneObject> GetReadyEffect() const {
-    return readyEffectPath.empty() ? nullptr
-                                   : FetchEffect(readyEffectPath, Object().Position(), noRotation, false);
+    return readyEffectPath.empty()
+               ? nullptr
+               : EffectManager::instance->Fetch(readyEffectPath, Object().Position(), noRotation, false);
   }
 
   Ref<SceneObject> GetAttackEffect(std::int32_t skillID) const {

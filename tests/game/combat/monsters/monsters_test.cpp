@@ -13,6 +13,7 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/navigation.h"
 #include "kit/fight_game.h"
+#include "kit/ground_marks.h"
 #include "stage/run/main.h"
 
 namespace {
@@ -20,7 +21,8 @@ namespace {
 using enum E_MonsterState;
 using Monsters = FightGame;
 
-constexpr int slime = 1, archer = 5, golem = 9, bat = 10, sealedKing = 12, arrowTower = 13, goldSlime = 15;
+constexpr int slime = 1, bandit = 4, archer = 5, toad = 7, golem = 9, bat = 10, sealedKing = 12,
+              arrowTower = 13, flameTower = 14, goldSlime = 15;
 
 std::size_t Standing() {
   return SpawnManager::instance->GetActivateMonster().size();
@@ -116,6 +118,33 @@ TEST_F(Monsters, EachFigureHasAVoiceOfItsOwn) {
     EXPECT_TRUE(Within(0.3, [&] { return isHeard(fmt::format("{}_Casting", voice)); })) << voice;
     monster.Killed();
     EXPECT_TRUE(Within(0.3, [&] { return isHeard(fmt::format("{}_Die", voice)); })) << voice;
+  }
+}
+
+TEST_F(Monsters, AnAreaSkillHurtsOnlyOnTheGroundThatItHasMarked) {
+  for (const auto& [row, state] : {std::pair{bandit, BATTLE_SHORT_SKILL},
+                                   {toad, BATTLE_LONG_SKILL},
+                                   {bat, BATTLE_SHORT_SKILL},
+                                   {sealedKing, BATTLE_LONG_SKILL},
+                                   {arrowTower, BATTLE_ATTACK},
+                                   {flameTower, BATTLE_ATTACK}}) {
+    for (const bool isInside : {true, false}) {
+      SCOPED_TRACE(fmt::format("row {}, inside {}", row, isInside));
+      hero->Object().SetPosition(Vec3(0));
+      MonsterController& monster = Spawn(row, 2);
+      ASSERT_TRUE(Within(4, [&] { return monster.stateMgr->curState == IDLE; }));
+      monster.stateMgr->ChangeState(state);
+      ASSERT_TRUE(Within(1.5, [] { return !GroundMarks().empty(); }));
+      const GroundMark mark = GroundMarks().front();
+      const Vec3 way = monster.Object().Forward() * mark.radius * (isInside ? 0.7f : 1.1f);
+      hero->Object().SetPosition({mark.middle.x + way.x, 0, mark.middle.z + way.z});
+      hero->skillsFelt.clear();
+      Within(2.5, [] { return GroundMarks().empty(); });
+      Wait(0.2);
+      EXPECT_EQ(!hero->skillsFelt.empty(), isInside);
+      SpawnManager::instance->Release(monster.unitData->unitId, monster.Object());
+      Wait(1);
+    }
   }
 }
 
