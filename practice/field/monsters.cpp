@@ -332,10 +332,10 @@ void ZoneMonster::SetAwake(Zone& zone, bool awake) {
 void ZoneMonster::Die(Zone& zone) {
   doing = Doing::Lying;
   wait = corpseSeconds;
-  zone.SendDeath(objectId);
-
   const auto killer = KillerOf(zone, *this);
   for (const auto& hunter : HuntersOf(zone, *this, killer.get())) Reward(zone, *hunter, *this);
+  // Clients that know of the reward before the death show it only when the last hit lands.
+  zone.SendDeath(objectId);
   for (const auto& [file, feature] : FightFeature::All()) {
     if (feature.monsterDied) feature.monsterDied(zone, *this, killer.get());
   }

@@ -34,11 +34,34 @@ void Bless(const HeroAttack& skill) {
   }
 }
 
+// A condition that begins when clients show the hit, which is later than the server's.
+struct LateCurse {
+  double wait = 0;
+  SkillStatus status;
+  std::uint32_t targetId = 0, heroId = 0;
+  float damage = 0; // of the hit
+};
+struct LateCurses : std::vector<LateCurse> {};
+
 void Curse(const HeroAttack& skill, std::span<const CSPACKET_SKILLSTRUCK> hits) {
+  constexpr std::int32_t chainArrow = 3410;
+  const double wait = skill.Group() == chainArrow ? 0.8 : 0.4;
   for (const SkillStatus& status : {skill.Status(), skill.BookStatus()}) {
     if (!status.IsCondition()) continue;
-    for (const CSPACKET_SKILLSTRUCK& hit : hits)
-      Afflict(skill.zone, hit.objectID, status, skill.hero.objectId, static_cast<float>(hit.damage));
+    for (const CSPACKET_SKILLSTRUCK& hit : hits) {
+      skill.zone.place.Of<LateCurses>().push_back(
+          {wait, status, hit.objectID, skill.hero.objectId, static_cast<float>(hit.damage)});
+    }
+  }
+}
+
+void BeginLateCurses(Zone& zone, double seconds) {
+  for (LateCurse& curse : std::exchange(zone.place.Of<LateCurses>(), {})) {
+    if ((curse.wait -= seconds) > 0) {
+      zone.place.Of<LateCurses>().push_back(curse);
+    } else if (zone.Find(curse.targetId)) {
+      Afflict(zone, curse.targetId, curse.status, curse.heroId, curse.damage);
+    }
   }
 }
 
@@ -60,6 +83,7 @@ void Taunt(const HeroAttack& skill) {
 
 const SkillFeature statuses({.cast = Bless, .struck = Curse});
 const SkillFeature taunts({.cast = Taunt});
+const ZoneFeature lateCurses({.live = BeginLateCurses});
 
 } // namespace
 

@@ -170,7 +170,7 @@ void Runner::Explosion(const Receive_SkillStrike& strike, std::uint32_t mainTarg
   }
   for (const CSPACKET_SKILLSTRUCK& record : strike.lst_info) {
     if (record.objectID == mainTargetID || !AttackHit(record)) continue;
-    if (stepCount == 0 && skillGrade >= 1) PutSecondMarker(record.objectID);
+    if (stepCount == 0 && skillGrade >= 2) PutSecondMarker(record.objectID);
   }
 }
 
