@@ -75,8 +75,7 @@ void CommonSkill_World::OneAttack(float) {
   if (auto* runner = hero ? hero->GetSkillClipEvents() : nullptr) runner->Skill_OneAttack(0);
 }
 
-// Notifies the hero's skill runner in each frame. The runner shows each hit when the server has sent it.
+// Notifies the hero's skill runner of each hit in the series. The server hits once more for each of them.
 void CommonSkill_World::UpdateContinuousHit() {
-  AdvanceSeries();
-  if (isContinuous) OneAttack(0);
+  if (AdvanceSeries()) OneAttack(0);
 }

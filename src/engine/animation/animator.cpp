@@ -245,7 +245,8 @@ ClipMoment Animator::MomentOf(const AnimationState& posed, float normalizedTime)
   const PoseClip* clip = file.FindClip(posed.clip);
   if (!clip && !posed.clip.empty()) ReportMissing("clip", posed.clip + " in " + file.path);
   if (!clip && !file.clips.empty()) clip = &file.clips.front();
-  return {clip, posed.loop ? glm::fract(normalizedTime) : normalizedTime};
+  const float part = normalizedTime * posed.cycles;
+  return {clip, posed.loop || posed.cycles > 1 ? glm::fract(part) : part};
 }
 
 void Animator::Pose() {

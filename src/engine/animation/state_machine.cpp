@@ -54,6 +54,7 @@ void AnimationState::Describe(RecordMembers<AnimationState>& members) {
   members.Member("speed", &AnimationState::speed);
   members.Member("next", &AnimationState::next);
   members.Member("clip", &AnimationState::clip);
+  members.Member("cycles", &AnimationState::cycles);
 }
 
 void AnimationState::TakeName() {

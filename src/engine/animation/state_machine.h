@@ -72,6 +72,7 @@ struct AnimationState {
   float speed = 1;
   std::string next; // state that follows at the end
   std::string clip; // clip that poses the joints; empty: the first clip
+  float cycles = 1; // how many times the clip plays during the state
   std::vector<ClipEvent> events; // in the order of their times
   std::vector<ClipMotion> motion;
   std::vector<StateRule> rules;

@@ -2,6 +2,7 @@
 
 #include "combat/cutscenes/cut_scene_manager.h"
 #include "combat/fight_director.h"
+#include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/team/character_manager.h"
 #include "combat/team/stage_hero.h"
@@ -28,6 +29,16 @@ Ref<CharacterManager> StoryTeam() {
   return PlayedStage::IsStory() ? CharacterManager::instance : nullptr;
 }
 
+// Ends the heroes' steps, or they would stand on one leg while time stands still.
+void LetTeamStand() {
+  const auto team = CharacterManager::instance;
+  if (!team) return;
+  for (const auto& hero : {team->GetCurrentCharacter(), team->GetSwapCharacter()}) {
+    const auto unit = hero ? hero->Get<PlayerUnitController2>() : nullptr;
+    if (unit && unit->stateMgr->state == E_PC_State::MOVE) unit->stateMgr->SetState(E_PC_State::IDLE);
+  }
+}
+
 } // namespace
 
 void Event_Stage_Conversation::Describe(Kind<Event_Stage_Conversation>& kind) {
@@ -46,6 +57,7 @@ void Event_Stage_Conversation::ConversationStart() {
   // A talk closes what is open, and would stop the time in which the hero falls.
   const auto hero = OfStageHero<UnitController>();
   if ((hero && hero->IsDie) || IsPopupOpen()) return CallLater("ConversationStart", 1);
+  LetTeamStand();
   Time().scale = 0;
   const auto finish = [self = Ref(*this)] {
     if (self) self->ConversationFinish();

@@ -1,3 +1,4 @@
+#include "combat/heroes/enchant_glow.h"
 #include "combat/units/unit_target.h"
 #include "engine/animation/animator.h"
 #include "tables/rows/field_tables.h"
@@ -54,12 +55,12 @@ class GadgetState : public PlayerState {
     machine.ChangeAnimation(ACTIVATE_GADGET);
     animator.Set("GadgetState", GetGadgetAnimation(row->animationName));
     animator.Play("Gadget_Action");
-    SetShown(machine.mining, row->animationName == miningAnimation);
+    HoldPick(row->animationName == miningAnimation);
     FaceOnGround(Body(), gadget->Object().Position());
   }
 
   void End(Record) override {
-    SetShown(machine.mining, false);
+    HoldPick(false);
     machine.gadgetInteractType = E_GADGET_INTERACT_TYPE::NONE;
     const auto gadget = hero.gadgetController;
     if (!gadget) return;
@@ -73,6 +74,14 @@ class GadgetState : public PlayerState {
 
   void Frame() override {
     if (machine.gadgetInteractType == E_GADGET_INTERACT_TYPE::IMMEDIATELY) IdleAfter("Gadget_Action");
+  }
+
+ private:
+  // Shows either the pick or the weapon with its glow.
+  void HoldPick(bool holds) {
+    SetShown(machine.mining, holds);
+    SetShown(Body().Find("ActorParts/Weapon"), !holds);
+    SetShown(Body().Find(EnchantGlow::weaponBone), !holds);
   }
 };
 const FieldHeroState activateGadget({ACTIVATE_GADGET}, MakeState<GadgetState>);

@@ -86,6 +86,7 @@ class GuardState : public PlayerState {
     if (IsLocalPlayer()) return FollowStick();
     if (machine.isGuardMoving)
       machine.isGuardMoving = hero.MoveInputForMachoRoll(machine.guardMovingDirection);
+    hero.EaseRollState(machine.isGuardMoving);
   }
 
  private:
