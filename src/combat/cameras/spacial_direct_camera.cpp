@@ -1,5 +1,6 @@
 #include "combat/cameras/spacial_direct_camera.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/scene/assets.h"
 
 COMPONENT(SpacialDirectCamera);
@@ -20,5 +21,8 @@ void SpacialDirectCamera::InitCamera(SpecialCameraType type) {
 }
 
 void SpacialDirectCamera::Show(bool show) {
-  if (spacialCamera) spacialCamera->SetActive(show);
+  if (!spacialCamera) return;
+  const auto camera = spacialCamera->GetBelow<Camera>(true), main = Camera::Main();
+  if (show && camera && main) camera->background = main->background; // the stage's sky
+  spacialCamera->SetActive(show);
 }
