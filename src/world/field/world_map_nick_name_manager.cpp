@@ -98,8 +98,7 @@ void WorldMap_NickNameManager::UpdateShowState() {
   std::vector<std::shared_ptr<Common_NickName>> comers;
   for (const auto& [key, record] : objectNicks) {
     const auto unit = record->nickNameTarget;
-    const float reach = record->nickNameType == E_NICKNAME_TYPE::NPC ? npcNameDistance : nickNameShowDistance;
-    if (!unit || glm::distance(hero, unit->Position()) > reach) {
+    if (!unit || glm::distance(hero, unit->Position()) > nickNameShowDistance) {
       if (record->nickObj) ReleaseNickName(*record);
     } else if (!record->nickObj) {
       comers.push_back(record);

@@ -35,8 +35,7 @@ struct Common_Monster_NickName : Common_NickName {
 // aren't registered.
 class WorldMap_NickNameManager {
  public:
-  // merchants can be found from farther away
-  static constexpr float nickNameShowDistance = 5, npcNameDistance = 12;
+  static constexpr float nickNameShowDistance = 5;
 
   void Initialize();
   void Update() { UpdateShowState(); }

@@ -4,7 +4,6 @@
 
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/nearest.h"
-#include "engine/physics/physics.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "tables/local_text.h"
@@ -61,21 +60,6 @@ int NpcGroup::NearestTo(const Vec3& position, float reach) const {
         return npc && npc->Object().Active() ? Ref(npc->Object()) : nullptr;
       });
   return nearest ? nearest->Get<NPC_LobbyController>()->npcID : -1;
-}
-
-Ref<SceneObject> NpcGroup::SeenAlong(const Ray& ray) const {
-  constexpr float waist = 1;
-  float gap = 0.8f; // one and a half times a figure's width, because fingers are broad
-  Ref<SceneObject> seen;
-  for (const auto& [id, npc] : dic_npcs) {
-    if (!npc || !npc->Object().Active()) continue;
-    const Vec3 way = npc->Object().Position() + up * waist - ray.origin;
-    const float away = glm::length(glm::cross(way, ray.direction));
-    if (away >= gap || glm::dot(way, ray.direction) < 0) continue;
-    gap = away;
-    seen = npc->Object();
-  }
-  return seen;
 }
 
 bool NpcGroup::IsConversation() const {

@@ -7,7 +7,6 @@
 
 class NPC_LobbyController;
 class SceneObject;
-struct Ray;
 struct IconInfo;
 
 // The NPCs of a town or a field.
@@ -17,7 +16,6 @@ class NpcGroup {
   void Create(const Ref<SceneObject>& pool);
   Ref<NPC_LobbyController> Find(int npcID) const;
   int NearestTo(const Vec3& position, float reach) const; // -1 if no visible NPC is within reach
-  Ref<SceneObject> SeenAlong(const Ray& ray) const; // the NPC closest to the ray, or null
   bool IsConversation() const;
   void ListIcons(std::vector<IconInfo>& iconList) const;
 

@@ -4,7 +4,6 @@
 #include "core/global_util.h"
 #include "engine/physics/mover.h"
 #include "player/account/quest_info.h"
-#include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/kinds/scene_kinds.h"
@@ -22,7 +21,6 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/quest_guide.h"
-#include "world/windows/ui_speech_bubble.h"
 
 COMPONENT(NPC_LobbyController);
 
@@ -187,7 +185,7 @@ void NPC_LobbyController::UpdateNew_Alarm() {
 
 void NPC_LobbyController::SetNPCReaction(bool near) {
   const Service* service = ServiceOf(npcID);
-  if (!service) return Greet(near);
+  if (!service) return;
   if (questMarkT) Visible_NPCReaction(near, service->reaction, questMarkT->Position());
   if (service->nearNPC) *service->nearNPC = near ? Ref(*this) : nullptr;
   AlarmMessageManager& alarms = AlarmMessageManager::instance();
@@ -197,17 +195,6 @@ void NPC_LobbyController::SetNPCReaction(bool near) {
   // as well, or it would stay when the hero leaves.
   alarms.Withdraw(service->alarm);
   CommonMethod::CreateEventCloseAnyButtons(ButtonType::All);
-}
-
-// Shows the greeting of an NPC who has neither a service nor a quest.
-void NPC_LobbyController::Greet(bool near) {
-  const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(npcID);
-  const auto bubbles = UI_SpeechBubbleManager::instance;
-  if (bubbles) bubbles->UnRegistUseBubble(std::exchange(greeting, -1));
-  const std::string line = npc ? npc->localize_nickname + "_Greeting" : "";
-  if (!near || !bubbles || !HasLocalText(line) || QuestGuide::instance->NPCPossible_QuestID(npcID)) return;
-  greeting = bubbles->AssignSpeechBubble();
-  bubbles->RegistUseBubble(greeting, Object(), Object(), Text(line), Color(), true);
 }
 
 void NPC_LobbyController::Visible_Mark_New(NPC_STATUS status, const QuestInfo* quest) {

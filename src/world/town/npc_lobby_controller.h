@@ -57,10 +57,8 @@ class NPC_LobbyController : public Component {
 
  private:
   void SetNPCReaction(bool near);
-  void Greet(bool near);
   void OfferQuest(const std::shared_ptr<QuestInfo>& quest, bool near, std::int32_t characterID);
 
   Ref<SphereCollider> reactionCollider; // sphere in which the hero can talk to the NPC
   Ref<SceneObject> questMarkT;
-  std::int32_t greeting = -1; // key of the NPC's speech bubble; -1: none
 };

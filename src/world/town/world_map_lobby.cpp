@@ -5,15 +5,10 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "engine/base/date.h"
-#include "engine/drawing/camera.h"
-#include "engine/host/input.h"
-#include "engine/physics/physics.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
-#include "engine/widgets/control.h"
 #include "net/world_map_packet_manager.h"
-#include "player/account/path_go_to.h"
 #include "player/changes.h"
 #include "player/records_of.h"
 #include "player/social/guild_badge.h"
@@ -27,7 +22,6 @@
 #include "world/hero/world_hero.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/quest_guide.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -136,27 +130,6 @@ void WorldMapLobby::OnStart() {
 
 void WorldMapLobby::OnFrame() {
   if (nickNameManager) nickNameManager->Update();
-  WalkToTouchedNPC();
-}
-
-// Lets the hero walk to the NPC that the player has tapped. Waits until the finger is lifted: if it moves, it
-// turns the view instead.
-void WorldMapLobby::WalkToTouchedNPC() {
-  constexpr Vec3 beforeHim(0, 0, 1.5f);
-  if (const auto pixel = TouchOnScene()) {
-    const auto camera = Camera::Main();
-    touchedNPC = camera && !IsConversation() ? npcs.SeenAlong(ScreenRay(*camera, *pixel)) : nullptr;
-    touchedAt = *pixel;
-  }
-  if (!touchedNPC) return;
-  const std::vector<Touch>& fingers = Touches();
-  if (fingers.size() != 1 ||
-      glm::distance(fingers.front().position, touchedAt) * UnitsPerPixel() > Control::usualDragStart) {
-    touchedNPC = {};
-  } else if (fingers.front().phase == TouchPhase::Ended) {
-    const Vec3 goal = std::exchange(touchedNPC, {})->ToWorld(beforeHim);
-    if (QuestGuide::instance) QuestGuide::instance->Call_PathFind({goal, ActiveScene()});
-  }
 }
 
 void WorldMapLobby::OnDestroy() {

@@ -108,7 +108,6 @@ class WorldMapLobby : public Component {
 
  private:
   void Initialize();
-  void WalkToTouchedNPC();
   void Connect();
   void Listen();
   void AskForPlayers();
@@ -116,7 +115,4 @@ class WorldMapLobby : public Component {
   void RemovePlayer(std::uint32_t id);
 
   Routine LevelUp();
-
-  Ref<SceneObject> touchedNPC; // NPC on whom the player's finger is
-  Vec2 touchedAt{0};
 };

@@ -17,7 +17,6 @@
 #include "world/maps/ui_world_mini_map.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_monster_info_mmo.h"
-#include "world/windows/ui_speech_bubble.h"
 
 COMPONENT(UI_Popup_AreaName);
 
@@ -77,10 +76,8 @@ void UI_Popup_AreaName::OnFrame() {
   // The hero may walk into another zone while the name is shown.
   if (const auto hero = FieldHero()) ShowZoneType(!WorldMap_FieldManager::InTheSafeZone(hero->Object()));
   const auto target = UI_MonsterInfo_MMO::instance;
-  const auto bubbles = UI_SpeechBubbleManager::instance;
-  if (IsAnythingOpen() || (target && target->IsShown()) || AlarmMessageManager::instance().ShowsBanner() ||
-      (bubbles && bubbles->IsNpcSpeaking()))
-    Close(); // the name would overlap with the window, target frame, banner or greeting
+  if (IsAnythingOpen() || (target && target->IsShown()) || AlarmMessageManager::instance().ShowsBanner())
+    Close(); // the name would overlap with the window, target frame or banner
 }
 
 bool UI_Popup_AreaName::Init() const {

@@ -1,7 +1,5 @@
 #include "world/windows/ui_speech_bubble.h"
 
-#include <algorithm>
-
 #include "engine/animation/tween.h"
 #include "engine/drawing/camera.h"
 #include "engine/scene/assets.h"
@@ -102,11 +100,6 @@ void UI_SpeechBubbleManager::RegistUseBubble(std::int32_t key, Ref<SceneObject> 
 
 void UI_SpeechBubbleManager::UnRegistUseBubble(std::int32_t key) {
   SetShown(GetSpeechBubble(key), false);
-}
-
-bool UI_SpeechBubbleManager::IsNpcSpeaking() const {
-  return std::ranges::any_of(bubblePools,
-                             [](const auto& bubble) { return bubble && bubble->IsNpcSpeaking(); });
 }
 
 Ref<SceneObject> UI_SpeechBubbleManager::GetSpeechBubble(std::int32_t key) const {

@@ -27,8 +27,6 @@ class UI_SpeechBubble : public Component {
 
   void ShowBubble(bool shown);
   bool isActivate() const;
-  // Returns true while an NPC speaks.
-  bool IsNpcSpeaking() const { return ignoreUpdate && Object().Active() && isActivate(); }
   void SetMessage(std::string_view text, const Color& color);
 
  private:
@@ -58,7 +56,6 @@ class UI_SpeechBubbleManager : public Component {
   void RegistUseBubble(std::int32_t key, Ref<SceneObject> speaker, Ref<SceneObject> target,
                        std::string_view text, const Color& color, bool isModel = false);
   void UnRegistUseBubble(std::int32_t key);
-  bool IsNpcSpeaking() const;
   Ref<SceneObject> GetSpeechBubble(std::int32_t key) const;
 
  private:

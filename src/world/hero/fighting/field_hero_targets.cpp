@@ -22,14 +22,11 @@
 #include "ui/popups/hero_popups.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/gadgets/world_map_gaget_controller.h"
-#include "world/gadgets/world_map_gaget_manager.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/monsters/world_map_monster_controller.h"
-#include "world/travel/nav_controller.h"
 
 namespace {
 
@@ -38,19 +35,6 @@ constexpr float pickingRange = 100, markerScale = 1.33f, markerHeight = 0.1f;
 const ResetOnSignIn noPlayerTargets([] {
   if (GameOption::instance) GameOption::instance->SetPKTargetMode(false);
 });
-
-// Walks the hero to the gadget that the player has touched. Its button appears there.
-void StepToGadget(const WorldMap_PC_Controller& hero, const Camera& camera, Vec2 pixel) {
-  constexpr float size = 0.07f; // size of a gadget, as a share of the screen's height
-  const auto gadgets = WorldMap_FieldManager::instance->gadgetMgr;
-  if (!gadgets || !hero.navController) return;
-  for (const auto& gadget : gadgets->Object().GetAllBelow<WorldMap_Gaget_Controller>()) {
-    const Vec3 seen = camera.ToScreen(gadget->Object().Position() + up * 0.5f);
-    const bool isTouched = seen.z > 0 && glm::distance(Vec2(seen), pixel) < size * ScreenSize().y;
-    if (isTouched && !gadget->used)
-      return hero.navController->NavStart(gadget->Object().Position(), hero.unitData->moveSpeed, 1);
-  }
-}
 
 } // namespace
 
@@ -61,10 +45,7 @@ void WorldMap_PC_Controller::UpdatePicking() {
   if (!camera) return;
 
   const auto hit = CastRay(ScreenRay(*camera, *pixel, pickingRange), LayerMask::Of("Enemy, Player"));
-  if (!hit) {
-    ClearPickingTarget();
-    return StepToGadget(*this, *camera, *pixel);
-  }
+  if (!hit) return ClearPickingTarget();
   const SceneObject& touched = hit->collider->Object();
   if (const auto monster = touched.GetAbove<WorldMap_Monster_Controller>())
     return Pick(monster->isTrap && monster->immune ? nullptr : Ref<SceneObject>(monster->Object()));

@@ -1,8 +1,6 @@
 #include "practice/field/gadgets.h"
 
 #include "engine/animation/animator.h"
-#include "engine/drawing/camera.h"
-#include "engine/host/input.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "kit/field_game.h"
@@ -56,17 +54,6 @@ class FieldGadgets : public FieldGame {
     return Manager().GetGaget_ObjectID(id);
   }
 };
-
-TEST_F(FieldGadgets, ATouchFromAfarLeadsTheHeroUpToThem) {
-  const Gadget far = Place(herb, 7);
-  ASSERT_FALSE(Offers());
-  const Vec2 pixel(Camera::Main()->ToScreen(far->Object().Position() + up * 0.5f));
-  for (const auto phase : {TouchPhase::Began, TouchPhase::Ended}) {
-    PostInput(TouchEvent{0, phase, pixel});
-    Frame();
-  }
-  EXPECT_TRUE(InTime([] { return Offers(); }));
-}
 
 TEST_F(FieldGadgets, AHerbIsGatheredAndItsObjectServesTheNext) {
   const int before = Owned(herbItem);

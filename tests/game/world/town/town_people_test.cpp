@@ -9,7 +9,6 @@
 #include "player/account/quest_info.h"
 #include "tables/rows/quest_tables.h"
 #include "ui/hub/scene_change.h"
-#include "ui/hub/support_manager.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/town/npc_lobby_quest_mark.h"
 #include "world/town/ui_quest_mark.h"
@@ -31,8 +30,8 @@ class TownPeople : public TownGame {
 
 TEST_F(TownPeople, TheSmithShowsHisNameAndThenHisService) {
   const std::tuple<float, bool, bool> approach[] = {
-      {12.1f, false, false}, {11.9f, true, false}, {3.1f, true, false},  {2.99f, true, true},
-      {3.2f, true, true},    {3.3f, true, false},  {12.1f, false, false}};
+      {5.1f, false, false}, {4.9f, true, false}, {3.1f, true, false}, {2.99f, true, true},
+      {3.2f, true, true},   {3.3f, true, false}, {5.1f, false, false}};
   for (const auto& [metres, named, serves] : approach) {
     StandBefore(smith, metres);
     EXPECT_EQ(IsShown("NPCNickName"), named) << metres;
@@ -73,48 +72,15 @@ TEST_F(TownPeople, TheSmithStaysBehindWhenTheHeroIsTakenElsewhere) {
   EXPECT_FALSE(IsShown("SmithyButton"));
 }
 
-TEST_F(TownPeople, ATouchLeadsTheHeroToThem) {
-  SetScreenSize({2560, 1440});
-  StandBefore(smith, 7);
-  const auto touch = [](Vec2 moved) {
-    const Vec2 pixel(Camera::Main()->ToScreen(Town().GetNPCController(smith)->Object().Position() + up));
-    PostInput(TouchEvent{0, TouchPhase::Began, pixel});
-    Frame();
-    if (moved != Vec2(0)) PostInput(TouchEvent{0, TouchPhase::Moved, pixel + moved});
-    Frame();
-    PostInput(TouchEvent{0, TouchPhase::Ended, pixel + moved});
-    Frame();
-  };
-  const auto speaker = Town().GetNPCController(elder);
-  touch({200, 0}); // this touch turns the view
-  EXPECT_FALSE(Hero()->IsNavigation());
-  StandBefore(smith, 7);
-  speaker->isConversation = true;
-  touch({});
-  EXPECT_FALSE(Hero()->IsNavigation());
-  speaker->isConversation = false;
-  const auto cover = Template(R"(<template name="Cover">
-    <panel depth="900"/> <sprite size="3000 3000" name="common/plain"/> <touch/>
-  </template>)")
-                         ->CopyUnder(SupportManager::instance->Object());
-  Frame();
-  touch({});
-  EXPECT_FALSE(Hero()->IsNavigation()) << "whatever lies over him, on whichever layer";
-  cover->Destroy();
-  touch({28, 0}); // small enough to count as a tap, because no finger is quite still
-  EXPECT_TRUE(InTime([] { return SmithAtHand() == smith; }));
-}
-
 TEST_F(TownPeople, ANameIsInItsPlaceFromItsFirstFrame) {
-  StandBefore(smith, 12.1f);
+  StandBefore(smith, 5.1f);
   Hero()->Object().SetPosition(Hero()->Object().Position() + forward * 0.2f);
   ASSERT_TRUE(InTime([] { return IsShown("NPCNickName"); }));
   EXPECT_GT(FindObject("NPCNickName(Clone)")->LocalPosition().y, 100) << "not in the screen's middle";
 }
 
-TEST_F(TownPeople, TheElderGreetsMarksOnlyVisitsAndHoldsTheHeroWhileTheyTalk) {
+TEST_F(TownPeople, TheElderMarksOnlyVisitsAndHoldsTheHeroWhileTheyTalk) {
   StandBefore(elder, 2);
-  EXPECT_TRUE(FindText("IDS_NPC_9001_Greeting"));
   EXPECT_FALSE(ShowsButton(elder));
   const auto npc = Town().GetNPCController(elder);
   TableDataQuestMMO row;
