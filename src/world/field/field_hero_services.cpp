@@ -1,7 +1,6 @@
 // Services of a field that concern the player's own hero.
 #include "player/account/user_info.h"
 #include "tables/rows/kinds/quest_kinds.h"
-#include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
@@ -9,7 +8,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/travel/portal_trigger.h"
-#include "world/travel/seal_stones.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"
@@ -33,8 +31,6 @@ void HuntFor(WorldMap_PC_Controller& hero, const QuestRow* quest) {
   using enum QuestTitleType;
   constexpr std::array hunts{BATTLE, MONSTER, SEALSTONE_PEACE, GATHERINGPOINT, GATHERING, GATHERINGLEVEL};
   if (!quest || hero.IsAuto()) return;
-  if (const auto* stone = NextSealStone(quest->progress_npc_portalID))
-    return hero.AutoStart(MONSTER, stone->monsterID);
   if (OpenGateBoard(quest->progress_npc_portalID)) return;
   const QuestTitleType type{quest->questType};
   if (std::ranges::count(hunts, type)) hero.AutoStart(type, quest->exception_condition);

@@ -3,15 +3,12 @@
 #include "core/helpers/log_mgr.h"
 #include "engine/base/log.h"
 #include "net/send_request.h"
-#include "player/account/user_info.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/rows/quest_tables.h"
-#include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_player_manager.h"
 #include "world/gadgets/world_map_gadget.h"
@@ -19,8 +16,6 @@
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_user_info_mmo.h"
-#include "world/travel/quest_guide.h"
-#include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_gadget_action_button.h"
 
 namespace {
@@ -55,13 +50,6 @@ bool GoesOn(UI_Gadget_ActionButton& button) {
   const E_GADGET_INTERACT_TYPE work = button.CheckGadgetInteractType();
   return (work == E_GADGET_INTERACT_TYPE::LOOP || work == E_GADGET_INTERACT_TYPE::WAIT) &&
          button.ContinueGadget();
-}
-
-bool FollowsQuestInto(std::int32_t dungeon) {
-  const std::int32_t quest = UserInfo::instance().GetCurrentQuestID();
-  const auto* row = TableManager::instance->tableDataQuestMMO.GetData(quest);
-  return row && QuestGuide::instance &&
-         WorldMap_PortalManager::GetDungeonID_PortalIndex(row->progress_npc_portalID, false) == dungeon;
 }
 
 } // namespace
@@ -172,9 +160,6 @@ void Players::SpecialActionRoll(const Receive_ActionRoll& roll) {
 
 void Players::Set_PartyDungeonInfo(const Receive_Party_IndunInfo& info) {
   if (const Player hero = GetLocalPlayerController()) hero->Set_DungeonInfo(info);
-  if (FollowsQuestInto(info.partyIndunInfo.indunID))
-    // leads the hero to the next seal stone, or into the dungeon
-    QuestGuide::instance->FuncPortalEnterAfter_AutoStart();
 }
 
 void Players::ReceviedGadgetReady(const Receive_Use_Object_Ready& ready) {

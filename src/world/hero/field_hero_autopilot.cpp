@@ -9,7 +9,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/ui_auto_hunting.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
-#include "world/panels/ui_world_map_seal_stone.h"
 #include "world/travel/nav_controller.h"
 #include "world/travel/quest_guide.h"
 
@@ -121,8 +120,6 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   if (hunting->isAuto) {
     isAutoHuntingClicked = true;
     SeenAutoButton().Set({1});
-  } else if (UI_WorldMap_SealStone::instance) {
-    UI_WorldMap_SealStone::instance->EndSearch();
   }
   resetSlotsWhenOff();
   if (IsRiding()) AskToRide(false);

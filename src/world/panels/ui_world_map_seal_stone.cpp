@@ -7,10 +7,6 @@
 #include "engine/base/frame_clock.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
-#include "player/account/path_go_to.h"
-#include "player/account/user_info.h"
-#include "tables/rows/kinds/quest_kinds.h"
-#include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
@@ -18,15 +14,12 @@
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
-#include "world/travel/quest_guide.h"
-#include "world/travel/seal_stones.h"
 
 COMPONENT(UI_WorldMap_SealStone);
 
 void UI_WorldMap_SealStone::Describe(Kind<UI_WorldMap_SealStone>& kind) {
   kind.Member("obj_stone", &UI_WorldMap_SealStone::obj_stone);
   kind.Member("obj_time", &UI_WorldMap_SealStone::obj_time);
-  kind.Operation("SeekStones", &UI_WorldMap_SealStone::SeekStones);
 }
 
 void UI_WorldMap_SealStone::OnCreate() {
@@ -78,53 +71,7 @@ void UI_WorldMap_SealStone::ShowCountdown(float seconds) {
   obj_stone->SetActive(false);
 }
 
-// Returns the nearest stone that is left in this field, or null.
-const TableDataWorldMapRP* UI_WorldMap_SealStone::NextStone() {
-  const auto& portals = TableManager::instance->tableDataPortal.GetDatas();
-  const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();
-  const auto gate = std::ranges::find_if(portals, [region](const auto* portal) {
-    return portal->departure_region == region && portal->dungeonID > 0;
-  });
-  return FieldHero() && gate != portals.end() ? NextSealStone((*gate)->reference_id) : nullptr;
-}
-
-void UI_WorldMap_SealStone::SeekStones() {
-  sought = NextStone();
-  if (!sought || !QuestGuide::instance) return;
-  brokenBefore = killStoneCount;
-  FieldHero()->AutoStop();
-  QuestGuide::instance->Call_PathFind({{sought->respawnX, 0, sought->respawnZ}, std::string(ActiveScene())});
-}
-
-void UI_WorldMap_SealStone::FollowSearch() {
-  constexpr float besideStone = 6, huntingRange = 30; // metres
-  const UserInfo& player = UserInfo::instance();
-  const auto isNear = [this](const Vec3& place, float range) {
-    return sought &&
-           glm::distance(Vec3(place.x, 0, place.z), Vec3(sought->respawnX, 0, sought->respawnZ)) < range;
-  };
-  const auto isOnHisWay = [&] {
-    return player.IsAutoPilot_GoTo() && isNear(player.GetPathGoTo().position, besideStone);
-  };
-  if (!sought && player.IsAutoPilot_GoTo()) { // the player may have chosen a stone on the map
-    sought = NextStone();
-    brokenBefore = killStoneCount;
-    if (!isOnHisWay()) sought = nullptr;
-  }
-  if (!sought) return;
-  const auto hero = FieldHero();
-  const auto isWithin = [&](float range) { return isNear(hero->Object().Position(), range); };
-  if (!hero || hero->IsDead() || !(isOnHisWay() || (!hero->IsNavigation() && isWithin(huntingRange)))) {
-    sought = nullptr; // the player has steered him elsewhere, or taken the stick
-  } else if (killStoneCount != brokenBefore) {
-    SeekStones();
-  } else if (!hero->IsAuto() && !hero->IsNavigation() && isWithin(besideStone)) {
-    hero->AutoStart(QuestTitleType::MONSTER, sought->monsterID);
-  }
-}
-
 void UI_WorldMap_SealStone::OnFrame() {
-  FollowSearch();
   if (TimeCount()) return;
   obj_time->SetActive(false);
   obj_stone->SetActive(killStoneCount > 0);

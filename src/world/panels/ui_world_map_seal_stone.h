@@ -7,7 +7,6 @@ template <class T>
 class Kind;
 class Label;
 class ProgressBar;
-struct TableDataWorldMapRP;
 
 // The four seal stones that keep a field's dungeon closed. When all are broken, shows for how long the
 // dungeon stays open.
@@ -25,11 +24,6 @@ class UI_WorldMap_SealStone : public Component {
   void SetTimer(float millisRemain, int openTime); // `openTime` is in minutes
   void ResetKillSealStone();
   int SecondsOpen() const; // seconds for which the dungeon stays open
-  // Called by a tap on the icons. Leads the hero to the nearest stone that is left, where he breaks it on
-  // AUTO. He then does the same with the others, unless the player steers him elsewhere. A walk to a stone
-  // that the player has chosen on the map begins the same search.
-  void SeekStones();
-  void EndSearch() { sought = nullptr; } // call this when the player has switched AUTO off
   void Activate() {} // nothing calls this
   void Deactivate() {} // nothing calls this
 
@@ -38,8 +32,6 @@ class UI_WorldMap_SealStone : public Component {
  private:
   void ShowCountdown(float seconds);
   bool TimeCount(); // true while the countdown runs
-  void FollowSearch();
-  static const TableDataWorldMapRP* NextStone();
 
   Ref<SceneObject> obj_stone, obj_time;
   std::array<Ref<SceneObject>, stones> sealStoneSprites;
@@ -48,6 +40,4 @@ class UI_WorldMap_SealStone : public Component {
   float limitTime = 0;
   double closing = 0; // when the dungeon closes, by TimeWithSleep()
   int killStoneCount = 0;
-  const TableDataWorldMapRP* sought = nullptr; // stone to which the hero is on his way, or null
-  int brokenBefore = 0; // stones that were broken when he set out
 };

@@ -12,7 +12,6 @@
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
 #include "world/travel/quest_guide.h"
-#include "world/travel/seal_stones.h"
 
 COMPONENT(PathGuideManager);
 
@@ -111,9 +110,6 @@ PointInfo PathGuideManager::PointTowards(const PathNodeInfo& node) const {
   } else {
     LogMgr::Log(LogEnum::Default, "The way leads through a portal to {}", node.sceneName);
   }
-  const auto* stone = isHere ? NextSealStone(node.portalID) : nullptr;
-  if (stone)
-    return {.position = OnMesh({stone->respawnX, 0, stone->respawnZ}), ._ePathTye = PathType::POSITION};
   PointInfo point = isHere ? GoTo_Place(node) : Decision_WayOut(node.sceneName);
   point.position = OnMesh(point.position);
   return point;

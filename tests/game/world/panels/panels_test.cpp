@@ -7,11 +7,9 @@
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
-#include "player/account/path_go_to.h"
 #include "player/account/user_info.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
-#include "practice/shared_tables.h"
 #include "practice/world/party/party.h"
 #include "protocol/field/combat.h"
 #include "protocol/field/field_dungeons.h"
@@ -24,7 +22,6 @@
 #include "tables/rows/map_tables.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/panels/ui_world_map_seal_stone.h"
-#include "world/travel/quest_guide.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"
 
@@ -201,8 +198,7 @@ TEST_F(Panels, RevengeOnWhoIsInNoFieldNamesHim) {
 
 TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
   ASSERT_TRUE(TravelTo(hill, {100, 100}));
-  auto stones = Zone().All<practice::ZoneMonster>();
-  std::erase_if(stones, [](const auto& monster) { return monster->spawn.monsterID != 20010014; });
+  const auto stones = SealStones();
   ASSERT_EQ(stones.size(), 4);
   Slay(stones[0]->objectId);
   Wait(0.6);
@@ -233,39 +229,6 @@ TEST_F(Panels, FourSealStonesOpenTheRaidForAWhile) {
   stoneTime.SetTimer(200, 30);
   Wait(0.5);
   EXPECT_FALSE(IsShown("SealStones/Time"));
-}
-
-TEST_F(Panels, ATapOnTheSealStonesLeadsToAllThatAreLeft) {
-  ASSERT_TRUE(TravelTo(hill, {100, 140}));
-  Slay(SealStones().front()->objectId);
-  Wait(0.6);
-  Tap("SealStones/Stones");
-  EXPECT_TRUE(Within(240, [] { return IsShown("SealStones/Time"); }));
-}
-
-TEST_F(Panels, AWalkToASealStoneBreaksAllUntilThePlayerSwitchesAutoOff) {
-  ASSERT_TRUE(TravelTo(hill, {100, 140}));
-  const auto* byTheStone = practice::portalTable->GetData(323); // the map leads there
-  ASSERT_TRUE(QuestGuide::instance->Call_PathFind({byTheStone->endPos, std::string(ActiveScene())}));
-  ASSERT_TRUE(Within(60, [] { return IsShown("SealStones/Stones") && !Hero()->IsNavigation(); }));
-  ASSERT_TRUE(Within(60, [] { return Hero()->IsAuto(); })); // at the next one
-  while (Hero()->IsAuto()) Hero()->BtnEventAutoHunting();
-  Wait(2);
-  EXPECT_FALSE(Hero()->IsAuto());
-}
-
-TEST_F(Panels, WhoIsSentElsewhereLooksForNoMoreSealStones) {
-  ASSERT_TRUE(TravelTo(hill, {100, 140}));
-  Slay(SealStones().front()->objectId);
-  Wait(0.6);
-  Tap("SealStones/Stones");
-  Wait(1);
-  const Vec3 elsewhere(20, 0, 100);
-  ASSERT_TRUE(QuestGuide::instance->Call_PathFind({elsewhere, std::string(ActiveScene())}));
-  Wait(1);
-  Slay(SealStones().back()->objectId); // by another player
-  Wait(1);
-  EXPECT_EQ(UserInfo::instance().GetPathGoTo().position, elsewhere);
 }
 
 TEST_F(Panels, TheServerSaysWhetherATimedRaidIsOpen) {

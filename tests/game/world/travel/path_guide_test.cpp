@@ -3,7 +3,6 @@
 #include "features/quest/quest_guide_manager.h"
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
-#include "practice/world/debug_commands.h"
 #include "tables/rows/quest_tables.h"
 #include "world/hero/local_player.h"
 #include "world/travel/path_guide_manager.h"
@@ -83,22 +82,6 @@ TEST_F(PathGuide, AQuestLeadsByItsStateAndThePlayersChoice) {
                           .QuestMMO = &row};
     EXPECT_EQ(Guide().DecisionNPC(&quest, {false, false, backToHunt})->portalID, portal);
   }
-}
-
-TEST_F(PathGuide, ASealedGateIsReachedByItsStones) {
-  TableDataQuestMMO row;
-  row.progress_npc_portalID = 107;
-  const QuestInfo quest{.eQuestType = QuestType::MMO, .Proceeding = true, .QuestMMO = &row};
-  const auto next = [&quest] {
-    const Vec3 place = Guide().NextPathPoint(&quest).position;
-    return Vec2(place.x, place.z);
-  };
-  ASSERT_TRUE(TravelTo(hill, {130, 170}));
-  EXPECT_LT(glm::distance(next(), Vec2(140, 152)), 3);
-  Hero()->Object().SetPosition({60, 0, 60});
-  EXPECT_LT(glm::distance(next(), Vec2(50, 50)), 3);
-  ASSERT_TRUE(practice::RunDebugCommand(server.world, "seal-broken"));
-  EXPECT_TRUE(InTime([&] { return glm::distance(next(), Vec2(100, 190)) < 3; }));
 }
 
 TEST_F(PathGuide, AWalkGoesOnAfterEachPortalAndASecondOneFollows) {
