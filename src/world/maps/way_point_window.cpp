@@ -98,13 +98,6 @@ void FillRow(const SceneObject& row, const TableDataWayPoint& point, bool isKnow
   label.color = isCurrent ? currentName : look.name;
 }
 
-// Shows the list, unless the hero is only passing on his way to a quest.
-void OfferWayPoints(WayPointWindow& window) {
-  if (UserInfo::instance().IsAutoPilot()) return;
-  if (QuestGuide::instance) QuestGuide::instance->CloseQuestWindow();
-  if (!IsWindowOpen()) window.OpenWayPointUI();
-}
-
 } // namespace
 
 void WayPointWindow::Slide(bool in) {
@@ -120,10 +113,11 @@ void WayPointWindow::WayPointInfoSetting(const std::vector<std::uint32_t>& wayLi
   lstMyWayPoint.assign(wayList.begin(), wayList.end());
 }
 
-// Reports a new way point even while a window is open.
-void WayPointWindow::OpenWayPoint(int id, bool walksIn) {
+void WayPointWindow::OpenWayPoint(int id) {
+  if (QuestGuide::instance) QuestGuide::instance->CloseQuestWindow();
+  if (IsWindowOpen()) return;
   CurrentWayId = id;
-  if (IsKnown(*this, id)) return walksIn ? OfferWayPoints(*this) : void();
+  if (IsKnown(*this, id)) return OpenWayPointUI();
   auto arrival = About<Request_WayPointArrive>(id, LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE);
   if (arrival) SendRequest(*arrival);
 }
@@ -132,7 +126,7 @@ void WayPointWindow::AddWayPointInfo(std::uint32_t wayPointIndex) {
   lstMyWayPoint.push_back(static_cast<std::int32_t>(wayPointIndex));
   SoundManager::Play(SoundDefine::FX::STAGE_START);
   ShowTooltipText("IDS_WayPoint_Set_001");
-  OfferWayPoints(*this);
+  if (!IsWindowOpen()) OpenWayPointUI(); // the player may have opened another window meanwhile
 }
 
 void WayPointWindow::OpenWayPointUI() {

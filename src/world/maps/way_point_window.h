@@ -16,9 +16,9 @@ class WayPointWindow : public Component {
   void OnCreate() override { instance = *this; }
 
   void WayPointInfoSetting(const std::vector<std::uint32_t>& wayList);
-  // Called when the hero reaches a way point. Reports a new one to the server first. `walksIn` is false if he
-  // has only warped there; then the list isn't shown.
-  void OpenWayPoint(int id, bool walksIn = true);
+  // Called when the hero reaches a way point. Reports a new one to the server first. Does nothing while a
+  // window is open; then the hero has to come again.
+  void OpenWayPoint(int id);
   void AddWayPointInfo(std::uint32_t wayPointIndex);
   void OpenWayPointUI();
   bool CreateWayPoinUI();

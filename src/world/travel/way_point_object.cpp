@@ -12,16 +12,6 @@ COMPONENT(WayPoint);
 
 namespace {
 
-// Returns true if the hero has walked to the way point. He may also appear on one when he comes from a
-// dungeon or by a portal. Then the player hasn't asked for the window.
-bool WalksIn(const Collider& other) {
-  using enum E_PC_State;
-  if (const auto hero = LocalFieldHero(other))
-    return hero->GetState() == MOVE || hero->GetState() == ROLL || hero->IsNavigation();
-  const auto hero = LocalTownHero(other);
-  return !hero || hero->IsNavigation() || hero->GetDirection() != Vec2(0);
-}
-
 void AddAllBelow(const SceneObject& object, std::vector<Ref<SceneObject>>& points) {
   for (const auto& child : object.Children()) {
     points.push_back(child);
@@ -39,7 +29,7 @@ void WayPointObject::OnTriggerEnter(Collider& other) {
   if (!PlayerCheck(other) || !WayPointWindow::instance) return;
   const auto hero = LocalFieldHero(other);
   if (hero && hero->IsBattleState) return hero->BattleStateMessage(2);
-  WayPointWindow::instance->OpenWayPoint(WAY_POINT_INDEX, WalksIn(other));
+  WayPointWindow::instance->OpenWayPoint(WAY_POINT_INDEX);
 }
 
 void WayPointObject::OnTriggerExit(Collider& other) {

@@ -166,13 +166,6 @@ TEST_F(Maps, AWayPointIsDiscoveredAndLeadsToAnotherForItsFee) {
     Wait(0.5);
   }
   ASSERT_TRUE(TravelTo(meadow, {107, 104}));
-  Wait(1);
-  EXPECT_FALSE(IsWindowOpen()) << "he has only arrived on it";
-  for (const Key key : {Key::Right, Key::Left}) {
-    PostInput(KeyEvent{key, true});
-    Wait(1);
-    PostInput(KeyEvent{key, false});
-  }
   ASSERT_TRUE(Soon([] { return IsOpen(Page::WayPoints); }));
   TapAll({"Grid/4"});
   EXPECT_FALSE(IsShown("Grid/4/btn_Move"));
