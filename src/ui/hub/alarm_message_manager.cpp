@@ -29,21 +29,12 @@ bool IsElsewhere() {
          scene == E_SceneType::DUNGEON || scene == E_SceneType::GUILD_RAID;
 }
 
-// Returns true if the alarm belongs to an NPC, such as the smith, whom the hero only passes while he walks
-// automatically.
-bool IsPassedBy(const AlarmUnit& alarm) {
-  using enum eAlarmGroup;
-  const bool isOfTownsman = alarm._eGroup == ALARM_NPC_SMITH || alarm._eGroup == ALARM_NPC_BOSSINFO ||
-                            alarm._eGroup == ALARM_NPC_STORAGE || alarm._eGroup >= ALARM_NPC_POTIONSTORE;
-  return isOfTownsman && IsHeroWalkingByItself();
-}
-
 // Returns true if the alarm can't be shown yet. Nothing interrupts the epilogue or the announcement of other
 // content. Missions and unlocked content would lead the player away from an open window. Quest, episode and
 // level banners would pass unseen behind it.
 bool Waits(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
-  if (IsOpen(Page::Epilogue) || IsPassedBy(alarm)) return true;
+  if (IsOpen(Page::Epilogue)) return true;
   const AlarmMessageManager& manager = AlarmMessageManager::instance();
   // The invitation to a new class stands until the player accepts it, and leaves room for finished missions.
   const bool leavesRoom = alarm._eGroup == ALARM_MISSION && manager.unlocked == eEventDelegate::UPGRADE_CLASS;

@@ -36,8 +36,6 @@ inline constinit Hook<void()> LeaveByBackKey; // called when no window is left t
 // Returns true near a smith or boss guide, who offers his services on a card.
 inline constinit Hook<bool()> IsTownsmanNear;
 
-// Hooks for alarms.
-inline constinit Hook<bool()> IsHeroWalkingByItself;
 inline constinit Hook<bool()> IsAreaNameShown;
 
 // Called when a page opens or closes that hides these parts of the HUD.

@@ -17,11 +17,6 @@
 
 namespace {
 
-const DefineHook walking(IsHeroWalkingByItself, [] {
-  const auto* hero = WorldHero();
-  return hero && hero->IsNavigation();
-});
-
 const DefineHook coolTimes(RestartCoolTimesOfSkills, [] {
   const auto hero = FieldHero();
   if (!hero) return;
