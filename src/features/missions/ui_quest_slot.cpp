@@ -13,11 +13,7 @@
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
-#include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
-#include "tables/table_manager.h"
-#include "ui/hub/hub_hooks.h"
-#include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 
 COMPONENT(UI_QuestSlot);
@@ -44,21 +40,6 @@ bool IsOfAds(const QuestInfo& mission) {
 
 std::int32_t NumberInText(const QuestInfo& mission) {
   return mission.AchieveTable ? mission.AchieveTable->desc_local_value : mission.QuestTable->count_condition;
-}
-
-// Offers to bring the hero to the monster that the mission asks for. A boss without a place on the maps is in
-// the boss guide. Returns false if the mission asks for no monster.
-bool OfferWayToMonster(const QuestInfo& mission) {
-  const std::int32_t monster = mission.QuestTable ? mission.QuestTable->exception_condition : 0;
-  if (monster == 0) return false;
-  const auto& points = TableManager::instance->tableDataBaseMapObject.GetAllList();
-  const auto home = std::ranges::find(points, monster, &TableDataBaseMapObject::monster_id);
-  if (home == points.end()) {
-    Open(Page::BossGuide);
-  } else {
-    OfferWayTo(Text("IDS_Collection_Move", Text((*home)->name)), (*home)->two_key, {}, 0);
-  }
-  return true;
 }
 
 float AdWait() {
@@ -153,8 +134,7 @@ void Slot::OnShortcuts() {
   const int type =
       questInfo.QuestTable && !questInfo.QuestTable->sceneName.empty() ? questInfo.QuestTable->questType : 0;
   const auto* place = std::ranges::find(contents, type, &std::pair<int, void (Menu::*)()>::first);
-  if (place == std::end(contents))
-    return OfferWayToMonster(questInfo) ? void() : ShowTooltipText("IDS_Mission_Open");
+  if (place == std::end(contents)) return ShowTooltipText("IDS_Mission_Open");
   if (Menu::instance) (*Menu::instance.*place->second)();
 }
 
