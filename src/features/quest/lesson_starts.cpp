@@ -9,6 +9,7 @@
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
+#include "features/quest/quest_windows.h"
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/quest/windows/ui_world_quest_slot.h"
@@ -78,9 +79,10 @@ bool IsFreeToLearn(const QuestInfo& lesson) {
   if (IsTaughtInFights(lesson)) return IsReadyToHunt();
   const std::int32_t followed = player.GetCurrentQuestID();
   if ((followed != -1 && followed != lesson.QuestID) || IsInDanger()) return false;
-  // A lesson would stop the hero's walk, or close the window that the player has just opened.
+  // A lesson would stop the hero's walk, or close the window that the player has just opened. In castles, the
+  // mine and battles, it could lead to a game mode that can't be entered from there.
   const auto* hero = WorldHero();
-  return lesson.Complete || !(IsPageOpen() || (hero && hero->IsNavigation()));
+  return lesson.Complete || !(IsPageOpen() || IsInSpecialPlace() || (hero && hero->IsNavigation()));
 }
 
 // Returns what the lesson on AUTO interrupts, or null. If the hero follows no quest, the player may be

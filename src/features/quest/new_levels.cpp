@@ -8,13 +8,11 @@
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "tables/local_text.h"
-#include "tables/rows/character_tables.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/menu/event_delegate.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_hero.h"
 #include "world/messages/receivers.h"
@@ -28,17 +26,6 @@ namespace {
 struct ToldLevel {
   int value = 0; // 0 until the hero's level is known
 };
-
-struct ClassInvitation {
-  bool isSent = false; // since the player has chosen the hero
-};
-
-bool MayTakeClass() {
-  UserInfo& user = UserInfo::instance();
-  const auto* next =
-      TableManager::instance->tableDataJobStep.GetData(user.Account().LeaderCharater, user.GetJobStep() + 1);
-  return next && user.GetLevel() >= next->unlockLevel;
-}
 
 } // namespace
 
@@ -58,12 +45,6 @@ void Guide::TakeLevel() {
   if (ReceivedQuestInfo) Refresh_LocalPlayerLevel(level); // otherwise, the scene's first quest list does this
   // The new level may have unlocked something.
   if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE);
-}
-
-void RemindOfNewClass() {
-  if (std::exchange(ThisHero().Of<ClassInvitation>().isSent, true) || !MayTakeClass()) return;
-  AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::ALARM_UNLOCK, ONLY_TIME, Text("IDS_Unlock_3"), {},
-                                              {}, 0, static_cast<int>(eEventDelegate::UPGRADE_CLASS));
 }
 
 void CommonMethod::LocalPlayer_LevelUp(int nextLevel, std::int32_t completedQuestId) {
@@ -89,7 +70,7 @@ void Guide::LevelUP_FX(int playerLevel) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (auto* hero = WorldHero()) {
     hero->level = playerLevel;
-    ShowLevelUpOn(hero->Figure());
+    if (scene != E_SceneType::BASE) ShowLevelUpOn(hero->Figure());
   } else if (scene == E_SceneType::PRIVATELOBBY) {
     if (const auto hero = Lobby::instance ? Lobby::instance->GetPCController() : nullptr)
       ShowLevelUpOn(hero->Object());

@@ -236,7 +236,6 @@ class QuestGuideManager : public QuestGuide {
   bool hasLearntSkillChange = false, hasLearntWeaponEquip = false;
   RoutineHandle lessonStart;
   std::set<std::int32_t> knownLessons; // handed in automatically in this scene, because the hero knew them
-  bool hasOfferedSale = false; // in this scene, because the bag had no room for a reward
   Ref<SceneObject> guideObject;
   std::int32_t currentGuideQuestId = 0;
   std::vector<std::int32_t> usedGuideQuests; // quests whose button the player has used

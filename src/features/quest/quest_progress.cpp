@@ -90,7 +90,7 @@ void Guide::Reset() {
   CurrentQuestInfo.clear();
   ReceivedQuestInfo = nullptr;
   tutorialQuestID = 0;
-  isAwaitingServer = startsAutoAfterPortal = hasOfferedSale = false;
+  isAwaitingServer = startsAutoAfterPortal = false;
   hasLearntSkillChange = hasLearntWeaponEquip = false;
   awaitsFirstList = true;
   RemoveGuide();

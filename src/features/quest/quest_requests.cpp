@@ -6,7 +6,6 @@
 #include "core/sound/sound_manager.h"
 #include "features/quest/errand_deeds.h"
 #include "features/quest/lesson_pace.h"
-#include "features/quest/new_levels.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_windows.h"
@@ -27,7 +26,6 @@
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/notice_manager.h"
-#include "ui/hub/open_windows.h"
 #include "world/town/npc_lobby_controller.h"
 
 using Guide = QuestGuideManager;
@@ -35,8 +33,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-constexpr std::int32_t bagFull = 3010; // row of the table of packet errors
 
 bool HasQuests(E_SceneType scene) {
   return scene >= E_SceneType::LOBBY && scene <= E_SceneType::FIELD;
@@ -88,19 +84,6 @@ std::shared_ptr<RES_QuestInfoDataContainer> ConvertData(const Receive_Quest_Info
   return data;
 }
 
-// Scrolls the tracker to the new quest for a moment, and then back to the top, where the main quest is. Waits
-// until no window covers the tracker.
-Routine PointOut(std::int32_t questID) {
-  constexpr double secondsToRead = 4;
-  co_await Until([] { return !CanGoBack(); });
-  for (const bool isOver : {false, true}) {
-    const auto tracker = UI_WorldQuest_Manager::instance;
-    if (!tracker || tracker->listQuestInfo.empty()) co_return;
-    tracker->BringIntoView(isOver ? tracker->listQuestInfo.front()->QuestID : questID);
-    co_await Seconds(secondsToRead);
-  }
-}
-
 } // namespace
 
 void Guide::Request_QuestInfo(QuestListRequest request) {
@@ -143,8 +126,6 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
       Request_QuestInfo();
     } else {
       errands.Refused();
-      // A done job is handed in again after each kill, so ask only once in a scene.
-      if (failure.error == bagFull && !std::exchange(hasOfferedSale, true)) OfferSaleIfBagIsFull();
     }
   };
   if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = goOn})) return;
@@ -201,10 +182,7 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
     FuncQuestWarpAfter_AutoStart(false);
     FuncPortalEnterAfter_AutoStart();
   }
-  if (isFirst) {
-    ThisHero().Of<Errands>().EnteredScene(LookAtHero());
-    RemindOfNewClass();
-  }
+  if (isFirst) ThisHero().Of<Errands>().EnteredScene(LookAtHero());
   Exception_ShowGuideUI(true, 0);
 }
 
@@ -312,7 +290,6 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   UpdateServerData(true);
   UpdateSortQuest(true);
   RefreshQuestInfo();
-  StartRoutine(PointOut(granted));
   DisplayScrollQuest(granted, eQuestScroll_Message::REGIST);
   if (Asked<Request_NextScroll>() && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);

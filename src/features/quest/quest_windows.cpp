@@ -74,10 +74,6 @@ void PlayOtherMission(const QuestInfo& quest) {
   ShowAlert(Text("IDS_Next_Cquest"));
 }
 
-bool IsInSpecialPlace() {
-  return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE;
-}
-
 // When the player last agreed to leave a place for a stage.
 struct LeavesForStage {
   double agreedAt = 0; // game time
@@ -144,6 +140,10 @@ bool TriesSkillHere(const QuestInfo& quest) {
 }
 
 } // namespace
+
+bool IsInSpecialPlace() {
+  return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::NONE;
+}
 
 bool IsInCastle() {
   return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::CASTLE;
@@ -240,16 +240,6 @@ bool PlayWithoutWalk(const QuestInfo& quest) {
       ShowGoal(quest);
       return true;
   }
-}
-
-void OfferSaleIfBagIsFull() {
-  const Ref<GameItem> bag = GameItem::instance;
-  if (!bag || bag->GetCurInvenItemAmount() < bag->GetMaxInvenSize()) return;
-  AskPlayer({.text = Text("IDS_Quest_BagFull"), .yes = "IDS_Inventory_Button_Sell", .onYes = [] {
-               UI_CharManagement::Open(ItemCategory::ARMS);
-               if (const auto window = UI_CharManagement::Opened())
-                 window->ShowTap(CHAR_MANAGEMENT_TAB::SELL_ITEM, true);
-             }});
 }
 
 bool IsPlayedWithoutWalk(const QuestInfo& quest) {

@@ -17,6 +17,7 @@ void AskDirectMove(std::int32_t questID, int secondsShown = 0, std::string_view 
 // Asks the player whether to give up a scroll's quest.
 void AskToGiveUp(const QuestInfo& quest);
 
+bool IsInSpecialPlace(); // returns true in a castle, the mine or a battle
 bool IsInCastle();
 bool IsPlayedWithoutWalk(const QuestInfo& quest);
 // If the quest isn't played by walking, opens the window for it, or shows why that isn't possible. Returns
@@ -24,6 +25,3 @@ bool IsPlayedWithoutWalk(const QuestInfo& quest);
 bool PlayWithoutWalk(const QuestInfo& quest);
 // Opens the list of scrolls in the bag, or shows why that isn't possible.
 void OpenQuestScrolls(eQuestSlot_Scroll_Register kind);
-
-// Asks the player whether to sell items if his bag has no room for a quest's reward.
-void OfferSaleIfBagIsFull();

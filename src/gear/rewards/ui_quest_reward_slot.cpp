@@ -7,12 +7,10 @@
 #include "player/account/mission_progress.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "player/items/item_rows.h"
 #include "player/stats/number_texts.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/table_manager.h"
-#include "ui/popups/ui_common.h"
 #include "ui/rewards/ui_reward_tooltip.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "ui/widgets/ui_utility.h"
@@ -73,8 +71,6 @@ void RewardSlotBase::Fill(int itemId, int itemType, int itemCount, std::string_v
   refQuestID = questId;
   rewardItemType = itemType;
   rewardItemCount = itemCount;
-  const auto* material = type == ProductType::MaterialItem ? MaterialRow(itemId) : nullptr;
-  boxId = material && ItemKind{material->type} == ItemKind::ITEM_BOX ? itemId : 0;
   iconSpritePath = spritePath;
   iconBgPath = GameItem::GetIconBGSpritePath(type, itemId, 0);
   CommonMethod::SetSprite(iconSprite, iconSpritePath);
@@ -92,8 +88,6 @@ void RewardSlotBase::ShowName() const {
 void RewardSlotBase::Visible_ToolTip() const {
   const auto tooltip = UI_Reward_Tooltip::instance;
   if (!tooltip || rewardItemType < 0 || IsReward_Mission()) return;
-  if (boxId != 0 && UI_Common::instance)
-    return UI_Common::instance->OpenPopupSimpleItemInfoUI(boxId, Object());
   const bool isGoods = ProductType{rewardItemType} == ProductType::Goods;
   const std::string count = rewardItemCount > 0 ? std::to_string(rewardItemCount) : "";
   const auto area = Object().Get<TouchArea>();

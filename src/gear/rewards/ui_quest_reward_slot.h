@@ -41,7 +41,6 @@ class RewardSlotBase : public Component {
  private:
   std::string iconSpritePath, iconBgPath, goodsName;
   int rewardItemType = -1, rewardItemCount = -1, refQuestID = -1;
-  std::int32_t boxId = 0; // the box's item id, or 0 if the reward isn't a box
 };
 
 // Slot for a reward in a window: "Prefabs/OutGame/Quest/Reward_slot_FX".

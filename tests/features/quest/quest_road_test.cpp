@@ -1162,10 +1162,7 @@ TEST_F(QuestRoad, ALevelTellsWhatItAndThoseBeforeItUnlockAndLeadsThere) {
 }
 
 TEST_F(QuestRoad, ANewClassInvitesTheHeroUntilThePlayerAnswers) {
-  Newbie().player->Leader().totalExp = practice::ExpOfLevel(10);
-  ThisHero().Forget(); // as when the player chooses him again
-  practice::SendRegionWarp(server.world, Newbie(), meadow, {145, 48});
-  ASSERT_TRUE(Arrives());
+  practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(10));
   ASSERT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
   Wait(30);
   EXPECT_TRUE(IsShown("UI_PanelUnLock"));
