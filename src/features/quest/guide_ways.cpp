@@ -110,11 +110,6 @@ int CraftedWeaponsWornFrom() {
   return recipe ? WornFrom(recipe->Item_Idx) : 0;
 }
 
-bool LeadsBack(GoPageType page) {
-  const Way* way = WayTo(page);
-  return way && way->window && LeadsBack(*way->window);
-}
-
 void GoTo(GoPageType page) {
   const Way* way = WayTo(page);
   if (page == MAKEITEM) {

@@ -29,8 +29,6 @@ enum class GoPageType : std::int32_t {
 std::optional<int> OpenLevelOf(GoPageType page);
 // Returns the level from which the hero can wear a weapon that he can craft, or 0 if he can already.
 int CraftedWeaponsWornFrom();
-// Returns true if the destination is a window that leads back to the guide when it is closed.
-bool LeadsBack(GoPageType page);
 // Opens the destination's window, or takes the hero there once his fight is over. The guides themselves
 // handle places on the map.
 void GoTo(GoPageType page);

@@ -100,10 +100,6 @@ bool OpensTooLate() {
          });
 }
 
-bool LeadsBack(Page page) {
-  return Pages().at(page).look.hidesOpener;
-}
-
 bool IsAnyPageOpen() {
   return std::ranges::any_of(Pages(), [](const auto& page) { return page.second.IsOpen(); });
 }

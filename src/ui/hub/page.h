@@ -50,8 +50,6 @@ bool IsAnyPageOpen();
 // Returns true if a page is open that the player has opened since the request which is being answered. The
 // answer's own window must stay closed then, or it would cover that page.
 bool OpensTooLate();
-// Returns true if closing the page shows the windows again from which it was opened.
-bool LeadsBack(Page page);
 // Marks the page as open while that window is shown. Only for windows that aren't created by `PageOf::Make`.
 void OpenAs(Page page, SceneObject& window);
 

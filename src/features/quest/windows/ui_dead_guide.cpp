@@ -106,6 +106,6 @@ void UI_DeadGuide::CloseEvent() {
 
 template <GoPageType page>
 void UI_DeadGuide::Go() {
-  if (!LeadsBack(page)) Exit();
+  Exit();
   GoTo(page);
 }

@@ -26,7 +26,6 @@
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "ui/popups/questions.h"
 #include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
 
@@ -53,8 +52,6 @@ int HourOf(DateTime date) {
   const auto sinceMidnight = date - std::chrono::floor<std::chrono::days>(date);
   return static_cast<int>(std::chrono::floor<std::chrono::hours>(sinceMidnight).count());
 }
-
-constexpr int harmlessLevels = 2; // levels that monsters may be above the hero without a warning
 
 int MonsterLevelAt(std::int32_t place) {
   const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(place);
@@ -235,19 +232,13 @@ void Guide::Go(const TableDataGradeGuide& row) {
   const GoPageType page{row.page_type};
   if (page == GoPageType::BASEMAPOBJECT) {
     if (row.move_ticket_id <= 0) return GoWithoutTicket(row);
-    const auto ask = [this, &row] {
-      AskForTicket(row.move_ticket_id, row.move_ticket_value,
-                   AnswerTo(*this, [this, &row] { TeleportByTicket(row); }));
-    };
-    const int monsters = MonsterLevelAt(row.baseMapObject_id);
-    if (monsters <= UserInfo::instance().GetLevel() + harmlessLevels) return ask();
-    return AskPlayer(
-        {.text = Text("IDS_Grade_Guide_Strong", std::to_string(monsters)), .onYes = AnswerTo(*this, ask)});
+    return AskForTicket(row.move_ticket_id, row.move_ticket_value,
+                        AnswerTo(*this, [this, &row] { TeleportByTicket(row); }));
   }
   const auto level = OpenLevelOf(page);
   if (!level) return GoElsewhere(row);
   if (UserInfo::instance().GetLevel() < *level) return Refuse("IDS_Grade_Guide_NotMove_Level", *level);
-  if (!LeadsBack(page)) OnClick_Close();
+  OnClick_Close();
   GoTo(page);
 }
 
