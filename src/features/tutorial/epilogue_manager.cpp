@@ -56,7 +56,7 @@ void EpilogueManager::StartEpilogue(EpilogueType type) {
   if (!frame || !asset || !asset->Get<EpilogueController>()) return backEntry.Close();
   const auto shown = frame->CopyUnder(Object());
   shown->Find("CommonUI/Cover")->Get<TouchArea>()->click.Add(*this, [this] { OnClickSkip(); });
-  shown->Find("CommonUI/SkipButton")->Get<Button>()->click.Add(*this, [this] { backEntry.Close(); });
+  shown->Find("CommonUI/SkipButton")->Get<Button>()->click.Add(*this, [this] { OnClickSkip(); });
   const auto title = shown->Find("CommonUI/Title");
   curEpilogue = asset->CopyUnder(Object())->Get<EpilogueController>();
   curEpilogue->StartEpilogue(title, [this] { backEntry.Close(); });

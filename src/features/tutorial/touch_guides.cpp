@@ -26,6 +26,7 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/scene_change.h"
+#include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 
@@ -56,6 +57,11 @@ const std::map<QuestTutorial, OutGameTutorial> talksAfter{
 bool TeachesToClose(OutGameTutorial lesson) {
   using enum OutGameTutorial;
   return lesson == EXIT || lesson == SKILL_BOOK || lesson == QUEST_EXIT;
+}
+
+// Returns true if the lesson shows the way to another game mode.
+bool LeadsToGameMode(QuestTutorial lesson) {
+  return lesson >= QuestTutorial::Suppress && lesson <= QuestTutorial::Pvp;
 }
 
 // Returns the number of the step about stats for the hero's class.
@@ -105,6 +111,7 @@ void TutorialManager::QuestTutorialStart(int tutoIdx) {
   // The button for the buff's slot is only visible in fields.
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   if (lesson == QuestTutorial::BuffEquip && !isInField) return;
+  if (LeadsToGameMode(lesson) && BlockedByGameMode()) return;
 
   SupportUIClose();
   if (IsPopupOpen()) return; // a question waits for the player, and covers what the lesson points at

@@ -1,6 +1,5 @@
 #include "features/tutorial/tutorial_manager.h"
 
-#include "core/events/notices.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
@@ -16,7 +15,6 @@
 #include "protocol/content/single_play.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
-#include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/table_manager.h"
@@ -66,14 +64,6 @@ void GoOnWithGradedQuest() {
 bool IsHuntingOnAuto() {
   const auto hero = FieldHero();
   return hero && hero->IsAuto();
-}
-
-// If the hero has stat points left, tells the player how many and returns true.
-bool TellOfPointsLeft() {
-  UserInfo& user = UserInfo::instance();
-  const int left = user.GetStatusPoint(user.Account().LeaderCharater);
-  if (left > 0) CommonMethod::CreateEventOpenTooltip(Text("IDS_Tutorial_StatsLeft", left));
-  return left > 0;
 }
 
 std::int64_t Account() {
@@ -147,8 +137,6 @@ void TutorialManager::TutorialEnd() {
       if (std::exchange(repeatsSteps, false) && !IsHuntingOnAuto()) return TouchTutorialStart();
       break;
     case STAT:
-      if (TellOfPointsLeft()) break; // the player places them in the open window
-      [[fallthrough]];
     case POTION_EQUIP:
     case QUIST_EQUIP:
     case WEAPON_REINFORCE:

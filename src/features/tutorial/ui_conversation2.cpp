@@ -1,10 +1,8 @@
 #include "features/tutorial/ui_conversation2.h"
 
-#include "combat/team/character_manager.h"
 #include "core/events/event_params.h"
 #include "core/events/popup_types.h"
 #include "core/helpers/log_mgr.h"
-#include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/hidden_by.h"
 #include "engine/scene/scene.h"
@@ -32,16 +30,6 @@ constexpr float slideWay = interfaceHeight / 4;
 
 void PlayHudAlpha(bool forward, float seconds) {
   PostInGameEvent<EventParamUIIngamePlayAlpha>(InGameEvent::SetUIAlpha).SetInfo(forward, seconds);
-}
-
-// Returns the index of the parameter that contains the seconds for each line. A player who plays his quests
-// by hand gets more time. A hero who fights on AUTO waits for less: his line is short, and he has read it
-// before.
-std::size_t PaceOf(DialogType type) {
-  enum : std::size_t { Usual, QuestByHand, FightOnAuto };
-  const auto team = CharacterManager::instance;
-  if (type == DialogType::DIALOG_SINGLE) return team && team->isControlledByAI ? FightOnAuto : Usual;
-  return GameOption::instance && !GameOption::instance->isAutoQuestProcess ? QuestByHand : Usual;
 }
 
 void Slide(const auto& part, float t) {
@@ -88,8 +76,7 @@ void UI_Conversation2::RegisterEventObject() {
 
 void UI_Conversation2::EventOpenConversation(const EventParamConversation& param) {
   if (Object().Active()) return;
-  if (const auto pace = CommandNumber(secondsPerLineCommand, PaceOf(param.eDialogType)))
-    secondsPerLine = static_cast<float>(*pace);
+  if (const auto pace = CommandNumber(secondsPerLineCommand, 0)) secondsPerLine = static_cast<float>(*pace);
   previousCast = {};
   init = canSkip = true;
   isTouched = false;

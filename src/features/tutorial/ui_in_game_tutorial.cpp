@@ -116,7 +116,7 @@ void UI_InGameTutorial::Call(std::string_view key, bool stays) {
 }
 
 Routine UI_InGameTutorial::HideCall() {
-  constexpr double secondsToRead = 4;
+  constexpr double secondsToRead = 2;
   co_await RealSeconds(secondsToRead);
   EndCall();
 }

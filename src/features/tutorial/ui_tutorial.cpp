@@ -6,7 +6,6 @@
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "features/tutorial/tutorial_manager.h"
-#include "tables/local_text.h"
 #include "tables/rows/text_tables.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -75,7 +74,7 @@ void UI_Tutorial::OnFrame() {
   if (secondsLeft <= 0) return;
   secondsLeft -= Time().unscaledDelta;
   if (secondsLeft <= 0) return NextStep();
-  timeLeft->SetText(Text("IDS_Time_Second", ToText(secondsLeft, "F0")));
+  timeLeft->SetText(ToText(secondsLeft, "F0") + " Sec..");
 }
 
 // Returns null if everything has been said.

@@ -1,4 +1,3 @@
-#include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/tap_target.h"
@@ -63,15 +62,6 @@ TEST_F(Conversations, LinesFollowByThemselvesWhileTheGameIsPaused) {
   EXPECT_EQ(finished, 1);
   EXPECT_TRUE(hidden.Active());
   EXPECT_FALSE(hub.IsPopup());
-}
-
-TEST_F(Conversations, WhoGoesAboutHisQuestsByHandReadsForAsLongAsHeLikes) {
-  NewObject("GameOption").Add<GameOption>().isAutoQuestProcess = false;
-  Open(1);
-  Wait(1);
-  const std::string first = TextAt("Title/LabelContent");
-  Wait(30);
-  EXPECT_EQ(TextAt("Title/LabelContent"), first);
 }
 
 TEST_F(Conversations, ABossIsNotSkippedByTheBlowsThatHeInterrupts) {

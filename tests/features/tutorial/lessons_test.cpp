@@ -1,3 +1,4 @@
+#include "app/developer/look_check.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
@@ -23,6 +24,7 @@
 #include "practice/field/damage.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/known_ids.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/ui_popup_exit.h"
 #include "ui/widgets/ui_utility.h"
@@ -85,7 +87,7 @@ class LessonsInBothEditions : public Lessons, public testing::WithParamInterface
 INSTANTIATE_TEST_SUITE_P(InKw, LessonsInBothEditions, testing::Bool());
 
 TEST_P(LessonsInBothEditions, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
-  constexpr std::pair<int, int> lessons[] = {{205, 5}, {208, 2}, {238, 4}, {211, 7}, {213, 5}, {212, 4},
+  constexpr std::pair<int, int> lessons[] = {{205, 5}, {208, 2}, {238, 4}, {211, 7}, {213, 5}, {212, 6},
                                              {209, 1}, {214, 6}, {210, 4}, {220, 5}, {222, 4}, {221, 4},
                                              {223, 4}, {224, 5}, {299, 3}, {237, 5}, {216, 5}};
   for (const auto& [lesson, touches] : lessons) {
@@ -121,6 +123,15 @@ TEST_P(LessonsInDungeons, TheListComesToTheOneThatIsMeant) {
   EXPECT_EQ(Follow(), 3);
   EXPECT_LT(Time().time - begin, 10);
   EXPECT_FALSE(Teacher().TalkState || Teacher().TouchTutorialState);
+}
+
+TEST_F(Lessons, NoneShowsTheWayToAnotherModeWhereNobodyCanGoThere) {
+  Teacher().ResetTutorialComplete();
+  Teacher().InitDungeonTutorialInfo({});
+  ASSERT_TRUE(TravelTo(mineRegion, {100, 30}));
+  Teacher().QuestTutorialStart(226);
+  EXPECT_FALSE(TutorialManager::IsRunning());
+  EXPECT_TRUE(InTime([] { return FindText("IDS_System_ContentsMine"); }));
 }
 
 TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {

@@ -1,4 +1,3 @@
-#include "app/developer/look_check.h"
 #include "core/settings/game_option.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/camera.h"
