@@ -5,16 +5,12 @@
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "net/world_map_packet_manager.h"
-#include "ui/hub/support_manager.h"
-#include "ui/hub/unanswered.h"
 
 void MakeManagers() {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   NewObject("GameOption").Add<GameOption>().SetEnabled(false);
   for (const char* name : {"TableManager", "EventSystem", "SupportManager", "UIRootCommon"})
     LoadTemplate(fmt::format("Prefabs/DontDestroy/{}", name))->Copy();
-  // Nobody taps here, so this component would close the windows that a benchmark measures.
-  SupportManager::instance->Object().Get<UnansweredWindows>()->SetEnabled(false);
 }
 
 void ConnectToNobody() {

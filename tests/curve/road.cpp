@@ -88,9 +88,7 @@ class Road : public curve::Keeper {
 
   void ChangeFrom(int firstLevel);
   const Quest* MainQuest();
-  static bool
-  IsBusy() { // on AUTO, or on his way, unless he only passes the time until the player does something
-    if (ThisHero().Of<Errands>().HuntsMeanwhile()) return false;
+  static bool IsBusy() { // on AUTO, or on his way
     const auto fighter = FieldHero();
     return (fighter && fighter->IsAuto()) || (WorldHero() && WorldHero()->IsNavigation());
   }
@@ -146,7 +144,6 @@ class Road : public curve::Keeper {
   std::map<std::int32_t, int> taps; // on each quest, since the last level or stage
   double busyAt = 0, noWindowAt = 0; // when he was last busy, and when he last saw no window
   int improvedAt = 0; // level
-  double awayUntil = 0; // a careless player touches nothing before then
   double restsSince = 0; // when a careless player last began to wait for a new quest
   bool isInTrial = false;
   int trialsTried = 0; // since he last came into the lobby of the trials
@@ -172,14 +169,6 @@ void Road::Play(double hours) {
   while (RealTime() < hours * 3600 && MainQuest()) {
     Pass(IsBusy() ? 2 : 0.5);
     Record();
-    if (RealTime() < awayUntil) {
-      if (ActiveScene() == "StageSelectTemp4") Back();
-      continue;
-    }
-    if (std::exchange(awayUntil, 0) > 0) {
-      Note("comes back at level {}", Self().Level());
-      ++days, server.world.daysAhead += std::chrono::days(1);
-    }
     std::ranges::any_of(habits, [this](auto habit) { return (this->*habit)(); });
   }
 }
@@ -295,10 +284,7 @@ bool Road::PlayStory() {
     map->SelectStage(std::min(scStageUIMgr::GetPlayStage(E_ScenarioType::MAIN_SCENARIO), wanted), 0);
     return true;
   }
-  // A careless player puts the game down for an hour. His hero hunts by himself meanwhile.
-  constexpr double hour = 3600;
-  if (!hasEntry && isCareless) awayUntil = std::max(awayUntil, RealTime() + hour);
-  if (!hasEntry && !isCareless) ++days, server.world.daysAhead += std::chrono::days(1);
+  if (!hasEntry) ++days, server.world.daysAhead += std::chrono::days(1);
   Back();
   return true;
 }

@@ -19,7 +19,6 @@
 #include "tables/local_text.h"
 #include "tables/rows/monster_tables.h"
 #include "world/travel/ask_for_ticket.h"
-#include "world/travel/boss_visit.h"
 
 namespace {
 
@@ -101,15 +100,10 @@ TEST_F(Bosses, AVisitorWaitsForAPlayerWhoSetsOut) {
   ASSERT_TRUE(AcceptsInvitation());
   Frame(60, 1);
   EXPECT_TRUE(FindKind(elderDrake));
-  Strike(*FindKind(drake), 1e9f); // drake that lives in this field
-  Frame(5, 1);
-  EXPECT_TRUE(IsWaitingForBoss()) << "the hero stays, too";
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
-  EXPECT_FALSE(IsWaitingForBoss());
   Frame(200, 1);
   ASSERT_TRUE(TravelTo(hill, {100, 60}));
   EXPECT_FALSE(FindKind(elderDrake));
-  EXPECT_FALSE(IsWaitingForBoss()) << "the server has said that the boss is gone";
 }
 
 TEST_F(Bosses, AVisitorsInvitationEndsWhenHeLeaves) {
@@ -120,50 +114,6 @@ TEST_F(Bosses, AVisitorsInvitationEndsWhenHeLeaves) {
   EXPECT_TRUE(IsInvited());
   Frame(30, 1);
   EXPECT_FALSE(IsInvited());
-}
-
-TEST_F(Bosses, AreAwaitedAtTheirLairAsLongAsTheyAreInSight) {
-  constexpr std::int32_t drakesLair = 1020, meadowsWolves = 1003;
-  WarpToMapPoint(drakesLair);
-  ASSERT_TRUE(Arrives());
-  GameOption::instance->isAutoQuestProcess = false; // the hero mustn't leave for a quest
-  for (int minute = 0; minute < 12; ++minute) {
-    HeadlessGame::Strike(Key::LeftShift); // if the player were away, the hero would fight
-    Frame(58, 1);
-  }
-  ASSERT_TRUE(FindKind(drake));
-  EXPECT_TRUE(IsWaitingForBoss());
-  Strike(*FindKind(drake), 1e9f);
-  EXPECT_TRUE(Within(5, [] { return !IsWaitingForBoss(); }));
-  WaitForBossAt(drakesLair);
-  EXPECT_TRUE(IsWaitingForBoss());
-  WaitForBossAt(meadowsWolves);
-  EXPECT_FALSE(IsWaitingForBoss()) << "the player has sent him elsewhere";
-  WaitForBossAt(drakesLair);
-  Frame(61, 1); // the player is away
-  auto zone = Zone();
-  ApplyDamage(zone, Hero()->objectID, {.damage = 1e9f, .ignoresDefence = true});
-  EXPECT_TRUE(Within(5, [] { return !IsWaitingForBoss(); })) << "nobody leads him back";
-}
-
-TEST_F(Bosses, AreAwaitedAfterARestartUntilThePlayerHasOtherPlans) {
-  constexpr std::int32_t drakesLair = 1020;
-  WarpToMapPoint(drakesLair);
-  ASSERT_TRUE(Arrives());
-  ThisHero().Forget();
-  EXPECT_TRUE(IsWaitingForBoss());
-  StopWaitingForBoss();
-  ThisHero().Forget();
-  EXPECT_FALSE(IsWaitingForBoss());
-}
-
-TEST_F(Bosses, AVisitorIsFoughtAlsoIfThePlayerIsAway) {
-  GameOption::instance->isAutoQuestProcess = false;
-  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
-  ASSERT_TRUE(InTime(IsInvited));
-  ASSERT_TRUE(AcceptsInvitation());
-  const auto isHurt = [](const practice::ZoneMonster& monster) { return monster.hp < monster.maxHp; };
-  EXPECT_TRUE(Within(90, [&] { return Find(isHurt) != nullptr; }));
 }
 
 TEST_F(Bosses, AVisitorIsBeatenByAHeroOfLevelTenWithTheOthersOfTheField) {

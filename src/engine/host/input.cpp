@@ -7,7 +7,6 @@
 #include "engine/base/cause.h"
 #include "engine/base/game_time.h"
 #include "engine/drawing/camera.h"
-#include "engine/host/absence.h"
 #include "engine/host/application.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -43,8 +42,6 @@ struct Input {
   double lastCommand = -1000; // long before the first frame
   std::int64_t taken = 0; // number of events
   SecondTap lastTap;
-  double lastTouch = 0;
-  double lastUnanswered = -1; // when something closed without the player
 };
 
 Input& TheInput() {
@@ -268,19 +265,6 @@ void ForgetClicks(const SceneObject& below) {
 double LastCommand() {
   return TheInput().lastCommand;
 }
-double SecondsUntouched() {
-  return Time().unscaledTime - TheInput().lastTouch;
-}
-bool IsPlayerAway() {
-  constexpr double patience = 60;
-  return SecondsUntouched() > patience;
-}
-void NoteUnanswered() {
-  TheInput().lastUnanswered = Time().unscaledTime;
-}
-bool LeavesUnanswered() {
-  return TheInput().lastUnanswered > TheInput().lastTouch;
-}
 float WheelTurn() {
   return TheInput().wheel;
 }
@@ -329,12 +313,9 @@ void TakeInput() {
     input.waiting.pop_front();
     const CausedBy thisEvent({++input.taken, Time().unscaledTime});
     std::visit([](const auto& taken) { Take(taken); }, event);
-    input.lastTouch = Time().unscaledTime;
   }
-  if (!input.touches.empty() || !input.held.empty()) input.lastTouch = Time().unscaledTime;
 }
 
 void ForgetInput() {
   TheInput() = {};
-  TheInput().lastTouch = Time().unscaledTime;
 }

@@ -24,7 +24,6 @@
 #include "ui/popups/alerts.h"
 #include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
-#include "world/travel/boss_visit.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -58,12 +57,8 @@ void GoToBoss(std::int32_t region) {
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   Request_RandomBoss_Move request(isInField ? FIELD_CM_RANDOMBOSS_MOVE : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
   request.nRandomBossIndex = static_cast<std::uint32_t>(region);
-  LeaveAfterFight([request, region] {
-    const auto leave = [region] {
-      DropQuestWalk();
-      WaitForBoss(region);
-    };
-    AskOnce(request, {.answered = leave, .otherwise = Nothing},
+  LeaveAfterFight([request] {
+    AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing},
             {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
   });
 }

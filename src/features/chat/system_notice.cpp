@@ -16,7 +16,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/stage_popups.h"
-#include "world/travel/boss_visit.h"
 
 using Alarm = e_chat_notice_alarm_type;
 
@@ -45,10 +44,7 @@ const DefineHook line(ShowSystemNoticeInChatWindow, [](const std::string& text) 
 // Says which boss has appeared in a region. 0 means that the last boss has gone, and nobody can go there.
 void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
   const auto id = static_cast<std::int32_t>(boss.BossID);
-  if (id == 0) {
-    NoteGoneVisitor();
-    return CommonMethod::CreateEventCloseRandomBossShow();
-  }
+  if (id == 0) return CommonMethod::CreateEventCloseRandomBossShow();
   if (ChattingManager::instance && !UI_Panel_RandomBossShow::HasDeclined(id))
     ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemRandomBoss_Show(id));
 }

@@ -4,6 +4,7 @@
 #include "core/global_util.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
+#include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "net/ask_once.h"
@@ -14,7 +15,10 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
+#include "tables/rows/field_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "tables/rows/map_tables.h"
+#include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
@@ -27,7 +31,6 @@
 #include "world/town/world_map_lobby.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/ask_for_ticket.h"
-#include "world/travel/boss_visit.h"
 #include "world/travel/quest_guide.h"
 
 COMPONENT(UI_Panel_RandomBossShow);
@@ -51,11 +54,16 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
-  const auto leave = [boss] {
-    DropQuestWalk();
-    WaitForBoss(boss);
-  };
-  LeaveAfterFight([request, leave] { AskOnce(request, {.answered = leave, .otherwise = Nothing}); });
+  LeaveAfterFight([request] { AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing}); });
+}
+
+// Returns true if the boss, a row of RandomBossRegion, visits the hero's field.
+bool ComesToThisField(std::int32_t boss) {
+  const TableManager& tables = *TableManager::instance;
+  const auto* visit = tables.tableDataRandomBossRegion.GetData(boss);
+  const auto* wayPoint = visit ? tables.tableDataWayPoint.GetData(visit->wp_id) : nullptr;
+  const auto* portal = wayPoint ? tables.tableDataPortal.GetData(wayPoint->world_potal_id) : nullptr;
+  return portal && portal->arrival_region == Store().GetInt("RegionCode");
 }
 
 } // namespace
@@ -107,13 +115,10 @@ bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
   const auto field = WorldMap_FieldManager::instance;
   const auto monsters = field ? field->GetMonsterManager() : nullptr;
   const auto seen = monsters ? monsters->GetMonster(isThatBoss) : nullptr;
-  if (!seen || !QuestGuide::instance ||
-      !QuestGuide::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())})) {
-    if (ComesToThisField(boss)) ShowTooltipText("IDS_Random_Boss_OnFoot"); // nobody has to buy a ticket
-    return false;
-  }
-  WaitForBoss(boss);
-  return true;
+  const bool walks = seen && QuestGuide::instance &&
+                     QuestGuide::instance->Call_PathFind({seen->Position(), std::string(ActiveScene())});
+  if (!walks && ComesToThisField(boss)) ShowTooltipText("IDS_Random_Boss_OnFoot"); // no ticket is needed
+  return walks;
 }
 
 void UI_Panel_RandomBossShow::OnClick_Warp() {

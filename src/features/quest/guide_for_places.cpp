@@ -1,5 +1,5 @@
 // Answers questions of towns and fields about the tracker and the other quest windows.
-#include "features/quest/errand_deeds.h"
+#include "features/quest/hero_now.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_windows.h"
 #include "features/quest/windows/ui_quest_category.h"

@@ -2,7 +2,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/game_time.h"
-#include "engine/host/absence.h"
 #include "engine/scene/scene.h"
 #include "features/notices/begining_notice_manager.h"
 #include "features/quest/lesson_needs.h"
@@ -176,7 +175,6 @@ void Guide::Exception_TutorialQuest(bool bImmediately) {
     return LogMgr::Log(LogEnum::Default, "No lesson begins while notices are shown");
   lessonStart.Stop();
   std::vector<Quest> lessons = LessonsDue();
-  if (LeavesUnanswered()) std::erase_if(lessons, [](const Quest& lesson) { return !lesson->Complete; });
   if (lessons.empty()) {
     isAwaitingServer = false;
   } else {

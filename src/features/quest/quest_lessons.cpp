@@ -5,7 +5,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "core/settings/edition.h"
-#include "engine/host/absence.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
@@ -179,8 +178,7 @@ bool Guide::Exception_TutorialProceed(const QuestInfo& quest) const {
 bool IsTaughtAfterTalk(const QuestInfo& quest) {
   const TableDataQuestMMO* row = quest.QuestMMO;
   return row && row->tutorial > 1 && !IsLesson(row) && quest.Proceeding && !quest.Complete && !IsInDanger() &&
-         !LeavesUnanswered() && TutorialManager::instance &&
-         TutorialManager::instance->IsNeeded(row->tutorial);
+         TutorialManager::instance && TutorialManager::instance->IsNeeded(row->tutorial);
 }
 
 bool Guide::TeachAfterTalk(const QuestInfo& quest) {

@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "features/quest/errand_deeds.h"
+#include "features/quest/hero_now.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/next_scroll.h"
 #include "features/quest/quest_guide_manager.h"

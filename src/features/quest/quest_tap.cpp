@@ -5,7 +5,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/scene.h"
-#include "features/quest/hunt_meanwhile.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
@@ -280,8 +279,7 @@ Return ReturnOf(const QuestInfo& quest) {
 // first, and the hero hunts on until he agrees.
 bool AsksToLeave(const QuestInfo& quest) {
   const bool staysHere = quest.QuestScroll || (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete);
-  return !staysHere && !HasComeToHunt() &&
-         PathGuideManager::instance().NextPathPoint(&quest)._directWarp == DirectWarp::WARP_OUT;
+  return !staysHere && PathGuideManager::instance().NextPathPoint(&quest)._directWarp == DirectWarp::WARP_OUT;
 }
 
 FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
@@ -334,8 +332,7 @@ void Tell(const Quest& quest) {
 void Warp(const FindPathResult& found, std::int32_t questID) {
   using enum WorldMap_SM_Protocol;
   if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
-    HasComeToHunt() ? UI_Shortcut_MMO::SpecialMapLeave()
-                    : UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
+    UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
   if (found.direct_warp != DirectWarp::WARP_IN) return;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = found.dest_sub_type == E_FIELDSCENE_SUBTYPE::MINE  ? mineRegion

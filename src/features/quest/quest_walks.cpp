@@ -2,7 +2,7 @@
 // scene.
 #include "core/helpers/log_mgr.h"
 #include "engine/scene/scene.h"
-#include "features/quest/errand_deeds.h"
+#include "features/quest/hero_now.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
@@ -17,7 +17,6 @@
 #include "world/messages/receivers.h"
 #include "world/private_lobby/lobby.h"
 #include "world/travel/ask_for_ticket.h"
-#include "world/travel/boss_visit.h"
 #include "world/travel/path_guide_manager.h"
 
 using Guide = QuestGuideManager;
@@ -48,7 +47,6 @@ bool Guide::Call_PathFind(const PathGoTo& goal) {
   if (player.GetCurrentQuestID() != -1)
     Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.questID = player.GetCurrentQuestID()});
   player.SetAutoPilot_GoTo(&goal, -1);
-  WaitForBossAt(MapPointOfWalk());
   return WalkToGoal();
 }
 

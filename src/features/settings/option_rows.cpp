@@ -14,7 +14,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
-#include "world/travel/boss_visit.h"
 
 namespace {
 
@@ -79,10 +78,7 @@ void ChooseAutoParty(GameOption& options, int on) {
 void SwitchAutoQuests(GameOption& options, int on) {
   const bool begins = on && !options.isAutoQuestProcess;
   ChooseAutoQuests(on);
-  if (!on) ThisHero().Of<Errands>().EndHunt(); // the hero may have hunted for a quest
-  if (!begins) return;
-  StopWaitingForBoss();
-  ThisHero().Of<Errands>().GoOn();
+  if (begins) ThisHero().Of<Errands>().GoOn();
 }
 
 // The server stores what to hide, so the value is inverted. The local setting changes when the server has

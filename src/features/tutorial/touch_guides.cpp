@@ -1,7 +1,6 @@
 // Lessons over the ordinary windows: which lesson starts, and the steps that show where to touch.
 #include "core/global_util.h"
 #include "core/settings/edition.h"
-#include "engine/host/absence.h"
 #include "entry/notices/ui_popup_event.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
@@ -259,15 +258,7 @@ void TutorialManager::LockLists(bool lock) const {
 
 void TutorialManager::OnFrame() {
   if (!UI_StoreManager::instance) closesShopAfterDraw = false; // the draw was refused, or its answer lost
-  if (!IsTutorialState || selectTutorialType != TutorialType::OUT) {
-    lessonOpened = Opening::ByItself();
-    return;
-  }
-  // Nobody follows the lesson. Its quest isn't done, so another lesson comes later.
-  if (lessonOpened.IsUnanswered()) {
-    NoteUnanswered();
-    return AbortForPopup();
-  }
+  if (!IsTutorialState || selectTutorialType != TutorialType::OUT) return;
   // The player of a dead hero has to choose how the hero revives.
   if (const auto hero = FieldHero(); hero && hero->IsDieState()) return TutorialCriticalExit();
   // End a lesson about closing windows if none is open any more.

@@ -4,7 +4,7 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
-#include "features/quest/errand_deeds.h"
+#include "features/quest/hero_now.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/ui_tutorial.h"

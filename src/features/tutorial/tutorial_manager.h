@@ -4,7 +4,6 @@
 
 #include "stage/events/stage_teacher.h"
 #include "tables/rows/kinds/tutorial_kinds.h"
-#include "ui/hub/opening.h"
 
 class SceneObject;
 class UI_InGameTutorial;
@@ -33,8 +32,7 @@ class TutorialManager : public StageTeacher {
   // The end of tutorials, and which lessons the player knows (tutorial_manager.cpp).
   void TutorialEnd(); // ends the present part, and starts the next one if there is one
   void TutorialCriticalExit(); // ends the whole tutorial at once
-  // Ends a lesson that isn't done: for a popup that the player must answer, because lessons cover all
-  // windows, or if he is away.
+  // Ends a lesson that isn't done, for a popup that the player must answer: lessons cover all windows.
   void AbortForPopup();
   void SetTutorialComplete(int tutorialIndex); // call this for the lesson of a quest that is done
   void ResetTutorialComplete() { tutorialCompleteList.clear(); }
@@ -118,7 +116,6 @@ class TutorialManager : public StageTeacher {
   void LeaveFirstBattle();
 
   TutorialType selectTutorialType = TutorialType::NONE;
-  Opening lessonOpened = Opening::ByItself(); // when the running lesson began
   bool isTutorialSkipped = false; // the player has skipped the tutorial
   Ref<UI_Tutorial> talk;
   std::set<QuestTutorial> tutorialCompleteList; // lessons whose quest is done

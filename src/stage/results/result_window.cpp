@@ -6,7 +6,6 @@
 #include "core/sound/sound_manager.h"
 #include "engine/animation/tween.h"
 #include "engine/base/game_time.h"
-#include "engine/host/absence.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
 #include "player/items/game_item.h"
@@ -66,7 +65,6 @@ void ResultWindow::BindButton(std::string_view path, InGameEvent raised) {
 void ResultWindow::OnEnable() {
   shownAt = RealTime();
   lockedUntil = shownAt + secondsLocked;
-  opening = Opening::ByItself();
   OnFrame();
 }
 
@@ -77,10 +75,6 @@ bool ResultWindow::IsLocked() const {
 void ResultWindow::OnFrame() {
   StageWindow::OnFrame();
   for (const Ref<Button>& button : waysOn) button->SetTouchable(!IsLocked());
-  if (withBackKey.Get() != this || !opening.IsUnanswered()) return;
-  opening = Opening::ByItself();
-  NoteUnanswered();
-  GoBack();
 }
 
 void ResultWindow::EventActivate(const EventParam& event) {

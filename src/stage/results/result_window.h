@@ -2,7 +2,6 @@
 #include <vector>
 
 #include "stage/windows/stage_window.h"
-#include "ui/hub/opening.h"
 
 class UI_SequenceManager;
 namespace CommonClass {
@@ -50,7 +49,6 @@ class ResultWindow : public StageWindow {
 
   double backKeyFrom = 0; // game time from which the back key works
   double shownAt = 0, lockedUntil = 0; // in real time
-  Opening opening;
   std::vector<Ref<Button>> waysOn;
   Ref<SceneObject> crushEffect;
 };

@@ -3,7 +3,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
-#include "engine/host/absence.h"
 #include "engine/scene/kind.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
@@ -55,10 +54,6 @@ const Content* ContentOfScene() {
   return found != std::end(contents) ? found : nullptr;
 }
 
-bool IsNobodyThere() {
-  return LeavesUnanswered() || IsPlayerAway();
-}
-
 } // namespace
 
 // Each layout lists the parts that it has, because any part may be missing.
@@ -94,7 +89,6 @@ void UI_TopMenu::OnCreate() {
   }
   LogMgr::Log(LogEnum::Default, "UI_TopMenu->Awake()->if(instacne == null)");
   instance = *this;
-  openedAlone = IsNobodyThere();
   SetShown(object_energe, false);
   SetShown(object_sealstone, false);
   if (group_helper) CommonMethod::SetShowHelperButton(group_helper);
@@ -104,15 +98,6 @@ void UI_TopMenu::OnCreate() {
 void UI_TopMenu::OnStart() {
   Enable();
   SetText(lbEnterCount, Text("IDS_SingleIndun_Enter"));
-}
-
-// Leaves a lobby that has opened while the player was away, such as after a stage whose result nobody has
-// answered. It stays once the player has touched anything.
-void UI_TopMenu::OnFrame() {
-  openedAlone = openedAlone && IsNobodyThere();
-  if (!openedAlone || !IsContentLobby() || !opening.IsUnanswered() || IsAnythingOpen()) return;
-  opening = {};
-  OnClickGotoLobby();
 }
 
 void UI_TopMenu::OnDestroy() {

@@ -4,7 +4,6 @@
 #include <queue>
 
 #include "engine/scene/object.h"
-#include "ui/hub/opening.h"
 
 template <class T>
 class Kind;
@@ -24,7 +23,6 @@ class UI_TopMenu : public Component {
   static void Describe(Kind<UI_TopMenu>& kind);
   void OnCreate() override;
   void OnStart() override;
-  void OnFrame() override;
   void OnDestroy() override;
 
   // Refreshes the whole bar. Only the currencies are refreshed automatically.
@@ -56,8 +54,6 @@ class UI_TopMenu : public Component {
   BackMethod backMenu; // called by the back button instead of leaving the lobby
 
  private:
-  Opening opening;
-  bool openedAlone = false; // true until the player comes back, if he was away when the scene opened
   Ref<SceneObject> group_helper;
   Ref<Label> lbGold, lbCash, lbCrystal;
   Ref<Sprite> sprite_char_icon;

@@ -12,9 +12,6 @@ class Popup : public Component {
   void OnFrame() override;
   void OnDestroy() override { Unstack(); }
 
-  // Shows a countdown of that many seconds, after which something else closes the popup. 0: hides it.
-  void ShowTimeLeft(int seconds);
-
  protected:
   // Puts the popup on the back stack, in place of its former entry. The back key runs `closeEvent`.
   void Stack(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent = {},
@@ -32,6 +29,5 @@ class Popup : public Component {
 
  private:
   BackEntry backEntry;
-  int timeToClose = 0; // game time at which the popup closes
-  double countsTo = 0; // game time at which the countdown ends
+  int timeToClose = 0; // game time at which the popup closes; 0: never
 };

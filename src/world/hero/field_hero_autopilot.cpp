@@ -116,8 +116,8 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   };
   resetSlotsWhenOff();
   hunting->UpdateAutoHuntingMode();
-  if (!IsDead()) ThisHero().Of<Errands>().PressedAuto(hunting->isAuto);
   if (hunting->isAuto) {
+    ThisHero().Of<Errands>().PutOnAuto();
     isAutoHuntingClicked = true;
     SeenAutoButton().Set({1});
   }

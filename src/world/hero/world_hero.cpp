@@ -1,7 +1,6 @@
 #include "world/hero/world_hero.h"
 
 #include "core/global_util.h"
-#include "engine/base/cause.h"
 #include "engine/widgets/on_interface.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
@@ -21,7 +20,6 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
-#include "world/hero/errands.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
@@ -65,8 +63,6 @@ bool IsHeroHeldBack() {
 }
 
 void LeaveAfterFight(std::function<void()> leave) {
-  const bool isCommand = PresentCause().number > 0; // false if an errand leads the hero away
-  if (isCommand) ThisHero().Of<Errands>().EndHunt();
   const auto hero = FieldHero();
   if (hero && hero->IsBattleState && !hero->IsDead()) {
     hero->hunting->LeaveAfterFight(std::move(leave));

@@ -23,7 +23,6 @@
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/skills/worldmap_pc_all_skill.h"
-#include "world/travel/boss_visit.h"
 #include "world/travel/nav_controller.h"
 
 using Hunting = WorldMap_PC_AutoHunting;
@@ -318,7 +317,6 @@ void Hunting::FindTarget() {
   controller->ChangeStateForceIdle();
   StopWalking();
   if (!SearchEnds(Time().delta)) return;
-  if (IsWaitingForBoss()) searchTime = 0; // the hero keeps searching, and moves on once the wait is over
   if (!MovesOn()) ReportSearch(NobodyNear(*controller, questTargetID >= 1));
 }
 
@@ -326,8 +324,7 @@ void Hunting::FindTarget() {
 // hunts there from then on. Returns false if he stays, because monsters come back where he is, or there are
 // none for him in the neighbourhood.
 bool Hunting::MovesOn() {
-  if (!controller->isAutoHuntingClicked || questTargetID >= 1 || !IsOpenField() || IsWaitingForBoss())
-    return false;
+  if (!controller->isAutoHuntingClicked || questTargetID >= 1 || !IsOpenField()) return false;
   const auto place = NextHuntingPlace(controller->Object().Position(), Leash(*controller, WeaponRadius()));
   if (!place) return false;
   constexpr int fullRange = 10; // the player has chosen a shorter one to keep the hero in his place

@@ -24,7 +24,6 @@
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
-#include "world/travel/boss_visit.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_field_drop.h"
 
@@ -270,7 +269,6 @@ void WorldMap_MonsterManager::DieMonster(WorldMap_SM_Protocol, std::uint32_t obj
   // Close the guide to this boss, because nobody needs it any more.
   if (TableManager::instance->tableDataRandomBossRegion.GetData(static_cast<std::int32_t>(monster->zenID)))
     CommonMethod::CreateEventCloseRandomBossShow();
-  if (row) StopWaitingForBoss(row->reference_id);
   monster->ReceiveDie();
 }
 

@@ -15,7 +15,6 @@
 #include "ui/popups/alerts.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
-#include "world/travel/boss_visit.h"
 #include "world/travel/quest_guide.h"
 
 namespace {
@@ -115,7 +114,6 @@ void PrepareGuideForWarp(std::int32_t point) {
   if (quest && (quest->WorldMapTargetID == point || quest->WorldMapCompleteID == point))
     return guide->SetQuestWarpAfter_AutoStart(true, current);
   DropQuestWalk();
-  WaitForBossAt(point);
 }
 
 void DropQuestWalk() {

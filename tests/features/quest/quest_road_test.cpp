@@ -7,7 +7,7 @@
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "features/notices/auto_quest_question.h"
-#include "features/quest/errand_deeds.h"
+#include "features/quest/hero_now.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"

@@ -1,10 +1,7 @@
 #include "features/quest/quest_windows.h"
 #include "core/settings/game_option.h"
-#include "engine/base/cause.h"
-#include "engine/host/absence.h"
 #include "engine/widgets/tap_target.h"
 #include "features/quest/guide_ways.h"
-#include "features/quest/hunt_meanwhile.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_boss_info.h"
@@ -18,23 +15,17 @@
 #include "gear/bag/ui_char_management.h"
 #include "gear/items/use_item.h"
 #include "kit/field_game.h"
-#include "kit/log_lines.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
-#include "player/records_of.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "tables/rows/guide_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
-#include "world/hero/errands.h"
-#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"
 
@@ -378,95 +369,6 @@ TEST_F(QuestWindows, AnEpisodeShowsItsStepsAndTheBannerOfAHuntGoesByItself) {
   ExpectGoodLooks();
   Wait(4);
   EXPECT_FALSE(IsShown("QuestAlarmOver"));
-}
-
-class Hunts : public FieldGame {};
-
-TEST_F(Hunts, AnAbsentPlayersHeroFirstEndsHisFightAndThenLeavesForACastle) {
-  ASSERT_TRUE(TravelTo(shore, {100, 100}));
-  for (const bool isAway : {false, true}) {
-    if (isAway) Frame(130, 0.5);
-    ASSERT_EQ(IsPlayerAway(), isAway);
-    Hero()->SetBattleState(true);
-    ASSERT_TRUE(MayHuntMeanwhile());
-    HuntMeanwhile();
-    EXPECT_FALSE(MayHuntMeanwhile()) << "he is leaving";
-    Hero()->SetBattleState(false);
-    EXPECT_EQ(InTime([] { return IsInCastle(); }), isAway) << "unless the player has come back";
-  }
-}
-
-TEST_F(Hunts, OnAutoGoOnForAnAbsentPlayerUnlessHeHasEndedThem) {
-  GameOption::instance->isAutoQuestProcess = false;
-  const auto isOnAuto = [] { return Hero() && Hero()->IsAuto(); };
-  const auto pressAuto = [] {
-    Tap("UI_InGameAction/Auto");
-    Wait(0.3);
-  };
-  pressAuto();
-  ASSERT_TRUE(isOnAuto());
-  Frame(60, 0.5);
-  Hero()->AutoStop(); // windows, warps and falls also call this
-  // On his way to a castle, he may first have to end a fight on AUTO.
-  const auto hunts = [&] { return isOnAuto() && !Hero()->hunting->IsLeaving(); };
-  ASSERT_TRUE(Within(300, hunts, 0.1));
-  constexpr int modes = 4;
-  for (int press = 0; press < modes && isOnAuto(); ++press) pressAuto();
-  ASSERT_FALSE(isOnAuto());
-  EXPECT_FALSE(Within(120, isOnAuto, 0.1));
-}
-
-TEST_F(Hunts, OnAutoGoOnInThePlayersOwnFieldIfItsMonstersSuitTheHero) {
-  constexpr int level = 28; // the monsters of the next field are stronger
-  Client().player->Leader().totalExp = practice::ExpOfLevel(level);
-  ASSERT_TRUE(TravelTo(shore, {100, 100}));
-  ASSERT_EQ(UserInfo::instance().GetLevel(), level);
-  GameOption::instance->isAutoQuestProcess = false;
-  Tap("UI_InGameAction/Auto");
-  Frame(60, 0.5);
-  Hero()->AutoStop();
-  ASSERT_TRUE(Within(300, [] { return Hero() && Hero()->IsAuto(); }, 0.1));
-  EXPECT_EQ(Client().place->region, shore);
-}
-
-TEST_F(Hunts, AnAbsentPlayersHeroWithoutAnOrderLeavesTheMonsters) {
-  Client().player->Leader().totalExp = practice::ExpOfLevel(18);
-  ASSERT_TRUE(TravelTo(shore, {152, 150})); // among monsters of his level
-  GameOption::instance->isAutoQuestProcess = false;
-  AskPlayer({.text = "?"});
-  ASSERT_TRUE(Within(60, [] { return Hero()->IsBattleState; }, 0.1));
-  EXPECT_TRUE(Within(180, [] { return WorldMap_FieldManager::InTheSafeZone(Hero()->Object()); }, 0.1));
-  EXPECT_FALSE(Hero()->IsDead());
-}
-
-TEST_F(Hunts, OnAutoEndIfThePlayerHasSentTheHeroAwayFromAFight) {
-  GameOption::instance->isAutoQuestProcess = false;
-  Tap("UI_InGameAction/Auto");
-  ASSERT_TRUE(InTime([] { return Hero()->IsAuto(); }));
-  Hero()->SetBattleState(true);
-  bool hasLeft = false;
-  {
-    const CausedBy tap({1});
-    LeaveAfterFight([&hasLeft] { hasLeft = true; });
-  }
-  for (int second = 0; second < 25; ++second) {
-    Hero()->SetBattleState(true);
-    Frame(2, 0.5);
-  }
-  Hero()->SetBattleState(false);
-  ASSERT_TRUE(InTime([&hasLeft] { return hasLeft; }));
-  Frame(3, 0.5); // the warp
-  Hero()->AutoStop();
-  EXPECT_FALSE(Within(120, [] { return IsInCastle() || (Hero() && Hero()->IsAuto()); }, 0.1));
-}
-
-class HuntsFromTown : public TownGame {};
-
-TEST_F(HuntsFromTown, AnAbsentPlayersHeroRequestsTheWayToACastleOnlyOnce) {
-  ThisHero().Of<Errands>().PressedAuto(true);
-  const LogLines log;
-  ASSERT_TRUE(Within(300, [] { return IsInCastle(); }, 0.1));
-  EXPECT_EQ(std::ranges::count(log.lines, "Send CM_MAP_DUNGEON_PORTALWARP"), 1);
 }
 
 } // namespace

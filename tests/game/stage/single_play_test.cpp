@@ -1,5 +1,4 @@
 // Single play against the practice server: entering, leaving, paying, and errors.
-#include "engine/host/absence.h"
 #include "entry/steps/entry_manager.h"
 #include "hud/in_game_events.h"
 #include "kit/reconnect.h"
@@ -331,23 +330,6 @@ TEST_F(SinglePlay, TwoTapsOnBackLeadToTheTownOnce) {
   ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
   EXPECT_FALSE(Single().sceneChange);
   EXPECT_EQ(PlayedStage::type, E_StageEventType::NONE);
-}
-
-TEST_F(SinglePlay, TheMapThatThePlayerHasOpenedStays) {
-  const auto leavesWithin = [](double seconds) {
-    return Within(seconds, [] { return ActiveScene() != "StageSelectTemp4"; }, 0.1);
-  };
-  const auto openAfterAnIgnoredResult = [] {
-    NoteUnanswered();
-    LoadScene("StageSelectTemp4");
-    Frame(3);
-  };
-  EXPECT_FALSE(leavesWithin(65));
-  openAfterAnIgnoredResult();
-  HeadlessGame::Strike(Key::LeftShift);
-  EXPECT_FALSE(leavesWithin(65)) << "the player has come back";
-  openAfterAnIgnoredResult();
-  EXPECT_TRUE(leavesWithin(30)) << "nobody is there";
 }
 
 TEST_F(SinglePlay, AfterARefusedStartAnotherCanBeAskedFor) {

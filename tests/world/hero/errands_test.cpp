@@ -78,23 +78,11 @@ const Case cases[] = {
       .isOnAuto = true,
       .isOnPlayersAuto = true},
      Errand{HandIn, side}},
-    {"he does no quest where the player has sent him for a boss",
-     handedInMain,
-     {.quests = {open}, .isPlayerAway = true, .awaitsBoss = true},
-     {}},
-    {"but he fights it while the player is away",
-     handedInMain,
-     {.quests = {open}, .isPlayerAway = true, .awaitsBoss = true, .mayHunt = true},
-     Errand{Hunt}},
     {"a newcomer without automatic quests gets a hint",
      nothing,
      {.quests = {done}, .goesOn = false, .isNewcomer = true},
      Errand{Hint, story}},
     {"a grown hero doesn't", nothing, {.quests = {done}, .goesOn = false}, {}},
-    {"he hunts for nobody who hasn't left him on AUTO",
-     nothing,
-     {.quests = {done}, .goesOn = false, .isPlayerAway = true, .mayHunt = true},
-     {}},
     {"he walks on after a window has stopped him", [](Errands& errands) { errands.WalkStopped(story); },
      InTown(), Errand{WalkOn, story}},
     {"he goes on once the stage's quest is done", [](Errands& errands) { errands.GoesToStage(story); },
@@ -143,164 +131,31 @@ TEST(Errands, SayOnlyOnceWhyTheHeroStandsWhateverIsPlanned) {
   }
 }
 
-TEST(Errands, HuntWhileOnlyThePlayerCanGoOn) {
-  const HeroNow::Quest stage{.id = story, .takesScreen = true, .asksPlayer = true};
-  HeroNow now{.quests = {stage, sideQuest}, .isPlayerAway = true, .mayHunt = true};
-  Errands errands;
-  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, story})) << "he may only be watching";
-  now.leavesUnanswered = true;
-  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, side})) << "nobody has answered";
-  now.quests = {stage};
-  EXPECT_EQ(Starts(errands, now), (Errand{Hint, story}));
-  EXPECT_EQ(Starts(errands, now), Errand{Hunt});
-  now.isOnAuto = true;
-  now.mayHunt = false;
-  EXPECT_FALSE(Starts(errands, now, 600)) << "he hunts already";
-  now.quests = {stage, {.id = side, .group = QuestRepeatType::MISSION_SUB}};
-  EXPECT_EQ(Starts(errands, now, 600), (Errand{NextQuest, side})) << "such a hunt ends for a quest";
-
-  now.quests = {stage};
-  now.isOnAuto = false;
-  now.isInFight = true; // with monsters that are too weak to hurt him
-  now.mayHunt = true;
-  EXPECT_EQ(Starts(errands, now), (Errand{Hint, story}));
-  EXPECT_EQ(Starts(errands, now), Errand{Hunt});
-  now.isOnAuto = true;
-  now.isPlayerAway = false;
-  EXPECT_EQ(Starts(errands, now, 2), (Errand{Hint, story})) << "the player comes back";
-  EXPECT_FALSE(Starts(errands, now, 600));
-}
-
-// What happens to a hero on AUTO. Afterwards he isn't on AUTO any more, and the player goes away.
-struct EndOfHunt {
-  const char* name;
-  void (*happens)(Errands&, HeroNow&);
-  bool huntsOn;
-};
-
-template <int seconds>
-void SteerByStick(Errands& errands, HeroNow& now) {
-  now.isOnAuto = false;
-  now.isSteered = true;
-  Starts(errands, now, seconds);
-}
-
-const EndOfHunt endsOfHunts[] = {
-    {"a window, a quest, a warp or the end of a raid", [](Errands&, HeroNow&) {}, true},
-    {"a fall", [](Errands& errands, HeroNow&) { errands.Fell(); }, true},
-    {"another scene", [](Errands& errands, HeroNow& now) { errands.EnteredScene(now); }, true},
-    {"the player looks in while the hero stands",
-     [](Errands& errands, HeroNow& now) {
-       now.isOnAuto = false;
-       Starts(errands, now, 90);
-     },
-     true},
-    {"he watches the hero's walk to a hunting ground",
-     [](Errands& errands, HeroNow& now) {
-       now.isOnAuto = false;
-       now.isWalking = true;
-       Starts(errands, now, 300);
-     },
-     true},
-    {"he moves the hero a little on AUTO",
-     [](Errands& errands, HeroNow& now) {
-       now.isSteered = true;
-       Starts(errands, now, 5);
-     },
-     true},
-    {"a step by the stick ends AUTO", SteerByStick<1>, true},
-    {"he leads the hero away by the stick", SteerByStick<8>, false},
-    {"he switches AUTO to another mode", [](Errands& errands, HeroNow&) { errands.PressedAuto(true); }, true},
-    {"he switches AUTO off", [](Errands& errands, HeroNow&) { errands.PressedAuto(false); }, false},
-    {"he taps a quest", [](Errands& errands, HeroNow&) { errands.Tapped(open); }, false},
-    {"he agrees to a stage", [](Errands& errands, HeroNow&) { errands.GoesToStage(story); }, false},
-    {"he sends the hero to a place", [](Errands& errands, HeroNow& now) { errands.SentElsewhere(now); },
-     false},
-    {"he sends the hero away from a long fight",
-     [](Errands& errands, HeroNow& now) {
-       errands.EndHunt();
-       now.isLeaving = true;
-       Starts(errands, now, 60);
-       now.isLeaving = false; // the warp follows
-       Starts(errands, now, 5);
-     },
-     false},
-};
-
-TEST(Errands, HuntOnForAnAbsentPlayerUnlessHisCommandHasEndedTheHunt) {
-  for (const bool goesOn : {false, true}) {
-    for (const EndOfHunt& end : endsOfHunts) {
-      Errands errands;
-      HeroNow now{.goesOn = goesOn, .isOnAuto = true};
-      Starts(errands, now);
-      end.happens(errands, now);
-      const HeroNow afterwards{.goesOn = goesOn, .isPlayerAway = true, .mayHunt = true};
-      EXPECT_EQ(Starts(errands, afterwards), end.huntsOn ? std::optional(Errand{Hunt}) : std::nullopt)
-          << end.name << (goesOn ? ", with automatic quests" : "");
-    }
-  }
-}
-
-TEST(Errands, LetAHeroStandWhomThePlayerHasKeptFromHisHunt) {
-  Errands errands;
-  Starts(errands, {.goesOn = false, .isOnAuto = true});
-  Starts(errands, {.goesOn = false}, 300); // after a fall, the player shops in the town
-  EXPECT_FALSE(Starts(errands, {.goesOn = false, .isPlayerAway = true, .mayHunt = true}, 600));
-}
-
-TEST(Errands, AskOnceWhetherTheHeroLeavesTheCastleToWhichThePlayerHasLedHim) {
+TEST(Errands, AskInACastleOnceWhetherTheHeroLeavesIt) {
   const HeroNow::Quest elsewhere{
       .id = story, .isDone = true, .isNpcHere = false, .takesScreen = true, .asksPlayer = true};
-  HeroNow now{.quests = {elsewhere, {.id = side, .takesScreen = true, .asksPlayer = true}},
-              .isInField = true,
-              .isLedToCastle = true,
-              .isPlayerAway = true,
-              .mayHunt = true};
+  const HeroNow now{
+      .quests = {elsewhere, {.id = side, .isDone = true, .takesScreen = true, .asksPlayer = true}},
+      .isInCastle = true};
   Errands errands;
-  EXPECT_TRUE(Starts(errands, now));
-  const auto touch = [&] {
-    now.isPlayerAway = false;
-    now.hasInput = true;
-    Starts(errands, now, 1);
-    now.isPlayerAway = true; // the player watches the siege
-    now.hasInput = false;
-  };
-  touch(); // the player says no
-  for (int i = 0; i < 3; ++i) {
-    const auto next = Starts(errands, now, 120);
-    EXPECT_TRUE(!next || next->kind == Hint);
-  }
+  EXPECT_EQ(Starts(errands, now), (Errand{HandIn, story}));
   errands.Fell();
-  EXPECT_FALSE(Starts(errands, now, 120));
-  EXPECT_TRUE(Starts(errands, now, 300)) << "he has gone away, and the hero doesn't stand there all night";
-  touch();
-  now.leavesUnanswered = true;
-  EXPECT_EQ(Starts(errands, now)->kind, Hint);
-  EXPECT_EQ(Starts(errands, now), Errand{Hunt}) << "nobody is there";
-  now.leavesUnanswered = false;
-  touch();
-  EXPECT_TRUE(Starts(errands, now, 120)) << "he has looked in without an answer";
-  touch();
+  errands.GoOn();
+  EXPECT_EQ(Starts(errands, now, 600), (Errand{Hint, story})) << "the player has said no";
+  EXPECT_FALSE(Starts(errands, now, 600));
   errands.EnteredScene(now);
-  EXPECT_TRUE(Starts(errands, now, 600)) << "in the next castle, he is asked again";
+  EXPECT_EQ(Starts(errands, now), (Errand{HandIn, story})) << "in the next castle, he is asked again";
 }
 
-TEST(Errands, OpenAPageNoMoreThatThePlayerHasClosed) {
-  const HeroNow::Quest smithy{.id = story, .takesScreen = true, .asksPlayer = true};
-  HeroNow now{.quests = {smithy}, .isPlayerAway = true, .mayHunt = true};
+TEST(Errands, LeadTheHeroToSafetyBeforeAQuestion) {
+  HeroNow now = InTown({.id = story, .takesScreen = true, .asksPlayer = true});
+  now.isInDanger = true;
   Errands errands;
-  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, story}));
-  now.isScreenTaken = true;
-  now.isReady = now.isPlayerAway = false;
-  now.hasInput = true;
-  Starts(errands, now, 1);
-  now = {.quests = {smithy}, .isPlayerAway = true, .mayHunt = true};
-  EXPECT_EQ(Starts(errands, now, 60), (Errand{Hint, story}));
-  EXPECT_EQ(Starts(errands, now), Errand{Hunt});
-  EXPECT_FALSE(Starts(errands, {.quests = {smithy}, .isOnAuto = true, .isPlayerAway = true}, 900));
-  errands.Tapped(smithy);
   errands.GoOn();
-  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, story})) << "he asks for it again";
+  EXPECT_EQ(Starts(errands, now), (Errand{GoToSafety, story}));
+  now.isWalking = true;
+  now.isInDanger = false;
+  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, story}));
 }
 
 TEST(Errands, HandInAQuestAgainThatComesAgain) {

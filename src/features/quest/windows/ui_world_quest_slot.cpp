@@ -3,7 +3,7 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
-#include "features/quest/errand_deeds.h"
+#include "features/quest/hero_now.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_headlines.h"
 #include "features/quest/quest_sheet.h"
@@ -18,7 +18,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/boss_visit.h"
 
 COMPONENT(UI_WorldQuest_Slot);
 
@@ -156,10 +155,7 @@ void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {
   if (!quest || CloseQuestWindow()) return;
   const auto guide = QuestGuideManager::instance;
   // While an answer is pending, the tap does nothing, so keep the plan.
-  if (guide && !guide->GetWaitResponseServer()) {
-    ThisHero().Of<Errands>().Tapped(FactsOf(*quest));
-    StopWaitingForBoss();
-  }
+  if (guide && !guide->GetWaitResponseServer()) ThisHero().Of<Errands>().Tapped(FactsOf(*quest));
   if (guide && guide->TeachInHunt(quest)) return;
   if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(quest);
   // Side quests help to reach the level. Without automatic quests, the hero ignores this.

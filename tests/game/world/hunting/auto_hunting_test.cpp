@@ -22,7 +22,6 @@
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/questions.h"
 #include "world/hunting/ui_auto_hunting.h"
-#include "world/travel/boss_visit.h"
 #include "world/travel/point_info.h"
 
 namespace {
@@ -190,12 +189,8 @@ TEST_F(AutoHunting, ThatNobodyIsNearIsSaidOnceAndOverNoWindow) {
 }
 
 TEST_F(AutoHunting, WhereNoMonstersLiveHeGoesToTheNextOnesAndStaysThere) {
-  constexpr std::int32_t visitorOfMeadow = 1001;
   const auto isSaid = [] { return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_GoesOn"); };
-  WaitForBoss(visitorOfMeadow);
   PressAuto();
-  EXPECT_FALSE(Within(9, isSaid)) << "a boss comes here";
-  StopWaitingForBoss();
   ASSERT_TRUE(Within(9, isSaid));
   ASSERT_TRUE(Within(10, [] { return DistanceFromMiddle() > 8; }));
   const Vec3 here = Hero()->Object().Position();
