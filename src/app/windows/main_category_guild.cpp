@@ -40,12 +40,7 @@ void UI_MainCategory::OnGuildLobby() {
 
 void UI_MainCategory::WarpToGuildLobby() {
   if (!WorldMap_PacketManager::instance) return;
-  if (const auto hero = FieldHero(); hero && (hero->IsBattleState || hero->IsDead())) {
-    CloseEvent();
-    return LeaveAfterFight([menu = Ref(*this)] {
-      if (menu) menu->WarpToGuildLobby();
-    });
-  }
+  if (BlockedByFight()) return CloseEvent();
   ResetNavController();
   if (const auto guide = QuestGuideManager::instance)
     guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);

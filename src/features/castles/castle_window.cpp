@@ -185,8 +185,7 @@ void CastleWindow::OnClickEnter() {
 }
 
 void CastleWindow::Enter(std::int32_t castle) {
-  LeaveAfterFight([castle] {
-    if (UI_WorldMap::instance) UI_WorldMap::instance->SetCastleOccupation(true);
-    WorldMapWindow::SendPacket_GoCastle(castle);
-  });
+  if (BlockedByFight()) return;
+  if (UI_WorldMap::instance) UI_WorldMap::instance->SetCastleOccupation(true);
+  WorldMapWindow::SendPacket_GoCastle(castle);
 }

@@ -191,9 +191,8 @@ void UI_Castle_HuntingGround::OnClickEnter() {
       node ? WorldMapWindow::GetWorldMapNameWithComplexity(node->name, Complexity::NONE) : "";
   OfferPlayer(WithMonsterWarning(Text("IDS_GuildWar_MoveMsg", name), regionCode),
               AnswerTo(*this, [region = regionCode] {
-                LeaveAfterFight([region] {
-                  WorldMapWindow::SendPacket_GoCastle(region);
-                  if (instance) instance->OnClickClose();
-                });
+                if (BlockedByFight()) return;
+                WorldMapWindow::SendPacket_GoCastle(region);
+                if (instance) instance->OnClickClose();
               }));
 }

@@ -57,10 +57,9 @@ void GoToBoss(std::int32_t region) {
   const bool isInField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
   Request_RandomBoss_Move request(isInField ? FIELD_CM_RANDOMBOSS_MOVE : LOBBY_CM_MAP_RANDOMBOSS_MOVE);
   request.nRandomBossIndex = static_cast<std::uint32_t>(region);
-  LeaveAfterFight([request] {
-    AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing},
-            {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
-  });
+  if (BlockedByFight()) return;
+  AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing},
+          {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
 }
 
 } // namespace

@@ -100,10 +100,9 @@ void OfferPlace(const ChatMessage& line) {
   request.nRegistNo = line.m_registNo;
   using namespace VariableId;
   AskForTicket(SystemVariable(chatMoveItem), SystemVariable(chatMoveCount), [request] {
-    LeaveAfterFight([request] {
-      AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing},
-              {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
-    });
+    if (BlockedByFight()) return;
+    AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing},
+            {WorldMap_SM_Protocol::LOBBY_SM_REGION_WARP, WorldMap_SM_Protocol::FIELD_SM_REGION_WARP});
   });
 }
 

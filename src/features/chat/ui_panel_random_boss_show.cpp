@@ -54,7 +54,7 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   Request_RandomBoss_Move request(protocol);
   request.nRandomBossIndex = static_cast<std::uint32_t>(boss);
-  LeaveAfterFight([request] { AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing}); });
+  if (!BlockedByFight()) AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing});
 }
 
 // Returns true if the boss, a row of RandomBossRegion, visits the hero's field.

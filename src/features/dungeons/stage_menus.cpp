@@ -107,10 +107,9 @@ void UI_SceneExit::OnClicked_Switch_Bottom() {
 
 void UI_SceneExit::OnClickGoToWorldLobby() {
   Hide();
-  LeaveAfterFight([] {
-    DropQuestWalk();
-    SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN));
-  });
+  if (BlockedByFight()) return;
+  DropQuestWalk();
+  SendRequest(Request_Portal_ReturnToTown(WorldMap_CM_Protocol::FIELD_CM_PORTAL_RETURNTOTOWN));
 }
 
 void UI_SceneExit::OnClickGoToLobby() {

@@ -43,9 +43,7 @@ bool EnterContentOf(std::int32_t ticket) {
 const ItemUse tickets({ItemKind::STELE_RAIDSLATE, ItemKind::TICKET_ENTER},
                       [](const TableDataMaterialItem& item) {
                         if (item.MovePortal == 0 && EnterContentOf(item.reference_id)) return;
-                        AskForTicket(teleportTicket, 1, [place = item.MovePortal] {
-                          LeaveAfterFight([place] { WarpMove(place); });
-                        });
+                        AskForTicket(teleportTicket, 1, [place = item.MovePortal] { WarpMove(place); });
                       });
 
 } // namespace

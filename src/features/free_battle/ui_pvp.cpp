@@ -253,7 +253,7 @@ void UI_Pvp::ShowRewards(REWARD_TYPE type) {
 }
 
 void UI_Pvp::PvpStart() {
-  LeaveAfterFight([region = RegionFor(GetCurrLevel())] { WarpToRegion(region); });
+  WarpToRegion(RegionFor(GetCurrLevel()));
   backEntry.Close();
 }
 

@@ -141,7 +141,7 @@ void UI_Party_mmo::SendMandate(std::int64_t key) {
 void UI_Party_mmo::OnclickPartyCallButton() {
   if (const auto hero = FieldHero(); hero && hero->IsBattleState && !hero->IsDead())
     return ShowTooltipText("IDS_Party_Call_Fight");
-  if (IsHeroHeldBack()) return;
+  if (BlockedByFight()) return;
   OfferPlayer(Text("IDS_Party_Call_1"), AnswerTo(*this, [this] {
                 ResetPartyMenu();
                 if (!TheParty().IsJoined()) return;
@@ -152,7 +152,7 @@ void UI_Party_mmo::OnclickPartyCallButton() {
 
 void UI_Party_mmo::GoToPartyMember() {
   const PartyMemberInfo* member = MenuMember();
-  if (!member || IsHeroHeldBack()) return;
+  if (!member || BlockedByFight()) return;
   WalkTo(*member) ? ResetPartyMenu() : OfferWayTo(menuMember, false);
 }
 
@@ -182,16 +182,14 @@ void UI_Party_mmo::OfferWayTo(std::int64_t key, bool isCalled) {
        .text =
            Text(isCalled ? "IDS_Party_Called" : "IDS_Party_Teleport_Message", EscapeMarkup(member->nickName)),
        .yes = Text("IDS_Teleport_01"),
-       .onYes = AnswerTo(
-           *this,
-           [this, key] { LeaveAfterFight([panel = Ref(*this), key] { panel->MoveToPartyMember(key); }); }),
+       .onYes = AnswerTo(*this, [this, key] { MoveToPartyMember(key); }),
        .cost = 1,
        .costId = teleportTicket,
        .costType = CostType::MATERIALITEM});
 }
 
 void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
-  if (IsHeroHeldBack()) return;
+  if (BlockedByFight()) return;
   ResetPartyMenu();
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member || WalkTo(*member)) return;

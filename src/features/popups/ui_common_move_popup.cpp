@@ -103,6 +103,6 @@ void UI_CommonMovePopup::WarpMove() {
     return ShowTooltipText("IDS_System_TeleportFail");
   }
   if (!AllowsWarps(GlobalUtil::GetApplicationLoaded_SceneType())) return ShowTooltipText("IDS_Item_NotHere");
-  LeaveAfterFight([point = currMovePoint->two_key] { WarpToMapPoint(point); });
+  WarpToMapPoint(currMovePoint->two_key);
   CloseUIAll();
 }

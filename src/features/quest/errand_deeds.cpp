@@ -1,7 +1,6 @@
 #include "features/quest/errand_deeds.h"
 
 #include "core/events/notices.h"
-#include "engine/base/cause.h"
 #include "engine/base/game_time.h"
 #include "engine/scene/scene.h"
 #include "features/quest/first_fight.h"
@@ -73,9 +72,6 @@ void ShowWhy(const QuestInfo& quest) {
 
 void GoAbout(const Errands::Errand& errand, const HeroNow& now) {
   using enum Errands::Kind;
-  // A tap once started the caller's routine. Without this line, the errand would count as the player's
-  // command.
-  const CausedBy nobody({});
   if (errand.kind == OfferFightLesson) return OfferFirstFight();
   if (errand.kind == GoToSafety) return WalkToSafeZone();
   const QuestPointer quest = Quests().GetCurrentQuestInfo(errand.quest);

@@ -116,5 +116,7 @@ void GoTo(GoPageType page) {
     const auto* recipe = BestWeaponRecipe();
     UI_NormalMakeItem::wantedRecipe = recipe ? recipe->reference_id : 0;
   }
-  if (way) way->window ? Open(*way->window) : LeaveAfterFight(way->open);
+  if (!way) return;
+  if (way->window) return Open(*way->window);
+  if (!BlockedByFight()) way->open();
 }

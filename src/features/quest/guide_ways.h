@@ -29,6 +29,6 @@ enum class GoPageType : std::int32_t {
 std::optional<int> OpenLevelOf(GoPageType page);
 // Returns the level from which the hero can wear a weapon that he can craft, or 0 if he can already.
 int CraftedWeaponsWornFrom();
-// Opens the destination's window, or takes the hero there once his fight is over. The guides themselves
-// handle places on the map.
+// Opens the destination's window, or takes the hero there if he doesn't fight. The guides themselves handle
+// places on the map.
 void GoTo(GoPageType page);

@@ -101,10 +101,9 @@ void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
     return Shortcuts::AskToLeave([id = quest.QuestID] { StartLastingRoutine(TapOutside(id)); });
   if (BlockedByGameMode()) return;
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [id = quest.QuestID, open] {
+               if (BlockedByFight() || !Shortcuts::instance) return;
                ThisHero().Of<Errands>().GoesToStage(id);
-               LeaveAfterFight([open] {
-                 if (Shortcuts::instance) (*Shortcuts::instance.*open)();
-               });
+               (*Shortcuts::instance.*open)();
              }});
 }
 

@@ -285,7 +285,7 @@ void UI_DungeonSignBoard::AskIfTooWeak() {
 void UI_DungeonSignBoard::SendPartyMove() const {
   using enum eSTATUSPLAYER_AUTOPILOT;
   const auto gate = GateTo(*raid);
-  if (!gate || IsHeroHeldBack()) return;
+  if (!gate || BlockedByFight()) return;
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (auto* hero = WorldHero()) hero->Navigation_Stop(ENTER_DUNGEON);
   if (IsPublicTown(scene)) AskForWay<Request_MapPortalWarp>(LOBBY_CM_MAP_PORTALWARP, *gate);

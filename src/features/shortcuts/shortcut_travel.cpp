@@ -44,7 +44,7 @@ void Confirm(std::string_view title, std::string_view question, std::function<vo
 
 void OfferWarp(std::string_view question, std::int32_t region) {
   Confirm(Text("IDS_Chat_Location_Move"), question,
-          [region] { LeaveAfterFight([region] { WarpToRegion(region, DropQuestWalk); }); });
+          [region] { WarpToRegion(region, DropQuestWalk); });
 }
 
 // The question names the place, the level of its monsters and the visits that are left today.
@@ -176,10 +176,9 @@ void UI_Shortcut_MMO::SpecialMapLeave() {
     SendRequest(Request_Indun_Leave(FIELD_CM_INDUN_LEAVE));
     return BelongToTownLobby();
   }
-  LeaveAfterFight([] {
-    SendRequest(Request_DungeonLeavePortalWarp(CM_MAP_DUNGEON_LEAVE_PORTALWARP));
-    BelongToTownLobby();
-  });
+  if (BlockedByFight()) return;
+  SendRequest(Request_DungeonLeavePortalWarp(CM_MAP_DUNGEON_LEAVE_PORTALWARP));
+  BelongToTownLobby();
 }
 
 void UI_Shortcut_MMO::ReturnTown() {

@@ -11,7 +11,7 @@ namespace {
 using enum WorldMap_CM_Protocol;
 
 bool MayWarp(WorldMap_CM_Protocol warp) {
-  if (IsHeroHeldBack()) return false;
+  if (BlockedByFight()) return false;
   if (auto* hero = WorldHero()) hero->SetIsWarp(true, static_cast<int>(warp));
   if (const auto fighter = FieldHero()) fighter->ChangeStateForceIdle();
   return true;

@@ -21,7 +21,6 @@
 #include "ui/popups/alerts.h"
 #include "ui/widgets/sprites_and_widgets.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_speech_bubble.h"
 
@@ -55,20 +54,11 @@ bool RefusalEndsWarp(int refusedRequest, int awaitedRequest) {
          std::ranges::count(warps, static_cast<WorldMap_CM_Protocol>(refusedRequest)) > 0;
 }
 
-bool IsHeroHeldBack() {
+bool BlockedByFight() {
   const auto hero = FieldHero();
   if (!hero || !(hero->IsBattleState || hero->IsDead())) return false;
   ShowTooltipText(hero->IsDead() ? "IDS_Map_Dead_CantMove" : "IDS_PK_BattleIng_CantMove");
   return true;
-}
-
-void LeaveAfterFight(std::function<void()> leave) {
-  const auto hero = FieldHero();
-  if (hero && hero->IsBattleState && !hero->IsDead()) {
-    hero->hunting->LeaveAfterFight(std::move(leave));
-    return ShowTooltipText("IDS_Leave_AfterFight");
-  }
-  if (!IsHeroHeldBack()) leave();
 }
 
 void AskToRide(bool ride) {

@@ -31,11 +31,8 @@ void OfferVehicles();
 // button's time.
 float AttackButtonCoolTime();
 float VehicleButtonCoolTime();
-// Returns true if the player's hero can't warp because he fights or is dead, and tells the player so.
-bool IsHeroHeldBack();
-// Calls `leave` at once, or after the hero's fight. For travel that the player has already agreed to. A dead
-// hero stays, and a tooltip tells the player why.
-void LeaveAfterFight(std::function<void()> leave);
+// Returns true if the player's hero can't leave because he fights or is dead, and tells the player so.
+bool BlockedByFight();
 // Asks the server to let the hero mount, if he was riding in the last scene and may ride here.
 void AskToRideOn(std::int32_t vehicleID);
 // `key` is -1 while the hero has no speech bubble.

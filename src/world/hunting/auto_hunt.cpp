@@ -173,7 +173,7 @@ void Hunting::HuntingStop() {
 }
 
 void Hunting::NoteDeath() {
-  if (isAuto && !isAutoToLeave && controller->isAutoHuntingClicked && IsFreeBattle())
+  if (isAuto && controller->isAutoHuntingClicked && IsFreeBattle())
     modeAfterRevival = huntingMode;
 }
 
@@ -298,7 +298,6 @@ void Hunting::SetExcludedTarget(Target unreachable) {
 void Hunting::FindTarget() {
   if (Prey()) return;
   Prey() = GetHuntingTarget();
-  if (!Prey() && leaveAfterFight) return controller->ChangeStateForceIdle();
   if (!Prey() && questTargetID < 1 && searchTime > secondsToLookAround) {
     const bool isBehindGate = IsBehindGate(*controller);
     Target distant = IsFreeBattle() && !isBehindGate ? NearestRival(*controller, excluded) : nullptr;
@@ -359,25 +358,7 @@ void Hunting::WalkBack() {
   isGoingToStartPosition = true;
 }
 
-void Hunting::LeaveAfterFight(std::function<void()> leave) {
-  leaveAfterFight = std::move(leave);
-  attacker = {};
-  if (!isAuto) { // nobody else would end the fight
-    isAutoToLeave = true;
-    autoMode = E_AutoMode::HUNTING;
-    return HuntingStart();
-  }
-  if (!Prey() || controller->IsInWeaponArea(Prey())) return;
-  Prey() = {};
-  StopWalking();
-}
-
 Hunting::Target Hunting::GetHuntingTarget() {
-  if (leaveAfterFight) {
-    const bool canHitBack =
-        attacker && attacker->Shown() && !WorldMap_FieldManager::instance->CannotBeAttacked(attacker);
-    return canHitBack ? attacker : nullptr;
-  }
   const bool huntsForQuest = questTargetID >= 1;
   Target found =
       huntsForQuest ? WorldMap_FieldManager::instance->monsterMgr->GetQuestMonster(questTargetID) : nullptr;

@@ -63,14 +63,6 @@ void Hunting::DestroyEffect() {
 }
 
 void Hunting::Update() {
-  if (leaveAfterFight && controller->IsDead()) {
-    leaveAfterFight = nullptr;
-    isAutoToLeave = false;
-  }
-  if (leaveAfterFight && !controller->IsBattleState) {
-    if (std::exchange(isAutoToLeave, false)) Stop();
-    return std::exchange(leaveAfterFight, nullptr)();
-  }
   if (modeAfterRevival != E_AutoHuntingMode::NONE && !controller->IsDead())
     HuntAgain(std::exchange(modeAfterRevival, E_AutoHuntingMode::NONE));
   if (autoUpdate && isAuto) (this->*autoUpdate)();

@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -73,13 +72,9 @@ class WorldMap_PC_AutoHunting {
   void UpdateTargetList() const;
   Target GetHuntingTarget();
   Target RefindHuntingTarget();
-  // Calls `leave` when the hero's fight is over. AUTO starts no new fight until then, but hits back.
-  // The hero's death cancels it.
-  void LeaveAfterFight(std::function<void()> leave);
   // Call this before the hero's death ends AUTO. In the free battle, where the server soon revives him, the
   // player's hunt continues after that.
   void NoteDeath();
-  bool IsLeaving() const { return leaveAfterFight != nullptr; }
   void SetAttacker(Target unit) { attacker = unit; }
   Target Attacker() const { return attacker; }
   void NormalAttack();
@@ -151,9 +146,7 @@ class WorldMap_PC_AutoHunting {
   Target source; // gadget at which the hero gathers
   Target excluded;
   Target attacker; // the last unit that has hit the hero
-  std::function<void()> leaveAfterFight; // empty while the hero isn't about to leave
   E_AutoHuntingMode modeAfterRevival = E_AutoHuntingMode::NONE; // NONE: AUTO stays off
-  bool isAutoToLeave = false; // AUTO is only on so that the hero can end the fight and leave
   E_AutoHuntingBehavior huntingBehavior = E_AutoHuntingBehavior::NONE;
   E_AutoCollect autoCollect = E_AutoCollect::NONE;
   E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that Stop, Pause and AutoRestart act on

@@ -69,7 +69,6 @@ void WorldMapWindow::WarpMove() {
   if (!object) return;
   if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < object->material_type_count)
     return ShowTooltipText("IDS_System_TeleportFail");
-  if (IsHeroHeldBack()) return;
   WarpToMapPoint(MoveId, [window = Ref(*this)] {
     if (window) CloseForTravel(*window);
   });
@@ -79,10 +78,8 @@ void WorldMapWindow::DirectWarp() {
   const auto* object = MapObject(MoveId);
   if (!object) return;
   const auto warp = [window = Ref(*this), to = MoveId] {
-    LeaveAfterFight([window, to] {
-      window->MoveId = to; // the player may have touched another place during the fight
-      window->WarpMove();
-    });
+    window->MoveId = to; // the player may have touched another place meanwhile
+    window->WarpMove();
   };
   AskForTicket(object->material_type, object->material_type_count, warp, 0, walkQuestion);
 }
@@ -96,7 +93,6 @@ void WorldMapWindow::CastleMoveButtonClick(int id) {
 
 void WorldMapWindow::SendPacket_GoCastle(std::int32_t castle) {
   using enum WorldMap_SM_Protocol;
-  if (IsHeroHeldBack()) return;
   Request_DungeonPortalWarp request(CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = static_cast<std::uint32_t>(castle);
   const auto showRefusal = [castle](AskFailure failure) {

@@ -169,9 +169,8 @@ void UI_WorldMap_PK::OnClickPopupTeleport(int slot, const CSPACKET_CNPKRANK_BASI
               rival.nUserID, rival.strNickName);
   Request_PKRevengeMove_CN request(CM_REVENGE_MOVE_CN);
   request.nUserID = rival.nUserID;
-  LeaveAfterFight([request, name = rival.strNickName] {
-    if (AskForWarp(request)) UserInfo::instance().revengeTargetNickName = name;
-  });
+  if (!BlockedByFight() && AskForWarp(request))
+    UserInfo::instance().revengeTargetNickName = rival.strNickName;
   OnClickClose();
 }
 

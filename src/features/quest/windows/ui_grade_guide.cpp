@@ -244,7 +244,7 @@ void Guide::Go(const TableDataGradeGuide& row) {
 
 void Guide::GoElsewhere(const TableDataGradeGuide& row) {
   if (GoPageType{row.page_type} != GoPageType::WORLDREGION) return;
-  LeaveAfterFight([region = row.baseMapObject_id] { WarpToRegion(region, LeaveForWarp); });
+  WarpToRegion(row.baseMapObject_id, LeaveForWarp);
 }
 
 void Guide::TeleportByTicket(const TableDataGradeGuide& row) {
@@ -256,10 +256,8 @@ void Guide::TeleportByTicket(const TableDataGradeGuide& row) {
 void Guide::FreeMoveBaseMapObject(const TableDataGradeGuide& row) {
   if (const auto entries = EntriesOf(row); entries && entries->left <= 0)
     return Refuse("IDS_ChRank_Boss_UseUp");
-  LeaveAfterFight([point = row.baseMapObject_id] {
-    WarpToMapPoint(point, [] {
-      if (instance) instance->OnClick_Close();
-    });
+  WarpToMapPoint(row.baseMapObject_id, [] {
+    if (instance) instance->OnClick_Close();
   });
 }
 
@@ -326,5 +324,5 @@ void UI_BossGuide::GoElsewhere(const TableDataGradeGuide& row) {
     return Refuse("IDS_Grade_Guide_NotMove_Level", content->openValue);
   // The question that the menu of events asks says how many visits are left.
   if (EntriesOf(row) && UI_Shortcut_MMO::instance) return UI_Shortcut_MMO::instance->OnClickBossEvent(region);
-  LeaveAfterFight([region] { WarpToRegion(region, LeaveForWarp); });
+  WarpToRegion(region, LeaveForWarp);
 }
