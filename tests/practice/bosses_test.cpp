@@ -132,6 +132,7 @@ TEST_F(Bosses, AVisitorIsBeatenByAHeroOfLevelTenWithTheOthersOfTheField) {
   const auto rook =
       Stranger("Rook", {101, 66}, [](std::int32_t kind) { return practice::OrdinaryHero(kind, 10); });
   boss->foes[rook->location.objectId] = 10;
+  Hero()->Object().SetPosition({boss->position.x - 2, 0, boss->position.z});
   Tap("UI_InGameAction/Auto");
   ASSERT_TRUE(Within(60, [&] { return boss->hp == 0; }));
   EXPECT_GT(boss->foes.size(), 2U) << "the others help";

@@ -31,8 +31,6 @@
 #include "ui/popups/quest_popups.h"
 #include "ui/popups/ui_common.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
 #include "world/town/world_map_lobby.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -127,11 +125,9 @@ const DefineHook goToLogin(CommonMethod::GoToLogin, []() {
 });
 
 const DefineHook resetNavController(CommonMethod::ResetNavController, []() {
-  if (!QuestGuideManager::instance) return;
-  // Automatic fighting ignores orders to walk.
-  if (const auto hero = FieldHero(); hero && hero->IsAuto()) return;
-  QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE,
-                                              {.userForceReturnNPC = true});
+  if (QuestGuideManager::instance)
+    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE,
+                                                {.userForceReturnNPC = true});
 });
 
 } // namespace

@@ -17,9 +17,7 @@
 #include "ui/menu/menu_guards.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
-#include "world/hero/world_hero.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
+#include "world/field/world_map_field_manager.h"
 
 using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
@@ -40,7 +38,8 @@ void UI_MainCategory::OnGuildLobby() {
 
 void UI_MainCategory::WarpToGuildLobby() {
   if (!WorldMap_PacketManager::instance) return;
-  if (BlockedByFight()) return CloseEvent();
+  const auto field = WorldMap_FieldManager::instance;
+  if (field && (field->GetLocalPlayerBattleState() || field->GetLocalPlayerDie())) return CloseEvent();
   ResetNavController();
   if (const auto guide = QuestGuideManager::instance)
     guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);

@@ -12,7 +12,6 @@
 #include "ui/menu/enter_content.h"
 #include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
-#include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
 
 namespace {

@@ -175,9 +175,7 @@ void UI_SingleDungeon_Slot::OnClicked_Enter() {
   }
   if (!UI_SingleDungeon::instance) return;
   UI_SingleDungeon::instance->OnEventSlot(eDungeonType, eEnterStep::FREE, dungeonID);
-  // Don't end a hunt on AUTO, because the player may still say no.
-  if (QuestGuide::instance && !(hero && hero->IsAuto()))
-    QuestGuide::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
+  if (QuestGuide::instance) QuestGuide::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
 }
 
 void UI_SingleDungeon_Slot::OnClick_Helper() {

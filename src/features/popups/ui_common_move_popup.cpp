@@ -14,7 +14,6 @@
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/ui_common.h"
-#include "world/hero/world_hero.h"
 #include "world/maps/world_map_window.h"
 #include "world/travel/ask_for_ticket.h"
 #include "world/travel/quest_guide.h"

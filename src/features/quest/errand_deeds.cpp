@@ -58,8 +58,7 @@ void GoToHandIn(const QuestPointer& quest) {
 }
 
 void GoOnWalking(const QuestPointer& quest) {
-  const UserInfo& player = UserInfo::instance();
-  player.IsAutoPilot() ? Quests().Call_PathFind_Auto(player.GetCurrentQuestID()) : TapQuest(quest);
+  UserInfo::instance().IsAutoPilot() ? Quests().FuncPortalEnterAfter_AutoStart() : TapQuest(quest);
 }
 
 // Names the reason why the hero stands.

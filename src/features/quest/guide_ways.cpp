@@ -20,7 +20,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/menu/event_delegate.h"
-#include "world/hero/world_hero.h"
+#include "world/field/world_map_field_manager.h"
 #include "world/windows/ui_world_map.h"
 
 using enum GoPageType;
@@ -118,5 +118,6 @@ void GoTo(GoPageType page) {
   }
   if (!way) return;
   if (way->window) return Open(*way->window);
-  if (!BlockedByFight()) way->open();
+  const auto field = WorldMap_FieldManager::instance;
+  if (!field || !field->GetLocalPlayerBattleState()) way->open();
 }

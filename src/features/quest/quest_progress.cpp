@@ -343,8 +343,8 @@ void Guide::DecisionReturnNPC() {
   const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
   const Quest done = GetCurrentQuestInfo(followed);
   if (!done || !IsReady(*done)) return;
-  // Don't tap a quest that only the player hands in: the tap ends AUTO. If the player is away, the hero would
-  // then stand among the monsters until he dies.
+  // Don't tap a quest that only the player hands in: the tap ends AUTO, and the hero would stand among the
+  // monsters.
   const bool isPaidHere = done->QuestMMO && done->QuestMMO->npc_end_id == 0;
   if (isPaidHere && !(GameOption::instance && GameOption::instance->isAutoQuestProcess)) return;
   tracker->ExecuteQuestSlot(followed);
@@ -357,7 +357,6 @@ void Guide::CompleteScrollQuest(std::int32_t questID) {
   if (UserInfo::instance().GetCurrentQuestID() != questID) return;
   UserInfo::instance().SetCurrentQuestID(-1);
   const auto hero = FieldHero();
-  if (hero && hero->isAutoHuntingClicked) return; // the player alone ends this hunt
   StopHeroNavigation();
   if (hero && hero->IsAuto() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
     hero->AutoStop();

@@ -108,7 +108,10 @@ void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
   if (end.questID != -1 && end.autoReturnNPC && current != -1 && current != end.questID) return;
   if (!Stroller() && !Fighter()) return;
   const auto* hero = WorldHero();
-  if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && hero && hero->IsNavigation())
+  const auto fighter = FieldHero();
+  const bool huntsForQuest = fighter && fighter->IsAuto() && !fighter->isAutoHuntingClicked;
+  const bool isUnderWay = huntsForQuest || (hero && hero->IsNavigation());
+  if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && isUnderWay)
     ThisHero().Of<Errands>().WalkStopped(std::max(current, 0));
   StopHeroNavigation(reason);
   // Forget the place that the player has chosen even if the hero stands still: he may have been hit, have

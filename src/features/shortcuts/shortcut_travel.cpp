@@ -43,8 +43,7 @@ void Confirm(std::string_view title, std::string_view question, std::function<vo
 }
 
 void OfferWarp(std::string_view question, std::int32_t region) {
-  Confirm(Text("IDS_Chat_Location_Move"), question,
-          [region] { WarpToRegion(region, DropQuestWalk); });
+  Confirm(Text("IDS_Chat_Location_Move"), question, [region] { WarpToRegion(region, DropQuestWalk); });
 }
 
 // The question names the place, the level of its monsters and the visits that are left today.

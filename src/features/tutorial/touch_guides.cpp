@@ -138,7 +138,6 @@ void TutorialManager::ContentDungeonTutorialStart(int tutorialId) {
 }
 
 void TutorialManager::StartOutTutorial(int id) {
-  // Stops the hero's walk; if he is on AUTO, he fights on while the player reads.
   CommonMethod::ResetNavController();
   const auto menu = UI_Shortcut_MMO::instance;
   if (menu && menu->menuHideButton) menu->menuHideButton->ShowMenu();

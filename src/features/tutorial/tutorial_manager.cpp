@@ -20,8 +20,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
 
 COMPONENT(TutorialManager);
 
@@ -58,12 +56,6 @@ void GoOnWithGradedQuest() {
   const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess && !isUnderWay;
   if (goesOn && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(eQuestIdTutorial::QUEST_GRADE_UP);
-}
-
-// Returns true if the hero is already on AUTO. Pressing the button again would end AUTO or change its mode.
-bool IsHuntingOnAuto() {
-  const auto hero = FieldHero();
-  return hero && hero->IsAuto();
 }
 
 std::int64_t Account() {
@@ -134,7 +126,7 @@ void TutorialManager::TutorialEnd() {
       questTutorialState = QuestTutorial::Exit;
       return StartOutTutorial(TutorialIdOf(SKILL_BOOK));
     case RIVIZO:
-      if (std::exchange(repeatsSteps, false) && !IsHuntingOnAuto()) return TouchTutorialStart();
+      if (std::exchange(repeatsSteps, false)) return TouchTutorialStart();
       break;
     case STAT:
     case POTION_EQUIP:

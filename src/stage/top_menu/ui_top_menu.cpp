@@ -24,7 +24,6 @@
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/helper_type.h"
-#include "ui/hub/open_windows.h"
 #include "ui/hub/scene_change.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/widgets/sprites_and_widgets.h"

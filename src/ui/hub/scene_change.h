@@ -19,7 +19,7 @@ inline constinit Hook<void()> GotoLobby;
 inline constinit Hook<void()> LeaveSinglePlay; // then the server sends the hero back to the world
 inline constinit Hook<void()> GoPreScene;
 inline constinit Hook<void()> GoToLogin;
-// Ends the hero's walk to a quest or place, for example because a window opens. A hunt on AUTO continues.
+// Ends the hero's walk to a quest or place, and AUTO, for example because a window opens.
 inline constinit Hook<void()> ResetNavController;
 
 const std::string& GetCurrentSceneName();

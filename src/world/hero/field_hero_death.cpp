@@ -14,7 +14,6 @@
 #include "world/hero/fighting/revenge.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/windows/ui_world_die.h"
 #include "world/world_hooks.h"
@@ -22,7 +21,6 @@
 void WorldMap_PC_Controller::Die() {
   unitData->SetHP(0);
   revenge->Withdraw();
-  if (isLocalPlayer) hunting->NoteDeath();
   if (isLocalPlayer)
     SoundManager::PlayOneOf(SoundDefine::FX_GROUP::DIE); // reaches a player who looks elsewhere
   if (isLocalPlayer && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(0, unitData->maxHp, true);

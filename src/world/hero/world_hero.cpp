@@ -4,7 +4,6 @@
 #include "engine/widgets/on_interface.h"
 #include "net/send_request.h"
 #include "player/account/user_info.h"
-#include "player/records_of.h"
 #include "player/social/chat_records.h"
 #include "player/stats/number_texts.h"
 #include "protocol/hero/hero_look.h"

@@ -360,6 +360,7 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   float guardTime = 0; // seconds left
   bool grabSkillPressed = false; // the player has held a skill button, so its click must not cast the skill
   std::deque<WorldMap_HitInfo_Detail> que_Hit; // hits that are shown at their attackers' strike points
+  Ref<SceneObject> lastAttacker; // the last unit that has hit the hero
 
   AttackUnderWay underWay;
   bool moveStop = false; // the hero's walk isn't reported

@@ -95,10 +95,7 @@ void Hunting::UpdateCollectBehavior() {
   if (!WaitCollect(stepSeconds)) return;
   if (autoCollect == FINDTARGET) {
     source = GetCollectTarget();
-    if (!source) {
-      if (SearchEnds(stepSeconds)) ReportSearch("IDS_Auto_NothingToGather");
-      return;
-    }
+    if (!source) return ReportSearch(stepSeconds, "IDS_Auto_NothingToGather");
     searchTime = 0;
     // Say it again after this gathering, but not each time that a single plant has grown again.
     if (Time().time >= reportedAt + secondsBetweenReports) hasReportedSearch = false;

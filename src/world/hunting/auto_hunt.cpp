@@ -2,7 +2,6 @@
 // away.
 #include "combat/units/healing.h"
 #include "combat/units/unit_data.h"
-#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
@@ -12,14 +11,10 @@
 #include "player/social/party.h"
 #include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/field/world_map_player_manager.h"
 #include "world/hero/cancel_rules.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/hero/world_map_unit_detect_area.h"
-#include "world/hunting/next_hunting_place.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
-#include "world/messages/receivers.h"
-#include "world/monsters/world_map_monster_controller.h"
 #include "world/monsters/world_map_monster_manager.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/skills/worldmap_pc_all_skill.h"
@@ -31,7 +26,6 @@ using Attack = AttackUnderWay::Kind;
 namespace {
 
 constexpr float homeRadius = 0.5f;
-constexpr float secondsToLookAround = 1.5f; // time before the hero searches farther away
 constexpr float approachShare = 0.8f; // share of the weapon's reach at which the hero stops
 constexpr float leashOfQuests = 20; // metres
 constexpr float archersGrabReach = 2, monstersGrabReach = 0;
@@ -53,74 +47,12 @@ float Leash(const WorldMap_PC_Controller& hero, float weaponRadius) {
   return std::max({2 * range, weaponRadius, shortest});
 }
 
-Hunting::Target MonsterWithin(float distance, const Vec3& start, const Hunting::Target& excluded) {
-  const WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
-  return field.GetMonsterManager()->GetMonster([&](const Hunting::Target& monster) {
-    return monster != excluded && glm::distance(monster->Position(), start) < distance && monster->Shown() &&
-           !field.CannotBeAttacked(monster);
-  });
-}
-
 bool HeOrHisPartyNeedsHealing(const UnitData& hero) {
   const Party& party = ThisHero().Of<Party>();
   return NeedsHealing(static_cast<float>(hero.hp), static_cast<float>(hero.maxHp)) ||
          std::ranges::any_of(party.Members(), [&party](const PartyMemberInfo& member) {
            return party.IsHere(member) && NeedsHealing(member.HP, member.MaxHP);
          });
-}
-
-bool IsFreeBattle() {
-  return GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::PVP;
-}
-
-bool IsOpenField() {
-  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD &&
-         GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE;
-}
-
-// Returns true in a field that holds only a few strong enemies, who soon return after their death.
-bool IsFieldOfBosses() {
-  using enum E_FIELDSCENE_SUBTYPE;
-  const E_FIELDSCENE_SUBTYPE field = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
-  return GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILD_RAID || field == BOSS_EVENT ||
-         field == SEVER_BATTLE;
-}
-
-// Returns the nearest living enemy among the monsters, even if it is too far away to be drawn.
-Hunting::Target AnyMonster(const Hunting::Target& excluded) {
-  const auto monsters = WorldMap_FieldManager::instance->GetMonsterManager();
-  return monsters->GetMonster([&excluded](const Hunting::Target& object) {
-    const auto monster = object->Get<WorldMap_Monster_Controller>();
-    return object != excluded && !monster->isAlliance && !monster->receiveDie && monster->unitData->hp > 0;
-  });
-}
-
-// Returns true in the yard of the free battle, where nobody can fight. The battle begins outside its gate.
-bool IsBehindGate(const WorldMap_PC_Controller& hero) {
-  return IsFreeBattle() && (hero.pkMode == PKM_NORMAL || WorldMap_FieldManager::InTheSafeZone(hero.Object()));
-}
-
-// Returns the key of the text that is shown if the hero finds nobody to fight. A quest has led him to the
-// right place.
-std::string_view NobodyNear(const WorldMap_PC_Controller& hero, bool huntsForQuest) {
-  if (huntsForQuest || IsFieldOfBosses()) return "IDS_Auto_NextComes";
-  return IsBehindGate(hero) ? "IDS_Auto_BeyondTheGate" : "IDS_Auto_NothingNear";
-}
-
-// Returns the nearest player whom the hero may attack, or null if there is none.
-Hunting::Target NearestRival(const WorldMap_PC_Controller& hero, const Hunting::Target& excluded) {
-  Hunting::Target nearest;
-  const auto distanceTo = [&hero](const Hunting::Target& unit) {
-    return glm::distance(unit->Position(), hero.Object().Position());
-  };
-  if (hero.pkMode == PKM_NORMAL) return {};
-  for (const auto& [id, player] : FieldPlayers()->Dic_Player()) {
-    if (!player || player->isLocalPlayer) continue;
-    const Hunting::Target rival = player->Object();
-    if (rival == excluded || WorldMap_FieldManager::instance->CannotBeAttacked(rival)) continue;
-    if (!nearest || distanceTo(rival) < distanceTo(nearest)) nearest = rival;
-  }
-  return nearest;
 }
 
 Hunting::Target FirstScannedPlayer() {
@@ -144,7 +76,7 @@ void Hunting::HuntingStart() {
   if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
   questTargetID = sought; // restore it, because the end of a walk also ends the hunt and clears it
   huntingStartPosition = controller->Object().Position();
-  isGoingToStartPosition = isMovingOn = false;
+  isGoingToStartPosition = false;
   if (!std::exchange(isAuto, true)) Prey() = {}; // forget the target that the hero has fought by hand
   isPause = false;
   RestartSearch();
@@ -170,18 +102,6 @@ void Hunting::HuntingStop() {
   huntingBehavior = E_AutoHuntingBehavior::NONE;
   huntingMode = E_AutoHuntingMode::NONE;
   UpdateButtonUI(huntingMode, false);
-}
-
-void Hunting::NoteDeath() {
-  if (isAuto && controller->isAutoHuntingClicked && IsFreeBattle())
-    modeAfterRevival = huntingMode;
-}
-
-void Hunting::HuntAgain(E_AutoHuntingMode mode) {
-  if (isAuto) return;
-  huntingMode = mode;
-  controller->isAutoHuntingClicked = true;
-  HuntingStart();
 }
 
 void Hunting::HuntingPause() {
@@ -211,20 +131,39 @@ bool Hunting::NextBehavior() {
 
 E_AutoHuntingBehavior Hunting::GetNextBehavior() {
   using enum E_AutoHuntingBehavior;
+  FollowPickedTarget();
   if (NeedApproachToAutoHuntingStartPosition()) return GOTO_AUTO_HUNTING_START_POSITION;
+  DropLostTarget();
   if (!Prey()) return FINDTARGET;
-  const WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
-  if (!field.TargetObjectDie(Prey()) && field.CheckPlayer(Prey()) && CheckTargetInSafeArea(Prey())) {
-    ShowTooltipText("IDS_Auto_TargetIsSafe");
-    SetExcludedTarget(std::exchange(Prey(), {}));
-    controller->ClearPickingTarget();
-    return FINDTARGET;
-  }
-  if (field.CannotBeAttacked(Prey())) {
-    controller->ClearPickingTarget();
-    return FINDTARGET;
-  }
   return NeedApproachToTargetHunting() ? MOVE : ChooseAttack();
+}
+
+// A unit that the player has picked becomes the target. The hunt's start position moves along, or the hero
+// would turn back before he reaches a distant unit.
+void Hunting::FollowPickedTarget() {
+  const Target picked = controller->pickingTarget;
+  if (!picked) return;
+  huntingStartPosition = controller->Object().Position();
+  if (picked->Shown())
+    Prey() = picked;
+  else
+    controller->pickingTarget = Prey();
+}
+
+// Forgets a target that has fallen, has disappeared or can't be attacked any more.
+void Hunting::DropLostTarget() {
+  if (!Prey()) return;
+  const WorldMap_FieldManager& field = *WorldMap_FieldManager::instance;
+  if (!field.TargetObjectDie(Prey()) && field.CheckPlayer(Prey()) && CheckTargetInSafeArea()) {
+    ShowTooltipText("IDS_Auto_TargetIsSafe");
+    SetExcludedTarget(Prey());
+    controller->ClearPickingTarget();
+  } else if (field.CannotBeAttacked(Prey())) {
+    controller->ClearPickingTarget();
+  } else if (!Prey()->Shown()) {
+    controller->ClearPickingTarget();
+    LogMgr::Log(LogEnum::Default, "Deactive Monster. Find New Target Monster");
+  }
 }
 
 bool Hunting::CheckTargetInSafeArea(Target other) const {
@@ -272,18 +211,17 @@ void Hunting::UpdateBehavior() {
       return FindTarget();
     case MOVE:
       return Approach();
-    case ATTACK:
-      return NormalAttack();
     case GOTO_AUTO_HUNTING_START_POSITION:
       return WalkBack();
     default:
-      return SkillAttack();
+      if (navController->isMoving) StopWalking();
+      huntingBehavior == ATTACK ? NormalAttack() : SkillAttack();
   }
 }
 
 // Walks to the target. Skips a target in a hidden area, unless the player has picked it or a quest needs it.
 void Hunting::Approach() {
-  if (!Prey() || !NeedApproachToTargetHunting() || !Prey() || navController->isMoving) return;
+  if (navController->isMoving) return;
   const bool isWanted = questTargetID >= 1 || Prey() == controller->pickingTarget;
   if (isWanted || navController->IsActive_FieldArea(Prey()->Position()))
     return WalkTo(Prey()->Position(), approachShare * WeaponRadius());
@@ -296,62 +234,19 @@ void Hunting::SetExcludedTarget(Target unreachable) {
 }
 
 void Hunting::FindTarget() {
-  if (Prey()) return;
-  Prey() = GetHuntingTarget();
-  if (!Prey() && questTargetID < 1 && searchTime > secondsToLookAround) {
-    const bool isBehindGate = IsBehindGate(*controller);
-    Target distant = IsFreeBattle() && !isBehindGate ? NearestRival(*controller, excluded) : nullptr;
-    if (!distant && (IsFreeBattle() || IsFieldOfBosses())) distant = AnyMonster(excluded);
-    if (distant && (isBehindGate || !distant->Shown())) { // too far away to be drawn: come closer first
-      if (!navController->isMoving) WalkTo(distant->Position(), 0);
-      return;
-    }
-    Prey() = distant;
-    if (!Prey()) Prey() = MonsterWithin(Leash(*controller, WeaponRadius()), huntingStartPosition, excluded);
-  }
-  controller->target_transform = Prey();
+  controller->target_transform = Prey() = GetHuntingTarget();
   if (Prey()) searchTime = 0;
-  if (Prey() && IsFieldOfBosses()) hasReportedSearch = false; // say after each fight that all have fallen
   if (Prey() || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
   controller->ChangeStateForceIdle();
   StopWalking();
-  if (!SearchEnds(Time().delta)) return;
-  if (!MovesOn()) ReportSearch(NobodyNear(*controller, questTargetID >= 1));
-}
-
-// Leads a hero whom the player has put on AUTO where no monsters live to the nearest ones of his level. He
-// hunts there from then on. Returns false if he stays, because monsters come back where he is, or there are
-// none for him in the neighbourhood.
-bool Hunting::MovesOn() {
-  if (!controller->isAutoHuntingClicked || questTargetID >= 1 || !IsOpenField()) return false;
-  const auto place = NextHuntingPlace(controller->Object().Position(), Leash(*controller, WeaponRadius()));
-  if (!place) return false;
-  constexpr int fullRange = 10; // the player has chosen a shorter one to keep the hero in his place
-  if (GameOption::instance && GameOption::instance->autobattle_range < fullRange) {
-    ReportSearch("IDS_Auto_ShortRange");
-    return true;
-  }
-  ShowTooltipText("IDS_Auto_GoesOn");
-  RestartSearch();
-  huntingStartPosition = *place; // he walks there as he walks back to where he began
-  isMovingOn = true;
-  attacker = {};
-  return true;
-}
-
-// Returns true if somebody hits the hero on his way to the next monsters, is still beside him, and can be
-// reached.
-bool Hunting::IsHeldUp() const {
-  constexpr float near = 8; // metres
-  return isMovingOn && attacker && attacker != excluded && attacker->Shown() &&
-         DistanceTo(attacker->Position()) < near &&
-         !WorldMap_FieldManager::instance->CannotBeAttacked(attacker);
+  // A quest has led the hero to the right place, where the next monster soon appears.
+  ReportSearch(Time().delta, questTargetID >= 1 ? "IDS_Auto_NextComes" : "IDS_Auto_NothingNear");
 }
 
 void Hunting::WalkBack() {
   if (isGoingToStartPosition && DistanceTo(huntingStartPosition) < homeRadius) {
     Prey() = {};
-    isGoingToStartPosition = isMovingOn = false;
+    isGoingToStartPosition = false;
     return StopWalking();
   }
   if (!isGoingToStartPosition || !navController->isMoving) WalkTo(huntingStartPosition, 0);
@@ -392,50 +287,17 @@ float Hunting::WeaponRadius() const {
   return controller->weaponArea ? controller->weaponArea->GetTargetDetectAreaRadius() : 0;
 }
 
-// Returns true if the hero has to walk to his target. A unit that the player has picked becomes the target
-// first.
-bool Hunting::NeedApproachToTargetHunting() {
-  if (const Target picked = controller->pickingTarget; picked && picked != Prey()) {
-    if (!picked->Shown()) {
-      controller->pickingTarget = Prey();
-      return true;
-    }
-    Prey() = picked;
-  }
-  if (!Prey()->Shown()) {
-    controller->ClearPickingTarget();
-    LogMgr::Log(LogEnum::Default, "Deactive Monster. Find New Target Monster");
-    return false;
-  }
-  if (!controller->IsInWeaponArea(Prey())) return true;
-  if (navController->isMoving) StopWalking();
-  return false;
+bool Hunting::NeedApproachToTargetHunting() const {
+  return !controller->IsInWeaponArea(Prey());
 }
 
-// Returns true if the hero has to go back to where he began. That place moves along while he follows a picked
-// unit or fights in the free battle, or he would turn back before he reaches a distant target. Among bosses,
-// he goes back as soon as he knows of none, because he may see another one from there.
-bool Hunting::NeedApproachToAutoHuntingStartPosition() {
-  if (controller->pickingTarget || IsFreeBattle()) huntingStartPosition = controller->Object().Position();
-  const bool isAmongBosses = IsFieldOfBosses();
-  if (isAmongBosses && AnyMonster(excluded)) {
-    if (std::exchange(isGoingToStartPosition, false)) StopWalking();
-    return false;
-  }
-  if (IsHeldUp()) {
-    if (std::exchange(isGoingToStartPosition, false)) StopWalking();
-    const bool isFighting = Prey() && controller->IsInWeaponArea(Prey()) &&
-                            !WorldMap_FieldManager::instance->CannotBeAttacked(Prey());
-    if (!isFighting) Prey() = attacker; // a fighting hero keeps his target, even if another monster hits him
-    return false;
-  }
-  if (isGoingToStartPosition) return true;
-  const float leash = isAmongBosses ? 2 * homeRadius : Leash(*controller, WeaponRadius());
-  return huntingStartPosition != Vec3(0) && DistanceTo(huntingStartPosition) > leash;
+bool Hunting::NeedApproachToAutoHuntingStartPosition() const {
+  return isGoingToStartPosition || (huntingStartPosition != Vec3(0) &&
+                                    DistanceTo(huntingStartPosition) > Leash(*controller, WeaponRadius()));
 }
 
 void Hunting::NormalAttack() {
-  if (!Prey() || NeedApproachToTargetHunting() || !Prey()) return;
+  if (!Prey() || NeedApproachToTargetHunting()) return;
   Attack(controller->HeroClass() == E_CHARACTER::BOW);
 }
 
@@ -452,7 +314,7 @@ void Hunting::Attack(bool fromAfar) const {
 
 void Hunting::SkillAttack() {
   WorldMap_PC_Controller& hero = *controller;
-  if (!IsSkill(huntingBehavior) || !Prey() || NeedApproachToTargetHunting() || !Prey()) return;
+  if (!IsSkill(huntingBehavior) || !Prey() || NeedApproachToTargetHunting()) return;
   if (hero.underWay.Is(Attack::Grab, Attack::Skill) || hero.isCounterGuard) return;
   const int index = static_cast<int>(huntingBehavior) - static_cast<int>(E_AutoHuntingBehavior::SKILLA);
   const std::int32_t skillID = hero.unitData->GetUserSkillID(index);

@@ -43,7 +43,7 @@ void Hunting::Initialize(WorldMap_PC_Controller& hero, Ref<NavController> naviga
   if (GameOption::instance) SetFindTargetMode(AutoHuntingFindTarget{GameOption::instance->findTargetType});
   autoCollect = E_AutoCollect::NONE;
   autoMode = E_AutoMode::HUNTING;
-  huntingMode = modeAfterRevival = E_AutoHuntingMode::NONE;
+  huntingMode = E_AutoHuntingMode::NONE;
   if (huntingEffect) return LogMgr::Log(LogEnum::Default, "Keep Hunting UI Effect");
   PlaceEffect();
 }
@@ -63,8 +63,6 @@ void Hunting::DestroyEffect() {
 }
 
 void Hunting::Update() {
-  if (modeAfterRevival != E_AutoHuntingMode::NONE && !controller->IsDead())
-    HuntAgain(std::exchange(modeAfterRevival, E_AutoHuntingMode::NONE));
   if (autoUpdate && isAuto) (this->*autoUpdate)();
 }
 
@@ -75,11 +73,9 @@ void Hunting::RegisterHuntingStep() {
     std::swap(huntingSteps[1], huntingSteps[2]);
 }
 
-// Changes the order of the button's modes. A hunt that is under way continues in its mode.
 void Hunting::SetHuntingMode(int /*battleType*/) {
   RegisterHuntingStep();
-  if (!isAuto) return Reset(false);
-  huntingModeIndex = static_cast<int>(std::ranges::find(huntingSteps, huntingMode) - huntingSteps.begin());
+  Reset(false);
 }
 
 void Hunting::UpdateAutoHuntingMode() {
@@ -160,20 +156,11 @@ void Hunting::RestartSearch() {
   hasReportedSearch = false;
 }
 
-// Counts the seconds without a target. Returns true once, after some seconds. Waits until all windows are
-// closed, or a text would cover what the player is reading.
-bool Hunting::SearchEnds(float seconds) {
+void Hunting::ReportSearch(float seconds, std::string_view text) {
   constexpr float secondsToSearch = 6;
-  if (searchTime >= secondsToSearch) return false;
-  const bool isOver = searchTime + seconds >= secondsToSearch;
-  if (isOver && IsAnythingOpen()) return false;
   searchTime += seconds;
-  return isOver;
-}
-
-// Shows why the hero stands, once until AUTO starts again.
-void Hunting::ReportSearch(std::string_view text) {
-  if (std::exchange(hasReportedSearch, true)) return;
+  if (hasReportedSearch || searchTime < secondsToSearch || IsAnythingOpen()) return;
+  hasReportedSearch = true;
   reportedAt = Time().time;
   ShowTooltipText(text);
 }

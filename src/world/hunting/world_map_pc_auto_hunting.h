@@ -72,11 +72,6 @@ class WorldMap_PC_AutoHunting {
   void UpdateTargetList() const;
   Target GetHuntingTarget();
   Target RefindHuntingTarget();
-  // Call this before the hero's death ends AUTO. In the free battle, where the server soon revives him, the
-  // player's hunt continues after that.
-  void NoteDeath();
-  void SetAttacker(Target unit) { attacker = unit; }
-  Target Attacker() const { return attacker; }
   void NormalAttack();
   void LongAttack() { Attack(true); }
   void ShortAttack() { Attack(false); }
@@ -103,16 +98,14 @@ class WorldMap_PC_AutoHunting {
   // Returns true if the hero is idle, and adds up the time for which he has been idle in a pause.
   bool Idles();
   void RestartSearch();
-  bool SearchEnds(float seconds);
-  void ReportSearch(std::string_view text);
-  bool MovesOn();
-  bool IsHeldUp() const;
+  // Adds the seconds to the time without a target. After some seconds, shows once why the hero stands. Waits
+  // until all windows are closed, or the text would cover what the player is reading.
+  void ReportSearch(float seconds, std::string_view text);
   float DistanceTo(const Vec3& place) const;
   void WalkTo(const Vec3& place, float stoppingDistance) const;
   void StopWalking() const;
 
   void HuntingStop();
-  void HuntAgain(E_AutoHuntingMode mode);
   void AutoHuntingUpdate();
   bool NextBehavior();
   E_AutoHuntingBehavior GetNextBehavior();
@@ -121,12 +114,16 @@ class WorldMap_PC_AutoHunting {
   bool LeavesOutAllSkills() const;
   E_AutoHuntingBehavior ChooseAttack() const;
   void UpdateBehavior();
+  void FollowPickedTarget();
+  void DropLostTarget();
   void FindTarget();
   void Approach();
   void WalkBack();
   Target& Prey() const; // the hero's target
-  bool NeedApproachToTargetHunting();
-  bool NeedApproachToAutoHuntingStartPosition();
+  // Returns true if the target is out of reach.
+  bool NeedApproachToTargetHunting() const;
+  // Returns true if the hero has to go back to where the hunt began.
+  bool NeedApproachToAutoHuntingStartPosition() const;
   float WeaponRadius() const;
   void Attack(bool fromAfar) const;
 
@@ -145,16 +142,14 @@ class WorldMap_PC_AutoHunting {
   Ref<NavController> navController;
   Target source; // gadget at which the hero gathers
   Target excluded;
-  Target attacker; // the last unit that has hit the hero
-  E_AutoHuntingMode modeAfterRevival = E_AutoHuntingMode::NONE; // NONE: AUTO stays off
   E_AutoHuntingBehavior huntingBehavior = E_AutoHuntingBehavior::NONE;
   E_AutoCollect autoCollect = E_AutoCollect::NONE;
   E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that Stop, Pause and AutoRestart act on
   E_FindMode findMode = E_FindMode::NONE;
   float returnAutoTime = 0;
   float searchTime = 0; // seconds without a target
-  bool hasReportedSearch = false; // the line that there is no target was shown
-  double reportedAt = 0; // time of the last notice that no monster is near
+  bool hasReportedSearch = false; // the player has read why the hero stands
+  double reportedAt = 0; // game time
   std::vector<E_AutoHuntingMode> huntingSteps;
   int huntingModeIndex = 0;
   void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;
@@ -163,6 +158,5 @@ class WorldMap_PC_AutoHunting {
   float collectWaitTime = 0;
   Vec3 huntingStartPosition{0}; // the hero doesn't move far away from here; zero: no limit
   bool isGoingToStartPosition = false;
-  bool isMovingOn = false; // the hero walks to other monsters, where his new start position will be
   AutoHuntingFindTarget findTargetType{};
 };

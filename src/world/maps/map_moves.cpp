@@ -15,7 +15,6 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
 #include "world/travel/ask_for_ticket.h"

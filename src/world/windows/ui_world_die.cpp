@@ -33,7 +33,6 @@
 #include "world/dungeon/ui_dungeon_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 
 COMPONENT(UI_WorldDie);
@@ -62,7 +61,7 @@ std::optional<float> Variable(std::int32_t id) {
 // Returns "" if the monster or player that has hit the hero last is no longer there.
 std::string NameOfAttacker() {
   const auto hero = FieldHero();
-  const auto attacker = hero ? hero->hunting->Attacker() : nullptr;
+  const auto attacker = hero ? hero->lastAttacker : nullptr;
   if (!attacker) return "";
   if (const auto player = attacker->Get<WorldMap_PC_Controller>()) return EscapeMarkup(player->nickName);
   const auto monster = attacker->Get<UnitController>();

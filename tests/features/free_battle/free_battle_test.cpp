@@ -24,7 +24,6 @@
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -244,21 +243,6 @@ TEST_F(FreeBattle, APartyFightsTogether) {
             Ref(Players().GetPlayerController(rival->location.objectId)->Object()));
 }
 
-TEST_F(FreeBattle, AutoLeadsToADistantRival) {
-  const auto rival = Stranger("Ida", {100, 138}, practice::GrownHero);
-  PassGate();
-  Hero()->BtnEventAutoHunting();
-  Wait(8);
-  const auto struck = Zone().Find<practice::ZoneHero>(rival->location.objectId);
-  EXPECT_TRUE(InTime([&] { return struck->Hp() < struck->MaxHp(); }));
-}
-
-TEST_F(FreeBattle, AutoLeadsOutOfTheYardToTheMonsters) {
-  Hero()->BtnEventAutoHunting();
-  const auto isHurt = [](const auto& monster) { return monster->hp < monster->maxHp; };
-  EXPECT_TRUE(Within(60, [&] { return std::ranges::any_of(Zone().All<practice::ZoneMonster>(), isHurt); }));
-}
-
 TEST_F(FreeBattle, ABlowTakesNoMoreOfTheWeakThanOfTheStrong) {
   auto zone = Zone();
   const auto taken = [&](const char* name, practice::Hero (*make)(std::int32_t)) {
@@ -294,25 +278,6 @@ TEST_F(FreeBattle, WhoIsCutOffInItFightsOnAndSeesWhoIsLeft) {
   Wait(1);
   EXPECT_EQ(Hero()->pkMode, PKM_PARTY);
   EXPECT_LT(DistanceTo(Hero(), 100, 112), 2);
-}
-
-TEST_F(FreeBattle, AHeroOnAutoFightsOnAfterEachDeath) {
-  const auto rival = Stranger("Ida", {100, 112}, practice::GrownHero);
-  PassGate();
-  Hero()->BtnEventAutoHunting();
-  const auto mode = Hero()->hunting->huntingMode;
-  for (int death = 0; death < 2; ++death) {
-    Fell(Hero()->objectID, rival->location.objectId);
-    ASSERT_TRUE(Hero()->IsDead() && !Hero()->IsAuto());
-    ASSERT_TRUE(InTime([] { return !Hero()->IsDead() && Hero()->IsAuto(); }));
-    EXPECT_EQ(Hero()->hunting->huntingMode, mode);
-    ASSERT_TRUE(InTime([] { return Hero()->Object().Position().z > 105; })) << "he leaves the yard";
-  }
-  Hero()->AutoStop();
-  Fell(Hero()->objectID, rival->location.objectId);
-  ASSERT_TRUE(InTime([] { return !Hero()->IsDead(); }));
-  Wait(3);
-  EXPECT_FALSE(Hero()->IsAuto());
 }
 
 TEST_F(FreeBattle, WhoDiesWhileCutOffRisesToo) {

@@ -1026,7 +1026,7 @@ TEST_F(QuestRoad, OnlyPuttingASkillOnAButtonEndsTheLessonOnIt) {
 class LessonInHunt : public QuestRoad, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(ByTap, LessonInHunt, testing::Bool());
 
-TEST_P(LessonInHunt, AutoIsTaughtByOneTouchAndTheHuntForTheQuestGoesOn) {
+TEST_P(LessonInHunt, AutoIsTaughtByTwoTouchesAndTheHuntForTheQuestGoesOn) {
   practice::Hero& hero = Newbie().player->Leader();
   practice::FinishQuests(hero, visit);
   hero.totalExp = practice::ExpOfLevel(5);
@@ -1043,14 +1043,15 @@ TEST_P(LessonInHunt, AutoIsTaughtByOneTouchAndTheHuntForTheQuestGoesOn) {
     UI_WorldQuest_Slot::Tap(Tracked(fightsAlone));
   }
   ASSERT_TRUE(Within(120, [] { return FieldHero() && TutorialManager::IsRunning(); }));
-  ASSERT_TRUE(Within(40, [] {
-    const auto step = FindInScene<TouchStep>();
-    return step && step->Target();
-  }));
-  Wait(0.5);
-  Tap("UI_InGameAction/Auto");
-  Wait(1.5);
-  EXPECT_TRUE(TutorialManager::IsRunning() && FieldHero()->IsAuto()) << "he fights on during the talk";
+  for (int touch = 0; touch < 2; ++touch) {
+    ASSERT_TRUE(Within(40, [] {
+      const auto step = FindInScene<TouchStep>();
+      return step && step->Target();
+    }));
+    Wait(0.5);
+    Tap("UI_InGameAction/Auto");
+    Wait(1.5);
+  }
   EXPECT_TRUE(Within(40, [] { return !TutorialManager::IsRunning() && Tracked(fightsAlone)->Complete; }));
   Frame(3);
   EXPECT_TRUE(FieldHero()->IsAuto());

@@ -88,7 +88,7 @@ INSTANTIATE_TEST_SUITE_P(InKw, LessonsInBothEditions, testing::Bool());
 
 TEST_P(LessonsInBothEditions, EachIsFollowedToItsEndByTheTouchesThatItAsksFor) {
   constexpr std::pair<int, int> lessons[] = {{205, 5}, {208, 2}, {238, 4}, {211, 7}, {213, 5}, {212, 6},
-                                             {209, 1}, {214, 6}, {210, 4}, {220, 5}, {222, 4}, {221, 4},
+                                             {209, 2}, {214, 6}, {210, 4}, {220, 5}, {222, 4}, {221, 4},
                                              {223, 4}, {224, 5}, {299, 3}, {237, 5}, {216, 5}};
   for (const auto& [lesson, touches] : lessons) {
     SCOPED_TRACE(lesson);

@@ -144,7 +144,7 @@ TEST(Errands, AskInACastleOnceWhetherTheHeroLeavesIt) {
   EXPECT_EQ(Starts(errands, now, 600), (Errand{Hint, story})) << "the player has said no";
   EXPECT_FALSE(Starts(errands, now, 600));
   errands.EnteredScene(now);
-  EXPECT_EQ(Starts(errands, now), (Errand{HandIn, story})) << "in the next castle, he is asked again";
+  EXPECT_EQ(Starts(errands, now), (Errand{HandIn, side})) << "in the next castle, he is asked again";
 }
 
 TEST(Errands, LeadTheHeroToSafetyBeforeAQuestion) {

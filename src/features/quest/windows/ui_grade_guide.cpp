@@ -26,7 +26,6 @@
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
-#include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
 
 COMPONENT(UI_GradeGuideTab);

@@ -36,9 +36,7 @@
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
-#include "world/hero/world_map_pc_controller.h"
 #include "world/maps/way_point_window.h"
-#include "world/messages/receivers.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/town/npc_lobby_controller.h"
 #include "world/windows/ui_world_map.h"
@@ -300,8 +298,6 @@ void QuestWindow::RequestQuestAccept() {
     Close();
     ResetInfo();
     PopupCheck(row);
-    const auto hero = FieldHero();
-    if (hero && hero->IsAuto()) return; // or the hunt would end
     return guide->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
   }
   if (eQuestMode == eQUEST_MODE::DIRECT_MOVE) {

@@ -19,7 +19,6 @@
 #include "world/hero/fighting/revenge.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
@@ -79,10 +78,8 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
   if (!HasFlag(damageType, HpType::SHIELD)) {
     if (isLocalPlayer) WarnBehindWindow(unitData->hp, hp, unitData->maxHp);
     if (unitData->hp > 0) unitData->SetHP(hp);
-    if (isLocalPlayer) {
-      SetBattleState(true);
-      hunting->SetAttacker(attacker);
-    }
+    if (isLocalPlayer) SetBattleState(true);
+    lastAttacker = attacker;
     ShowHealth(true);
     ShowPvpUserInfo(attacker, damage, damageType, unitData->hp, nickName);
     if (hp < 1) return; // death comes with a message of its own

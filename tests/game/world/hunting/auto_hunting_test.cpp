@@ -2,10 +2,7 @@
 
 #include <cstdlib>
 
-#include "core/helpers/scene_name.h"
 #include "engine/host/input.h"
-#include "features/dungeons/ui_single_dungeon.h"
-#include "features/dungeons/ui_single_dungeon_slot.h"
 #include "features/quest/guide_ways.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "kit/monster_game.h"
@@ -55,65 +52,36 @@ TEST_F(AutoHunting, TheButtonGoesRoundAndTheStickEndsIt) {
   EXPECT_FALSE(Hero()->IsAuto() || BannerShows());
 }
 
-TEST_F(AutoHunting, AWindowLeavesTheHuntInItsStep) {
-  for (const E_AutoHuntingMode mode : {NORMAL, USE_SKILL, GATHER}) {
+TEST_F(AutoHunting, AWindowOfTheMenuEndsIt) {
+  using enum eEventDelegate;
+  for (const auto entry : {STORE, PASS_SHOP, PASS_ADMISSION, GUILDWAR_STRENGTH}) {
     PressAuto();
-    for (const auto entry : {eEventDelegate::STORE, eEventDelegate::PASS_SHOP, eEventDelegate::PASS_ADMISSION,
-                             eEventDelegate::GUILDWAR_STRENGTH}) {
-      UI_MainCategory::instance->ExecuteEvent(entry);
-      Wait(0.5);
-      EXPECT_EQ(IsPageOpen(), entry != eEventDelegate::GUILDWAR_STRENGTH) << "he is in no guild";
-      CloseUIAll();
-      Wait(0.2);
-      EXPECT_TRUE(Hero()->IsAuto()) << NameOf(entry);
-      EXPECT_EQ(Hero()->hunting->huntingMode, mode) << NameOf(entry);
-    }
+    ASSERT_TRUE(Hero()->IsAuto());
+    UI_MainCategory::instance->ExecuteEvent(entry);
+    EXPECT_FALSE(Hero()->IsAuto()) << NameOf(entry);
+    Wait(0.5);
+    CloseUIAll();
+    Wait(0.2);
   }
 }
 
-TEST_F(AutoHunting, ANoToADungeonLeavesTheHunt) {
-  PressAuto();
-  UI_MainCategory::instance->ExecuteEvent(eEventDelegate::SERVER_BATTLE);
-  Wait(2);
-  UI_SingleDungeon::instance->Object().GetAllBelow<UI_SingleDungeon_Slot>().at(0)->OnClicked_Enter();
-  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
-  EXPECT_TRUE(Hero()->IsAuto());
-}
-
-TEST_F(AutoHunting, AHeroWhoWantsToLeaveEndsHisFightAndBeginsNoOther) {
-  std::vector<std::shared_ptr<practice::ZoneMonster>> slimes;
-  for (const float x : {97, 103, 106}) slimes.push_back(CallUp(slime, {x, 100}));
-  PressAuto();
-  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
-  UI_Shortcut_MMO::SpecialMapLeave();
-  Frame(3);
-  EXPECT_TRUE(TextAt("UI_Tooltip").ends_with(Text("IDS_Leave_AfterFight")));
-  ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
-  EXPECT_GE(std::ranges::count_if(slimes, [](const auto& each) { return each->hp > 0; }), 1);
-}
-
-TEST_F(AutoHunting, AHeroWhoFightsByHandHitsBackUntilHeCanLeave) {
-  Hero()->SetBattleState(true);
-  UI_Shortcut_MMO::SpecialMapLeave();
-  EXPECT_TRUE(Hero()->IsAuto());
-  EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_ComLobby_A"; }));
-}
-
-TEST_F(AutoHunting, AGuideLeadsAFightingHeroToAStageOnceHeCanLeave) {
-  Hero()->SetBattleState(true);
-  GoTo(GoPageType::STORY);
-  Frame(2);
-  EXPECT_TRUE(TextAt("UI_Tooltip").ends_with(Text("IDS_Leave_AfterFight")));
-  EXPECT_TRUE(InTime([] { return ActiveScene() == SceneName::STAGE_SELECT; }));
-}
-
-TEST_F(AutoHunting, AFightingHeroGoesToTheGuildLobbyOnceHeCanLeave) {
+TEST_F(AutoHunting, NoWayLeadsOutOfAFight) {
   practice::RunDebugCommand(server.world, "guild-leader");
   ASSERT_TRUE(InTime([] { return GuildData::IsGuild(); }));
-  Hero()->SetBattleState(true);
-  UI_MainCategory::instance->ExecuteEvent(eEventDelegate::GUILD_LOBBY);
-  EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip").ends_with(Text("IDS_Leave_AfterFight")); }));
-  EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)"; }));
+  const std::pair<std::function<void()>, std::string_view> ways[]{
+      {UI_Shortcut_MMO::SpecialMapLeave, "IDS_PK_BattleIng_CantMove"},
+      {[] { GoTo(GoPageType::STORY); }, "IDS_PK_BattleIng_CantUse"},
+      {[] { UI_MainCategory::instance->ExecuteEvent(eEventDelegate::GUILD_LOBBY); },
+       "IDS_PK_BattleIng_CantUse"}};
+  for (const auto& [leave, refusal] : ways) {
+    ASSERT_TRUE(InTime([] { return !IsShown("UI_Tooltip"); }));
+    Hero()->SetBattleState(true);
+    leave();
+    EXPECT_TRUE(InTime([&] { return TextAt("UI_Tooltip") == Text(refusal); }));
+    EXPECT_FALSE(Hero()->IsAuto()) << "he ends no fight by himself";
+    Hero()->SetBattleState(false);
+    EXPECT_FALSE(Within(5, [] { return !Hero() || Hero()->GetIsWarp(); }));
+  }
 }
 
 TEST_F(AutoHunting, AQuestsHuntLeavesOtherMonstersAlone) {
@@ -159,13 +127,6 @@ TEST_F(AutoHunting, HeWalksBackWhenHeHasStrayedAndGoesOnAfterAButton) {
   EXPECT_TRUE(Hero()->IsAuto() && !Hero()->IsAutoPause());
 }
 
-TEST_F(AutoHunting, WithNobodyNearHeLooksFartherThanHisRange) {
-  const auto far = CallUp(slime, {114, 100});
-  Puppet(slime, {88, 100})->isAlliance = true;
-  PressAuto();
-  EXPECT_TRUE(InTime([&] { return far->hp == 0; }));
-}
-
 TEST_F(AutoHunting, OneThatThePlayerHasPickedIsReachedHoweverFar) {
   GameOption::instance->maxEyesight = 40;
   const auto far = CallUp(slime, {100, 127});
@@ -175,9 +136,8 @@ TEST_F(AutoHunting, OneThatThePlayerHasPickedIsReachedHoweverFar) {
 
 TEST_F(AutoHunting, ThatNobodyIsNearIsSaidOnceAndOverNoWindow) {
   const auto isSaid = [] {
-    return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_ShortRange");
+    return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_NothingNear");
   };
-  GameOption::instance->autobattle_range = 9;
   PressAuto();
   Open(Page::Mounts);
   EXPECT_FALSE(Within(9, isSaid));
@@ -185,24 +145,7 @@ TEST_F(AutoHunting, ThatNobodyIsNearIsSaidOnceAndOverNoWindow) {
   EXPECT_TRUE(Within(1, isSaid));
   ASSERT_TRUE(InTime([&] { return !isSaid(); }));
   EXPECT_FALSE(Within(12, isSaid));
-  EXPECT_LT(DistanceFromMiddle(), 1) << "the player's range holds him";
-}
-
-TEST_F(AutoHunting, WhereNoMonstersLiveHeGoesToTheNextOnesAndStaysThere) {
-  const auto isSaid = [] { return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_GoesOn"); };
-  PressAuto();
-  ASSERT_TRUE(Within(9, isSaid));
-  ASSERT_TRUE(Within(10, [] { return DistanceFromMiddle() > 8; }));
-  const Vec3 here = Hero()->Object().Position();
-  const auto robber = CallUp(boar, {here.x + 1, here.z});
-  ASSERT_TRUE(InTime([&] { return bool(Monsters().GetMonster(robber->objectId)); }));
-  Hero()->hunting->SetAttacker(Monsters().GetMonster(robber->objectId));
-  EXPECT_TRUE(Within(15, [&] { return robber->hp == 0; })) << "he hits back on his way";
-  ASSERT_TRUE(Within(30, [] { return DistanceFromMiddle() > 45; }));
-  Wait(5);
-  const Vec3 place = Hero()->Object().Position();
-  EXPECT_FALSE(Within(20, isSaid)) << "monsters come back here";
-  EXPECT_LT(glm::distance(Hero()->Object().Position(), place), 25);
+  EXPECT_LT(DistanceFromMiddle(), 1);
 }
 
 TEST_F(AutoHunting, AQuestsHeroIsToldOnceToWaitForTheNextMonster) {
@@ -215,25 +158,6 @@ TEST_F(AutoHunting, AQuestsHeroIsToldOnceToWaitForTheNextMonster) {
   next->comesBack = false;
   ASSERT_TRUE(InTime([&] { return next->hp == 0 && !isSaid(); }));
   EXPECT_FALSE(Within(12, isSaid));
-}
-
-TEST_F(AutoHunting, AmongBossesHeGoesFromOneToTheNextAndWaitsForThemAtLast) {
-  constexpr std::int32_t crater = 3003;
-  ASSERT_TRUE(TravelTo(crater, {100, 122}));
-  const auto drakes = Zone().All<practice::ZoneMonster>();
-  ASSERT_EQ(drakes.size(), 3u);
-  for (const auto& drake : drakes) {
-    drake->hp = 1;
-    drake->comesBack = false;
-  }
-  const auto waits = [] {
-    return IsShown("UI_Tooltip") && TextAt("UI_Tooltip") == Text("IDS_Auto_NextComes");
-  };
-  const auto lives = [](const auto& drake) { return drake->hp > 0; };
-  PressAuto();
-  Within(50, [&] { return waits() || std::ranges::none_of(drakes, lives); });
-  EXPECT_TRUE(std::ranges::none_of(drakes, lives));
-  EXPECT_TRUE(Within(20, waits));
 }
 
 TEST_F(AutoHunting, HeGathersOneHerbAfterAnother) {
