@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "kit/bare_field.h"
@@ -15,7 +15,7 @@ class FieldHeroGame : public GroundGame {
   static constexpr Vec3 start{100, 0, 100};
 
   FieldHeroGame() {
-    Store().SetInt("RegionCode", 2001);
+    SetPresentRegion(2001);
     Connect();
     LayGround();
     Play(E_CHARACTER::LONG_SWARD);

@@ -3,9 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "core/settings/game_option.h"
+#include "core/settings/present_region.h"
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/camera.h"
-#include "engine/host/store.h"
 #include "kit/bare_field.h"
 #include "kit/idle_town.h"
 #include "kit/own_tables.h"
@@ -41,7 +41,7 @@ class GlobalUtilTest : public OwnTables {
     Publisher("World_Portal",
               "101,,,,,,,,,,,,,,,,,1,,102\n102,,,,,,,,,,,,,,,,,2,,999\n103,,,,,,,,,,,,,,,,,77\n");
     Load();
-    Store().SetInt("RegionCode", 1);
+    SetPresentRegion(1);
   }
 
   WorldMap_PC_Controller& HeroAt(const Vec3& position) {

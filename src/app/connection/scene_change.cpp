@@ -4,7 +4,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "core/resources/resource_manager.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "entry/resources/ui_loading.h"
@@ -74,7 +74,7 @@ const DefineHook loadLevel(CommonMethod::LoadLevel, [](std::string_view scene, b
   CreateEventCloseAnyButtons(ButtonType::All); // or the next scene still shows the buttons of NPCs
   // Set the region of the private lobby here, because no server sends it. The next line needs it to find the
   // scene's type.
-  if (next == SceneName::LOBBY) Store().SetInt("RegionCode", privateLobbyRegion);
+  if (next == SceneName::LOBBY) SetPresentRegion(privateLobbyRegion);
   const E_SceneType type = GlobalUtil::GetApplicationLoaded_SceneType(next);
   KeepWindowsFor(type);
   if (UI_Common::instance) UI_Common::instance->AllClosePopUp();

@@ -1,7 +1,7 @@
 // Messages about the objects in a field that appear, move, change and disappear.
 #include "combat/heroes/pc_state.h"
 #include "core/global_util.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "engine/scene/scene.h"
 #include "features/free_battle/ui_pvp_arena.h"
 #include "features/gacha/gacha_boxes.h"
@@ -58,8 +58,8 @@ void EnterZone(const Receive_ZoneInfo& zone) {
   const auto connection = WorldMap_PacketManager::instance;
   if (connection) connection->PacketProcessLock(true);
   Players().SaveUserData(zone.lst_hero);
-  CommonMethod::CreateEventOpenPopupAreaName(Store().GetInt("RegionCode"),
-                                             TheField().GetLocalPlayerPosition(), NameType::MOVE_REGION);
+  CommonMethod::CreateEventOpenPopupAreaName(PresentRegion(), TheField().GetLocalPlayerPosition(),
+                                             NameType::MOVE_REGION);
   if (TheField().IsDungeon && !TheField().Ready_Dungeon) ReportDungeonReady();
   if (connection) connection->PacketProcessLock(false);
   if (const auto hero = FieldHero()) hero->UpdateVehicleState();

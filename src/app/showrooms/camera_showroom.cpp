@@ -4,9 +4,9 @@
 #include "combat/cameras/main_camera_manager.h"
 #include "core/effects/effect_manager.h"
 #include "core/settings/game_option.h"
+#include "core/settings/present_region.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/game_time.h"
-#include "engine/host/store.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/control.h"
 #include "world/town/lobby_camera.h"
@@ -31,7 +31,7 @@ void CameraShowroom::Describe(Kind<CameraShowroom>& kind) {
 }
 
 void CameraShowroom::OnStart() {
-  Store().SetInt("RegionCode", 2001); // id of a field's region
+  SetPresentRegion(2001); // id of a field's region
   SoundManager::instance->PlayConnection(SoundDefine::ConnectionName::BGM, true);
   OnAction();
   CallRepeating("PlayEffect", 0.5, 0.7);

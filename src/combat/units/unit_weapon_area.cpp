@@ -8,8 +8,8 @@
 #include "combat/units/unit_data.h"
 #include "core/global_util.h"
 #include "core/helpers/nearest.h"
+#include "core/settings/present_region.h"
 #include "engine/animation/animator.h"
-#include "engine/host/store.h"
 #include "engine/physics/mover.h"
 #include "player/stats/battle_attribute.h"
 
@@ -38,7 +38,7 @@ bool IsTower(const SceneObject& target) {
 }
 
 bool InTheSafeZone(const Vec3& place) {
-  return GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), place);
+  return GlobalUtil::IsSafeZone(PresentRegion(), place);
 }
 
 // Returns the distance from a point to the candidate's body. Returns `nullopt` if the hero may not attack the

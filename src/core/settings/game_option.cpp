@@ -12,6 +12,7 @@
 #include "core/helpers/screen_log.h"
 #include "core/helpers/widgets_by_path.h"
 #include "core/settings/play_optimize.h"
+#include "core/settings/present_region.h"
 #include "core/sound/sound_manager.h"
 #include "engine/base/replaced.h"
 #include "engine/drawing/camera.h"
@@ -90,7 +91,7 @@ void GameOption::OnStart() {
   }
   Restore();
   ChangeGrpahics(graphicsOption, false);
-  SaveIntKey("RegionCode", 0);
+  SetPresentRegion(0);
   SetFrameRateType(frameRateType);
   SetSleepMode(isSleepMode);
   StartRoutine(LoadPatchConfig());

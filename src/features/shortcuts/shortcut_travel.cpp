@@ -1,7 +1,7 @@
 // The shortcut menu's buttons that lead to other game modes, and back to town.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "net/ask_once.h"
 #include "net/network_manager.h"
@@ -75,7 +75,7 @@ bool IsGuildRaid() {
 }
 
 std::string AreaName() {
-  const int region = Store().GetInt("RegionCode");
+  const int region = PresentRegion();
   if (IsGuildRaid()) {
     const auto* raid = TableManager::instance->tableDataGuildRaid.GetData(region);
     return raid ? Text(raid->raidName) : "";

@@ -6,7 +6,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
 #include "core/settings/game_option.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "engine/scene/scene.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/played_stage.h"
@@ -18,8 +18,6 @@
 #include "tables/table_manager.h"
 
 namespace {
-
-constexpr const char* regionKey = "RegionCode";
 
 const TableDataSceneInfo* FindScene(std::string_view name) {
   if (!TableManager::instance) return nullptr;
@@ -35,7 +33,7 @@ const TableDataSceneInfo* FindScene(std::string_view name) {
 // Returns the scene of the area with that name. Without a name, returns the scene of the area where the hero
 // is.
 const TableDataSceneInfo* FindAreaScene(std::string_view name) {
-  const std::int32_t region = Store().GetInt(regionKey);
+  const std::int32_t region = PresentRegion();
   if (!name.empty()) return WorldMap_Area::GetFieldAreaSceneInfo(region, name);
   const auto* underfoot = WorldMap_Area::GetFieldAreaSceneInfo(region, GlobalUtil::HeroPosition());
   // If the server puts the hero beyond the edge of all areas, he is still in the field.

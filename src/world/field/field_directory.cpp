@@ -1,6 +1,6 @@
 // Finds the units of a field by id or node.
 #include "core/global_util.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "net/world_map_packet_manager.h"
 #include "player/records_of.h"
 #include "player/social/party.h"
@@ -142,7 +142,7 @@ std::deque<Node>* WorldMap_FieldManager::IdleSkillObjects(std::int32_t skillId) 
 }
 
 bool WorldMap_FieldManager::InTheSafeZone(const Vec3& position) {
-  return GlobalUtil::IsSafeZone(Store().GetInt("RegionCode"), position);
+  return GlobalUtil::IsSafeZone(PresentRegion(), position);
 }
 
 void WorldMap_FieldManager::GetPlayerPos_Other(std::vector<IconInfo>& list) const {

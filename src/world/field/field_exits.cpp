@@ -1,7 +1,7 @@
 // Warps out of a field, and into and out of its dungeons.
 #include "combat/heroes/pc_state.h"
 #include "core/global_util.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -98,7 +98,7 @@ void WorldMap_FieldManager::RegionWarp(const Receive_PortalWarp& warp) {
 
 void WorldMap_FieldManager::DungeonInOut(const Receive_RegionWarp& warp) {
   if (!LeadsToScene(warp)) return;
-  NoteDungeons(SceneTypeOf(Store().GetInt("RegionCode")), SceneTypeOf(warp.regionCode), true);
+  NoteDungeons(SceneTypeOf(PresentRegion()), SceneTypeOf(warp.regionCode), true);
 }
 
 void WorldMap_FieldManager::DungeonInOut(const Receive_PortalWarp& warp) {

@@ -1,9 +1,9 @@
 #include "combat/cameras/hero_camera.h"
 #include "combat/heroes/player_parts.h"
 #include "core/global_util.h"
+#include "core/settings/present_region.h"
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
-#include "engine/host/store.h"
 #include "hud/yielding_tag.h"
 #include "player/items/conversions.h"
 #include "player/place/world_map_area.h"
@@ -104,8 +104,8 @@ void WorldMap_PC_Controller::SetNickTitle(std::int32_t titleID) {
 
 bool WorldMap_PC_Controller::IsNicknameVisible() const {
   if (isLocalPlayer) return true;
-  const auto* map = WorldMap_Area::GetFieldTableDataBaseMap(Store().GetInt("RegionCode"),
-                                                            CommonMethod::GetLocalPlayerPosition());
+  const auto* map =
+      WorldMap_Area::GetFieldTableDataBaseMap(PresentRegion(), CommonMethod::GetLocalPlayerPosition());
   return !map || map->hideCharName != 1;
 }
 
@@ -114,7 +114,7 @@ float WorldMap_PC_Controller::Loudness() const {
 }
 
 std::string WorldMap_PC_Controller::GetStepSound() {
-  const auto* area = WorldMap_Area::GetFieldAreaInfo(Store().GetInt("RegionCode"), Object().Position());
+  const auto* area = WorldMap_Area::GetFieldAreaInfo(PresentRegion(), Object().Position());
   if (!area) return {};
   if (!IsRiding()) return area->stepSound[Random(0, static_cast<int>(area->stepSound.size()))];
   const auto vehicles = GlobalUtil::GetVehicleManager();

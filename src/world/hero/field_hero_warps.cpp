@@ -2,8 +2,8 @@
 #include "combat/heroes/player_parts.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "core/settings/present_region.h"
 #include "core/sound/sound_manager.h"
-#include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -66,7 +66,7 @@ void WorldMap_PC_Controller::InPortal(std::int32_t regionCode, const vector2& po
 
 Routine WorldMap_PC_Controller::Warp(std::int32_t regionCode, Vec3 pos) {
   const auto field = WorldMap_FieldManager::instance;
-  const TableDataFieldArea* from = AreaAt(Store().GetInt("RegionCode"), Object().Position(), "Current");
+  const TableDataFieldArea* from = AreaAt(PresentRegion(), Object().Position(), "Current");
   const TableDataFieldArea* to = AreaAt(regionCode, pos, "Target");
   const auto* scene = to ? TableManager::instance->tableDataSceneInfo.GetData(to->sceneNumber) : nullptr;
   if (!scene) {

@@ -1,7 +1,7 @@
 #include "world/hero/quick_slot_owner.h"
 
 #include "core/events/notices.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "player/items/game_item.h"
 #include "player/items/item_info.h"
 #include "player/records_of.h"
@@ -14,7 +14,7 @@ std::uint32_t QuickSlotOwner::ItemInSlot(std::uint32_t slot) {
 }
 
 bool QuickSlotOwner::CheckUsePotion(bool showDontUseMessage) {
-  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
+  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(PresentRegion());
   if (!region || region->usePotion == 1) return true;
   if (showDontUseMessage) CommonMethod::CreateEventOpenSystemNotice(Text("IDS_TakePotion_Msg"));
   return false;

@@ -1,7 +1,7 @@
 // Messages that only towns handle: who is there and where they walk, channels, warps and rest.
 #include <strings.h>
 
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "player/account/user_info.h"
 #include "protocol/account/channels.h"
 #include "protocol/field/moves.h"
@@ -27,7 +27,7 @@ void ShowPlayers(const Receive_LobbyInfo& list) {
   }
   const auto hero = TownHero();
   if (hero) Town().CreateQuestManager(hero->level);
-  CommonMethod::CreateEventOpenPopupAreaName(Store().GetInt("RegionCode"), Town().GetLocalPlayerPosition(),
+  CommonMethod::CreateEventOpenPopupAreaName(PresentRegion(), Town().GetLocalPlayerPosition(),
                                              NameType::MOVE_REGION);
   if (hero) hero->UpdateVehicleState();
 }

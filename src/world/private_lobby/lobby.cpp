@@ -3,10 +3,10 @@
 #include "combat/heroes/player_parts.h"
 #include "combat/units/unit_controller.h"
 #include "core/helpers/scene_name.h"
+#include "core/settings/present_region.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
 #include "engine/drawing/camera.h"
-#include "engine/host/store.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
@@ -72,8 +72,8 @@ constexpr WarBanner warBanners[] = {
 void ShowAreaName() {
   const bool isPrivate = ActiveScene() == SceneName::LOBBY;
   if (!isPrivate && ActiveScene() != SceneName::GUILDLOBBY) return;
-  CommonMethod::CreateEventOpenPopupAreaName(isPrivate ? Store().GetInt("RegionCode") : guildLobbyRegion,
-                                             Vec3(0), NameType::MOVE_REGION);
+  CommonMethod::CreateEventOpenPopupAreaName(isPrivate ? PresentRegion() : guildLobbyRegion, Vec3(0),
+                                             NameType::MOVE_REGION);
 }
 
 const DefineHook privateLobby(IsPrivateLobby, [] { return bool(Lobby::instance); });

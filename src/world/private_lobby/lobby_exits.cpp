@@ -2,7 +2,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "gear/bag/ui_char_management.h"
 #include "net/ask_once.h"
 #include "net/client_network.h"
@@ -77,7 +77,7 @@ void Lobby::OnClickWorldMap() {
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
   constexpr std::string_view town = SceneName::WORLDMAP_LOBBY;
   // without this, the scene wouldn't count as a town
-  Store().SetInt("RegionCode", GlobalUtil::GetApplicationLoaded_Region(town));
+  SetPresentRegion(GlobalUtil::GetApplicationLoaded_Region(town));
   CommonMethod::LoadLevel(town, true);
 }
 

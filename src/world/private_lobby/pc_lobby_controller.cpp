@@ -2,11 +2,11 @@
 
 #include "combat/cameras/stick_direction.h"
 #include "core/global_util.h"
+#include "core/settings/present_region.h"
 #include "core/sound/footstep.h"
 #include "engine/animation/animator.h"
 #include "engine/drawing/visual.h"
 #include "engine/host/input.h"
-#include "engine/host/store.h"
 #include "engine/physics/mover.h"
 #include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
@@ -165,7 +165,7 @@ void PC_LobbyController::AniEvent_PlayFootStepSound() {
 
 const TableDataFieldArea* PC_LobbyController::AreaUnderfoot() const {
   const Vec3 place = Object().Position();
-  return TableManager::instance->GetFieldAreaInfo(Store().GetInt("RegionCode"), place.x, place.y, place.z);
+  return TableManager::instance->GetFieldAreaInfo(PresentRegion(), place.x, place.y, place.z);
 }
 
 void PC_LobbyController::PlayStepSound(const std::string& name) {

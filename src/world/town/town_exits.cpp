@@ -2,7 +2,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "net/client_network.h"
 #include "net/send_request.h"
 #include "net/world_map_packet_manager.h"
@@ -76,7 +76,7 @@ Routine GoToRaid(Receive_GuildRaid_Reserve reserve) {
   if (const auto* areas = TableManager::instance->GetRegionFieldArea(scene->regionCode))
     WorldMap_Area::SaveWorldMapAreaIndex(areas->front()); // the map of a raid has only one area
   if (WorldMap_PacketManager::instance) WorldMap_PacketManager::instance->ChangeWorldMapScene(false);
-  Store().SetInt("RegionCode", scene->regionCode);
+  SetPresentRegion(scene->regionCode);
   CommonMethod::LoadLevel(scene->sceneName, true);
 }
 

@@ -1,7 +1,7 @@
 // Sends the hero to a point. If his path ends before it, finds a crossing for him.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "player/place/world_map_area.h"
 #include "tables/rows/field_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
@@ -45,7 +45,7 @@ bool StandsByNPC(const PointInfo& point, std::string_view logMark) {
 }
 
 const TableDataFieldArea* AreaAt(const Vec3& position) {
-  return WorldMap_Area::GetFieldAreaInfo(Store().GetInt("RegionCode"), position);
+  return WorldMap_Area::GetFieldAreaInfo(PresentRegion(), position);
 }
 
 bool LiesIn(const TableDataFieldArea& area, const Vec3& place) {

@@ -3,6 +3,7 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
+#include "core/settings/present_region.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
 #include "net/send_request.h"
@@ -256,8 +257,7 @@ void PortalTrigger_Single::OnTriggerEnter(Collider&) {
     hero->Navigation_Stop(Stop::ENTER_PORTAL);
     if (MayLeavePrivateLobby()) GoToMMOLobby();
   } else if (GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::GUILDLOBBY) {
-    AskToGoTo(WorldMap_Area::GetFieldAreaName(Store().GetInt(Portals::regionKey),
-                                              CommonMethod::GetLocalPlayerPosition()));
+    AskToGoTo(WorldMap_Area::GetFieldAreaName(PresentRegion(), CommonMethod::GetLocalPlayerPosition()));
   } else if (!MayLeavePrivateLobby()) {
     Ask(Text("IDS_PrivateLobby_FinishQuest"), {});
   } else if (const auto* scene = GetArrivalSceneInfo()) {
@@ -277,7 +277,7 @@ void PortalTrigger_Single::OnTriggerExit(Collider& other) {
 void PortalTrigger_Single::GoToMMOLobby() {
   if (Portals::instance && Portals::instance->isPrivateLobby) {
     Lobby::GoToTown();
-    return Store().SetInt(Portals::regionKey, townRegion);
+    return SetPresentRegion(townRegion);
   }
   Store().SetInt(Portals::portalKey, portalIndex);
   Portals::ReturnToMMOLobby();

@@ -1,6 +1,6 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/place_text.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
 #include "player/place/world_map_area.h"
@@ -20,7 +20,7 @@ void WorldMap_Area::RegionWarp(const Receive_RegionWarp& warp) {
   }
   SaveWorldMapAreaIndex(scene->regionCode, pos);
   SaveWorldMapSceneNumber(scene->reference_id);
-  Store().SetInt("RegionCode", scene->regionCode);
+  SetPresentRegion(scene->regionCode);
 
   const auto type = static_cast<E_SceneType>(scene->sceneType);
   const bool ofGuild = IsGuildScene(type);

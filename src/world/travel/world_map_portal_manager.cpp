@@ -2,6 +2,7 @@
 
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
+#include "core/settings/present_region.h"
 #include "engine/host/store.h"
 #include "net/network_manager.h"
 #include "net/world_map_packet_manager.h"
@@ -43,7 +44,7 @@ void SetSceneOfConnection(const TableDataSceneInfo& scene) {
 
 void Enter(int portalIndex, const TableDataSceneInfo& scene) {
   Store().SetInt(Portals::portalKey, portalIndex);
-  Store().SetInt(Portals::regionKey, scene.regionCode);
+  SetPresentRegion(scene.regionCode);
   CommonMethod::LoadLevel(scene.sceneName, true);
 }
 
@@ -118,7 +119,7 @@ void WorldMap_PortalManager::Warp(int index) const {
 }
 
 void WorldMap_PortalManager::ReturnToMMOLobby() {
-  const std::string scene = GetLastRegion(SharedWorld, Store().GetInt(regionKey));
+  const std::string scene = GetLastRegion(SharedWorld, PresentRegion());
   LogMgr::Log(LogEnum::Default, "ReturnToMMOLobby{0}", scene);
   CommonMethod::LoadLevel(scene, true);
 }

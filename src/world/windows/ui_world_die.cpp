@@ -5,8 +5,8 @@
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/widgets_by_path.h"
 #include "core/settings/edition.h"
+#include "core/settings/present_region.h"
 #include "engine/base/text_parts.h"
-#include "engine/host/store.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "net/ask_once.h"
@@ -50,7 +50,7 @@ bool IsInDungeon() {
 // Returns false if nobody can revive on the spot, not even later.
 bool AllowsRevivalHere() {
   if (IsKwEdition()) return false;
-  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(Store().GetInt("RegionCode"));
+  const auto* region = TableManager::instance->tableDataWorldRegion.GetData(PresentRegion());
   return !region || region->rebirth_allow == 1;
 }
 

@@ -1,6 +1,6 @@
 #include "world/buffs/world_map_buff_state.h"
 
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "kit/inventory_game.h"
 #include "player/stats/status_buff.h"
 #include "protocol/hero/buffs.h"
@@ -18,7 +18,7 @@ constexpr std::uint16_t demonForm = 1, ironSkin = 2, townBlessing = 5, poison = 
 class WorldBuffs : public InventoryGame {
  public:
   WorldBuffs() {
-    Store().SetInt("RegionCode", 2100);
+    SetPresentRegion(2100);
     buffs.Initialize(true);
     for (const StateAttribute state :
          {ATTACK_DAMAGE_VALUE, DEFENCE_VALUE, POISON_DOT, ANGRY, ADD_EXP, ADD_GOLD}) {

@@ -1,8 +1,8 @@
 // Fights between heroes: their relations, and places where nobody may fight.
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
+#include "core/settings/present_region.h"
 #include "engine/drawing/text_layout.h"
-#include "engine/host/store.h"
 #include "hud/ui_button_icons.h"
 #include "net/send_request.h"
 #include "player/social/guild_badge.h"
@@ -127,8 +127,7 @@ void WorldMap_PC_Controller::ShowPvpUserInfo(Ref<SceneObject> attacker, int dama
 
 Routine WorldMap_PC_Controller::UpdatePKZone() {
   auto zones = TableManager::instance->tableDataSafeZone.GetDatas();
-  std::erase_if(zones,
-                [region = Store().GetInt("RegionCode")](auto zone) { return zone->regionCode != region; });
+  std::erase_if(zones, [region = PresentRegion()](auto zone) { return zone->regionCode != region; });
   const auto isSafeHere = [this, &zones] { return GlobalUtil::IsSafeZone(zones, Object().Position()); };
   bool isSafe = isSafeHere();
   for (ShowSafety(isSafe);;) {

@@ -5,8 +5,8 @@
 #include "combat/cameras/spacial_direct_camera.h"
 #include "combat/monsters/spawn_manager.h"
 #include "core/settings/game_option.h"
+#include "core/settings/present_region.h"
 #include "engine/drawing/visual.h"
-#include "engine/host/store.h"
 #include "engine/physics/agent.h"
 #include "kit/bare_field.h"
 #include "kit/own_tables.h"
@@ -54,7 +54,7 @@ class CamerasTest : public OwnTables {
     In(FIELD);
   }
 
-  static void In(E_SceneType scene) { Store().SetInt("RegionCode", static_cast<int>(scene)); }
+  static void In(E_SceneType scene) { SetPresentRegion(static_cast<int>(scene)); }
 
   MainCameraManager& ActionCamera() {
     auto& rig = *LoadTemplate("Prefabs/InGame/MainCameraManager")->Copy()->Get<MainCameraManager>();

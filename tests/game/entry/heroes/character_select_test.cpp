@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_target.h"
 #include "entry/heroes/ui_character_select_renewal.h"
@@ -62,7 +62,7 @@ TEST_F(CharacterSelect, ANewcomerMakesAHeroOfTheChosenClassAndReachesTheTown) {
   const practice::Player& player = *server.world.Playing().front().player;
   EXPECT_EQ(player.leader, archer);
   EXPECT_EQ(player.nickname, "Newbie");
-  EXPECT_EQ(Store().GetInt("RegionCode"), 2100);
+  EXPECT_EQ(PresentRegion(), 2100);
   EXPECT_EQ(WorldMap_Area::LoadWorldMapAreaIndex(), 1);
   EXPECT_EQ(WorldMap_Area::LoadWorldMapSceneNumber(), 1);
   EXPECT_TRUE(WorldMap_PacketManager::instance->isLobby);

@@ -1,6 +1,6 @@
+#include "core/settings/present_region.h"
 #include "engine/host/application.h"
 #include "engine/host/host.h"
-#include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "entry/steps/entry_manager.h"
 #include "features/popups/ui_common_move_popup.h"
@@ -30,7 +30,7 @@ class Hub : public WithWindows<OnlineGame> {
   Hub() { AddAssetFolder(ASSETS); }
 
   void Enter(const std::string& scene, int region = 0) {
-    Store().SetInt("RegionCode", region);
+    SetPresentRegion(region);
     files.Write("Scenes/" + scene + ".scene", "<scene/>");
     AddAssetFolder(ASSETS);
     CommonMethod::sceneName = scene;

@@ -1,6 +1,6 @@
 #include "core/settings/game_option.h"
+#include "core/settings/present_region.h"
 #include "engine/drawing/camera.h"
-#include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "kit/field_game.h"
 #include "kit/reconnect.h"
@@ -236,7 +236,7 @@ TEST_F(FieldTest, PortalsLeadThroughEveryFieldAndTheDungeon) {
 
   UsePortalAt(100, 190);
   ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Store().GetInt("RegionCode"), hill);
+  EXPECT_EQ(PresentRegion(), hill);
   EXPECT_FALSE(UserInfo::instance().exitDungeon);
   EXPECT_TRUE(Players().GetPlayerController(Stranger("Bori", {100, 178})->location.objectId));
 }

@@ -1,6 +1,6 @@
 #include "core/events/common_event.h"
+#include "core/settings/present_region.h"
 #include "engine/animation/animator.h"
-#include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "hud/ui_buttons.h"
 #include "kit/event_recorder.h"
@@ -30,7 +30,7 @@ namespace {
 class TownHero : public GroundGame {
  public:
   TownHero() {
-    Store().SetInt("RegionCode", 2100);
+    SetPresentRegion(2100);
     Connect().isLobby = true;
     LayGround();
     hero = Figure(true);

@@ -1,3 +1,4 @@
+#include "core/settings/present_region.h"
 #include "engine/host/input.h"
 #include "engine/host/store.h"
 #include "engine/scene/scene.h"
@@ -74,7 +75,7 @@ TEST_F(TownPortals, SayingYesLeadsThrough) {
   TapWhenShown("ButtonOK");
   ASSERT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && Hero(); }));
   EXPECT_EQ(Store().GetInt("PortalIndex"), 112);
-  EXPECT_EQ(Store().GetInt("RegionCode"), 1100);
+  EXPECT_EQ(PresentRegion(), 1100);
   EXPECT_TRUE(WorldMap_PacketManager::instance->isLobby);
 }
 

@@ -1,6 +1,6 @@
 #include "app/developer/look_check.h"
 #include "core/helpers/dates.h"
-#include "engine/host/store.h"
+#include "core/settings/present_region.h"
 #include "engine/scene/assets.h"
 #include "engine/widgets/label.h"
 #include "features/raid/ui_dungeon_sign_board.h"
@@ -41,7 +41,7 @@ namespace {
 class WorldHud : public WithWindows<OnlineGame> {
  public:
   WorldHud() {
-    Store().SetInt("RegionCode", 2100);
+    SetPresentRegion(2100);
     Connect().isLobby = true;
     IdleTown(NewObject("Hero").Add<WorldMap_PC_LobbyController>());
     LoadTemplate("Prefabs/DontDestroy/UI_MMOCN")->Copy();
