@@ -1,5 +1,7 @@
 #include "engine/scene/template.h"
 
+#include <set>
+
 #include "engine/base/xml_file.h"
 #include "engine/scene/asset_faults.h"
 
@@ -21,6 +23,7 @@ struct TemplateReader::Document {
   std::size_t elements = 0;
   std::size_t read = 0;
   std::vector<Waiting> waiting; // components whose fields are set when all objects exist
+  std::set<const Component*> named; // components that have an element of their own
 };
 
 namespace {
@@ -82,19 +85,20 @@ Ref<Component> FindOfKind(SceneObject& object, const KindInfo& kind) {
   return {};
 }
 
-// Tries the other components of the object, because an attribute may be meant for one of them: <button
-// color="FF8080"/> colours the button's sprite.
-bool SetOnOthers(SceneObject& object, Ref<Component> component, std::string_view name,
-                 const FieldText& text) {
-  for (const Ref<Component>& other : object.Components()) {
-    const Field* field = other == component ? nullptr : other->GetKind().FindField(name);
-    if (field) return field->Read(*other, text);
+// Tries the object's components without an element of their own, because an attribute may be meant for one of
+// them: <button color="FF8080"/> colours the button's sprite.
+bool SetOnParts(SceneObject& object, const std::set<const Component*>& named, std::string_view name,
+                const FieldText& text) {
+  for (const Ref<Component>& part : object.Components()) {
+    const Field* field = named.contains(part.Get()) ? nullptr : part->GetKind().FindField(name);
+    if (field) return field->Read(*part, text);
   }
   return false;
 }
 
-bool SetValue(SceneObject& object, Ref<Component> component, std::string_view name, const FieldText& text) {
-  if (!component) return SetObjectValue(object, name, text) || SetOnOthers(object, {}, name, text);
+bool SetValue(SceneObject& object, Ref<Component> component, const std::set<const Component*>& named,
+              std::string_view name, const FieldText& text) {
+  if (!component) return SetObjectValue(object, name, text) || SetOnParts(object, {}, name, text);
   if (name == "enabled") {
     bool enabled = true;
     if (!ReadField(text, enabled)) return false;
@@ -102,7 +106,7 @@ bool SetValue(SceneObject& object, Ref<Component> component, std::string_view na
     return true;
   }
   if (const Field* field = component->GetKind().FindField(name)) return field->Read(*component, text);
-  return SetObjectValue(object, name, text) || SetOnOthers(object, component, name, text);
+  return SetObjectValue(object, name, text) || SetOnParts(object, named, name, text);
 }
 
 // Returns the paths at which there is no object or component.
@@ -175,6 +179,7 @@ void TemplateReader::ReadElement(const Element& element, SceneObject& above, boo
       if (!component || !changes) component = object.Attach(*kind);
     }
     document->waiting.push_back({element.node, object, component});
+    document->named.insert(component.Get());
   }
 }
 
@@ -197,7 +202,8 @@ void TemplateReader::SetFields(const Element& element, SceneObject& object, Ref<
     const std::string_view name = attribute.name(), text = attribute.value();
     if (name == "at" || (name == "template" && element.Name() == "include")) continue;
     AssetFaults faults;
-    if (SetValue(object, component, name, {text, *root, object}) && faults.last.empty()) continue;
+    if (SetValue(object, component, document->named, name, {text, *root, object}) && faults.last.empty())
+      continue;
     document->file.ComplainOfAttribute(element.node, name, faults.last);
   }
 }

@@ -7,8 +7,8 @@
 #include "engine/scene/object.h"
 
 // Reads a template or a scene. Each element names a component and the object that has it (`at`).
-// Missing objects on this path are created. The other attributes are values for the object and the
-// component's fields:
+// Missing objects on this path are created. The other attributes are values for the object, the component's
+// fields and those of its parts that have no element of their own, such as a button's sprite:
 //   <label at="Frame/Title" y="120" size="28" text="IDS_Title"/>
 // <object at="..."/> changes or creates an object without a component. <include template="..." at="..."/>
 // adds another template. The attributes of the include and the elements inside it change that template.

@@ -119,6 +119,6 @@ void ChoiceList::Close() {
 // Lets the back key close the list, but not the window behind it.
 void ChoiceList::ListenForBackKey(bool on) {
   TapKey& key = Object().GetOrAdd<TapKey>();
-  key.name = "escape";
+  key.stroke = "escape";
   key.SetEnabled(on);
 }

@@ -54,11 +54,11 @@ Ref<TouchArea> KeyListener::Front() const {
 
 void TapKey::Describe(Kind<TapKey>& kind) {
   kind.Name("key");
-  kind.Member("name", &TapKey::name);
+  kind.Member("stroke", &TapKey::stroke);
 }
 
 bool TapKey::TakeKey(Key key) {
-  if (KeyNamed(name) != key) return false;
+  if (KeyNamed(stroke) != key) return false;
   const Ref<TouchArea> area = Front();
   static SecondTap last; // of any such key: the player doesn't change keys between two quick strikes
   if (TapGuard::Guards(Object()) || last.Misses(area->Object(), Vec2(0))) return true;

@@ -30,12 +30,12 @@ class KeyListener : public Component {
   Ref<TouchArea> Front() const;
 };
 
-// A key that acts like a tap on its object: <key at="Frame/Yes" name="return"/>
+// A key that acts like a tap on its object: <key at="Frame/Yes" stroke="return"/>
 class TapKey : public KeyListener {
  public:
   static void Describe(Kind<TapKey>& kind);
 
-  std::string name; // a name that KeyNamed accepts
+  std::string stroke; // a name that KeyNamed accepts
 
  private:
   bool TakeKey(Key key) override;

@@ -129,6 +129,7 @@ TEST_F(TemplateTest, EachFaultGivesOneLineAndTheRestIsRead) {
       {"<sprite at='X' name='gone/coin'/>", "there is no asset gone"},
       {"<label at='X'/><label at='X'/>", "there is a label already"},
       {"<button at='X'/><button at='X'/>", "there is a button already"},
+      {"<sprite at='X'/><alphaTween at='X' name='common/panel'/>", "can't be name"},
       {"<scaleTween finished='Gone'/>", "can't be finished"},
       {"<scaleTween finished='Take'/><fields/>", "can't be finished"},
   };

@@ -196,10 +196,10 @@ TEST_F(TouchTest, KeysAreHeldUntilTheyGoUp) {
 TEST_F(TouchTest, ASecondTapMissesWhatTheFirstOneHasOpened) {
   TapGuard::isOn = true;
   const auto ui = Interface(R"(
-    <widget at="Open" size="90 90"/><touch at="Open"/><TouchWitness at="Open"/><key at="Open" name="return"/>
+    <widget at="Open" size="90 90"/><touch at="Open"/><TouchWitness at="Open"/><key at="Open" stroke="return"/>
     <object at="Window" active="0"/><TapGuard at="Window"/>
     <widget at="Window/Pay" size="90 90" depth="1"/><touch at="Window/Pay"/><TouchWitness at="Window/Pay"/>
-    <key at="Window/Pay" name="return"/>)");
+    <key at="Window/Pay" stroke="return"/>)");
   const Ref<SceneObject> window = ui->Find("Window");
   const auto strike = [] { Strike(Key::Return); };
   const auto tapAt = [](float x) {
