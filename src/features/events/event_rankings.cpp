@@ -222,6 +222,7 @@ void Frame::Init(const Receive_CNRank_List& ranking) {
 }
 
 void Frame::ShowDays() const {
+  days->InitTab("bg_tab_01_on", "bg_tab_01_off");
   const DateTime now = UI_ServerTime::ServerNow();
   for (const auto* day : Tables().tableDataChinaRankEvent.GetDatas()) {
     const int index = day->date - 1;

@@ -88,6 +88,7 @@ void Board::Describe(Kind<Board>& kind) {
 
 void Board::OnCreate() {
   instance = *this;
+  tabs->InitTab("bg_tab_01_on", "bg_tab_01_off");
   CommonPopup::OnCreate();
 }
 

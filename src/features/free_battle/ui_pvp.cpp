@@ -216,7 +216,7 @@ void UI_Pvp::SetRewardData() {
   CM::SetSprite(rewardIcon, row->reward_fildname);
   SetShown(lockImage, !next);
   claim->SetSprite(Button::State::Normal,
-                   HasReward(currentFreeBattleData) ? "common/button_gold" : "common/button");
+                   HasReward(currentFreeBattleData) ? "common/button_gold" : "common/button_gray");
 }
 
 void UI_Pvp::GiftButtonClick() {

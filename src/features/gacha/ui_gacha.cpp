@@ -268,6 +268,9 @@ void UI_Gacha::ShowEnd() {
   // Don't hide the label for a single card, because the best item may come from an earlier draw.
   SetShown(ofSeveral, draw.items.size() > 1 || worthWearing != draw.items);
   price->Show(draw.price);
+  constexpr float middleOfPair = 170; // of "OK" and "Draw again", which stand alone without a suggestion
+  const Vec3 place = buttons->LocalPosition();
+  buttons->SetLocalPosition({worthWearing.empty() ? -middleOfPair : 0, place.y, place.z});
   SetShown(buttons, true);
 }
 

@@ -1,5 +1,6 @@
 #include "features/guild/ui_panel_guild_attendance.h"
 
+#include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "net/ask_once.h"
@@ -45,6 +46,8 @@ void Attendance::Describe(Kind<Attendance>& kind) {
   kind.Widget("ProgressBar/CurrPoint", &Attendance::currPoint);
   kind.Widget("Rewards", &Attendance::gradeTable);
   kind.Widget("Levels", &Attendance::levelTable);
+  kind.Widget("AttendInfoButton", &Attendance::infoButton);
+  kind.Widget("AttendInfoButton/Label", &Attendance::infoLabel);
   kind.Operation("OnClickAttend", &Attendance::OnClickAttend);
   kind.Operation("OnClick_AttendInfo", &Attendance::OnClick_AttendInfo);
   kind.Operation("OnClickClose", &Attendance::OnClickClose);
@@ -70,8 +73,6 @@ void Attendance::EventOpen(const EventParam& event) {
   attendNum->SetText(Text("IDS_GuildAttend_Complete", attend.memberVisitCnt, attend.memberCnt));
   guildExp->SetText(Text("IDS_GuildAttend_info", std::to_string(currLevelTableData->reward_exp)));
   attendButton->Allow(attend.isAttend, "IDS_WhyNot_Received");
-  levels.Fill(rows, "Prefabs/CommonUI/GuildAttendanceLevel", *levelTable,
-              [](Level& level, const auto* row) { level.Show(*row); });
   ShowLevels(false);
   Show();
   Stack(UI_POPUP_STATE::GUILD_ATTENDANCE, {this, &Attendance::Close});
@@ -86,10 +87,17 @@ void Attendance::ShowLevels(bool shown) {
   today->SetActive(!shown);
   levelTable->SetActive(shown);
   title->SetText(Text(shown ? "IDS_Guild_AttandReward_Title" : "IDS_GuildAttend_title"));
+  // The button leads back if the levels are shown. Then it stands alone, in the middle.
+  infoLabel->SetText(Text(shown ? "IDS_GuildAttend_title" : "IDS_Guild_AttandReward_Button"));
+  const Vec3 place = infoButton->LocalPosition();
+  infoButton->SetLocalPosition({shown ? 0 : -attendButton->Object().LocalPosition().x, place.y, place.z});
   SetRewardUI(*currLevelTableData);
 }
 
 void Attendance::SetRewardUI(const TableDataGuildDailyReward& row) {
+  levels.Fill(TableManager::instance->tableDataGuildDailyReward.GetDatas(),
+              "Prefabs/CommonUI/GuildAttendanceLevel", *levelTable,
+              [&row](Level& level, const auto* each) { level.Show(*each, each == &row); });
   const std::int32_t most = row.need_point.back();
   gauge->SetValue(Share(points, most));
   currPoint->SetText(fmt::format("{}P", points));
@@ -130,8 +138,9 @@ void Level::Describe(Kind<Level>& kind) {
   kind.Operation("OnClick", &Level::OnClick);
 }
 
-void Level::Show(const TableDataGuildDailyReward& levels) {
+void Level::Show(const TableDataGuildDailyReward& levels, bool isChosen) {
   row = &levels;
+  Object().Get<Button>()->SetSprite(Button::State::Normal, isChosen ? "common/button" : "common/button_gray");
   label->SetText(fmt::format("Lv. {} - {} {}", levels.guild_level, levels.guild_maxlevel,
                              Text("IDS_System_Chat_Title_004")));
 }

@@ -28,9 +28,9 @@ class UI_PanelGuildAttendance : public CommonPopup {
   void ShowLevels(bool shown);
   void PlaceOnGauge(SceneObject& mark, std::int32_t points, std::int32_t most) const;
 
-  Ref<Label> title, attendNum, guildExp, currPoint;
+  Ref<Label> title, attendNum, guildExp, currPoint, infoLabel;
   Ref<ProgressBar> gauge;
-  Ref<SceneObject> today, marks, gradeTable, levelTable;
+  Ref<SceneObject> today, marks, gradeTable, levelTable, infoButton;
   Ref<DimButton> attendButton;
   RowPool<Label> markPool;
   RowPool<UI_GuildAttendanceGrade> grades;
@@ -57,7 +57,7 @@ class UI_GuildAttendanceGrade : public Component {
 class UI_GuildAttendanceLevel : public Component {
  public:
   static void Describe(Kind<UI_GuildAttendanceLevel>& kind);
-  void Show(const TableDataGuildDailyReward& levels);
+  void Show(const TableDataGuildDailyReward& levels, bool isChosen);
   void OnClick() { UI_PanelGuildAttendance::instance->SetRewardUI(*row); }
 
  private:

@@ -25,7 +25,7 @@ COMPONENT(UI_SendMail);
 namespace {
 
 constexpr std::int64_t wealthStep = 100;
-constexpr float besideGift = 140; // position of the send button beside the button for crystals
+constexpr float besideGift = 190; // position of the send button beside the button for crystals
 
 bool MayGiveCrystals() {
   const auto ticket = FindSystemVariable(VariableId::crystalGiftItem);

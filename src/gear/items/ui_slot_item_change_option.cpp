@@ -1,5 +1,7 @@
 #include "gear/items/ui_slot_item_change_option.h"
 
+#include <regex>
+
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/touch_area.h"
@@ -20,6 +22,12 @@ namespace {
 
 constexpr Color offerColor = FromRgb(197, 222, 233), lockedColor = FromRgb(125, 125, 125);
 constexpr Color hintColor = FromRgb(150, 158, 176);
+
+// Removes the text's colour tags, which would override the label's colour.
+std::string WithoutColors(const std::string& text) {
+  static const std::regex color(R"(\[(-|[0-9A-Fa-f]{6}|[0-9A-Fa-f]{8})\])");
+  return std::regex_replace(text, color, "");
+}
 
 } // namespace
 
@@ -48,11 +56,10 @@ std::string_view UI_SlotItemChangeOption::GetRandomOptionColor(int optionType, f
 
 void UI_SlotItemChangeOption::SetOptionText(const RStatV& info) {
   std::string valueText;
-  std::string text = GameItem::GetItemOptionText(info.ID, info.Value, valueText);
+  text = GameItem::GetItemOptionText(info.ID, info.Value, valueText);
   if (const auto color = GetRandomOptionColor(info.ID, info.Value); !color.empty())
     text = fmt::format("{}{}{}", color, text, valueText);
   if (changeOptionPanel) text.insert(0, UI_PanelChangeOption::GetGradeText(info.ID, info.Value));
-  optionLabel->SetText(text);
   optionValue = info.Value;
 }
 
@@ -62,9 +69,9 @@ void UI_SlotItemChangeOption::ShowLock() {
   SetShown(lockIcon, locks && isLock);
   SetShown(unlockIcon, locks && !isLock);
   Object().Get<TouchArea>()->SetEnabled(changeOptionPanel != nullptr);
-  optionLabel->color = Color();
-  optionLabel->shade =
-      locks && isLock ? lockedColor : Color(); // colour tags in the text would override its own colour
+  const bool isGray = locks && isLock;
+  optionLabel->color = isGray ? lockedColor : Color();
+  optionLabel->SetText(isGray ? WithoutColors(text) : text);
 }
 
 void UI_SlotItemChangeOption::ShowHint(int index) {

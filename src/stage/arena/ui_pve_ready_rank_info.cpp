@@ -148,7 +148,7 @@ void UI_PVEReady_RankInfo::WinReward::ShowProgress(PVE_REWARD_TYPE type, int win
     if (bar) bar->SetValue(Share(wins, row->resultCondition));
     if (button)
       button->SetSprite(Button::State::Normal,
-                        wins < row->resultCondition ? "common/button" : "common/button_gold");
+                        wins < row->resultCondition ? "common/button_gray" : "common/button_gold");
     return;
   }
 }

@@ -55,6 +55,7 @@ void Frame::Describe(Kind<Frame>& kind) {
   kind.Widget("Body/Player", &Frame::player);
   kind.Member("raidNameColorTop", &Frame::raidNameColorTop);
   kind.Member("raidNameColorBottom", &Frame::raidNameColorBottom);
+  kind.Member("nameBesideGrade", &Frame::nameBesideGrade);
   kind.Member("EffectDuration", &Frame::EffectDuration);
   kind.Member("GaugeDelay", &Frame::GaugeDelay);
 }
@@ -116,6 +117,8 @@ void Frame::ActivateUserInfo(std::string_view name, const Color& color, std::uin
 void Frame::ShowLook(Ref<SceneObject> look) {
   for (const auto& group : {field, raid, player}) group->SetActive(group == look);
   for (const auto& shared : {common, body}) shared->SetActive(look != nullptr);
+  const Vec3 place = nameLabel->Object().LocalPosition();
+  nameLabel->Object().SetLocalPosition({look == field ? nameBesideGrade : 0, place.y, place.z});
 }
 
 void Frame::AllDeactivate() {

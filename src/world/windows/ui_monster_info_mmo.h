@@ -13,7 +13,6 @@ class UI_MonsterInfo_MMO : public Component {
   static void Describe(Kind<UI_MonsterInfo_MMO>& kind);
   void OnCreate() override { instance = *this; }
   void OnEnable() override;
-  bool IsShown() const { return body && body->Shown(); }
   void Enable_SceneChange() { AllDeactivate(); }
 
   // Shows a monster if the player's own hero has hit it, or if `attackerID` is 0. In a dungeon, only shows
@@ -45,6 +44,7 @@ class UI_MonsterInfo_MMO : public Component {
   Ref<Label> nameLabel, hpLabel, weaknessLabel, gradeLabel;
   Ref<Sprite> gradePlate, flash;
   Color raidNameColorTop, raidNameColorBottom;
+  float nameBesideGrade = 0; // x of the name if a monster's grade stands beside it
   float EffectDuration = 0.2f, GaugeDelay = 0.25f; // seconds
 
   std::uint32_t monsterId = 0;

@@ -56,10 +56,11 @@ class OptionChanges : public UpgradeGame {
 
 TEST_F(OptionChanges, LeaveLockedOptionsAsTheyAreAlsoAfterAGap) {
   ExpectGoodLooks(window);
-  const auto shade = [] { return FindShown(Line(1) + "/lb_option")->Get<Label>()->shade; };
-  EXPECT_EQ(shade(), Color());
+  const Label& option = *FindShown(Line(1) + "/lb_option")->Get<Label>();
+  EXPECT_THAT(option.Text(), testing::StartsWith("["));
   Tap(Line(1));
-  EXPECT_EQ(shade(), FromRgb(125, 125, 125)); // darker than the usual colours of the text
+  EXPECT_THAT(option.Text(), testing::Not(testing::StartsWith("["))) << "its own colours would hide the gray";
+  EXPECT_EQ(option.color, FromRgb(125, 125, 125));
   ForgetValues();
   Tap(change);
   ASSERT_TRUE(InTime([&] { return Servers(sword).list_random_option[0].value != 0; }));
