@@ -149,7 +149,8 @@ void UI_PopupEtcItemInfo::OnClick_UseItem() {
     case REWARD_BUFF:
       return UseRewardBuff();
     case ENCHANT_SCROLL:
-      return Window::instance ? Window::instance->OpenWeaponEnchantTab(eITEM_POPUP_TYPE::EQUIP) : void();
+      if (Window::instance) Window::instance->OpenWeaponEnchantTab(eITEM_POPUP_TYPE::EQUIP);
+      return;
     default:
       return SendInvenCountUsePacket(id);
   }

@@ -135,7 +135,7 @@ void Slot::OnShortcuts() {
       questInfo.QuestTable && !questInfo.QuestTable->sceneName.empty() ? questInfo.QuestTable->questType : 0;
   const auto* place = std::ranges::find(contents, type, &std::pair<int, void (Menu::*)()>::first);
   if (place == std::end(contents)) return ShowTooltipText("IDS_Mission_Open");
-  if (Menu::instance) (*Menu::instance.*place->second)();
+  if (Menu::instance) std::invoke(place->second, *Menu::instance);
 }
 
 void Slot::OnClickAD() {

@@ -21,6 +21,6 @@ Ref<SceneObject> PlayerObject(std::uint32_t objectID); // any player in the town
 template <class Message, class Receiver>
 void Forward(PacketHandlers& handlers, WorldMap_SM_Protocol id, void (Receiver::*operation)(const Message&)) {
   handlers.On<Message>({id}, [operation](const Message& message) {
-    if (Receiver::instance) (*Receiver::instance.*operation)(message);
+    if (Receiver::instance) std::invoke(operation, *Receiver::instance, message);
   });
 }

@@ -28,7 +28,7 @@ enum Improved { Skill, Rune };
 enum Reset { OneSkill, AllSkills };
 
 void CallSkillWindow(void (SkillWindow::*update)()) {
-  if (SkillWindow::instance) (*SkillWindow::instance.*update)();
+  if (SkillWindow::instance) std::invoke(update, *SkillWindow::instance);
 }
 
 void KeepPoints(const auto& message) {

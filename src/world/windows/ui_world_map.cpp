@@ -51,9 +51,14 @@ constexpr std::string_view hiddenForResults[] = {
     "UI/Common/Top_Left",     "UI/Common/Top_Right", "UI/Common/Center", "UI/Common/Buffinfo",
     "UI/Common/Bottom_Right", "UI/NickNames",        "_UMJmanager"};
 
+template <class Panel>
+void ApplySceneRulesOf() {
+  if (Panel::instance) Panel::instance->Enable_SceneChange();
+}
+
 template <class... Panels>
 void ApplySceneRules() {
-  ((Panels::instance ? Panels::instance->Enable_SceneChange() : void()), ...);
+  (ApplySceneRulesOf<Panels>(), ...);
 }
 
 void RequestSkillSet(int index) {
