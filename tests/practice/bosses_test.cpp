@@ -195,16 +195,6 @@ TEST_F(Bosses, InviteAgainWhoeverWalksThroughAGateInThatMoment) {
   EXPECT_FALSE(Within(10, IsInvited)) << "he has had time to answer";
 }
 
-TEST_F(Bosses, InviteNobodyAgainWhoHasClosedTheInvitation) {
-  ASSERT_TRUE(TravelTo(meadow, {100, 100}));
-  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
-  ASSERT_TRUE(InTime(IsInvited));
-  Wait(0.5); // until it has faded in
-  Tap("UI_Panel_RandomBossShow/Info/ButtonClose");
-  ASSERT_TRUE(TravelTo(shore, {100, 100}));
-  EXPECT_FALSE(Within(10, IsInvited));
-}
-
 TEST_F(Bosses, KeepTheirWoundsWhileAFallenFoeLiesBesideThem) {
   ASSERT_TRUE(TravelTo(hill, {146, 52}));
   const auto boss = FindKind(drake);

@@ -45,7 +45,7 @@ const DefineHook line(ShowSystemNoticeInChatWindow, [](const std::string& text) 
 void AnnounceBoss(const Receive_RANDOMBOSS_INFO& boss) {
   const auto id = static_cast<std::int32_t>(boss.BossID);
   if (id == 0) return CommonMethod::CreateEventCloseRandomBossShow();
-  if (ChattingManager::instance && !UI_Panel_RandomBossShow::HasDeclined(id))
+  if (ChattingManager::instance)
     ChattingManager::instance->RegisterQueueChatMessage(CreateChatData_SystemRandomBoss_Show(id));
 }
 

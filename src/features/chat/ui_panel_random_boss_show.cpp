@@ -2,15 +2,13 @@
 
 #include "core/events/event_params.h"
 #include "core/global_util.h"
+#include "core/settings/present_region.h"
 #include "engine/animation/tween.h"
-#include "engine/base/game_time.h"
-#include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "net/ask_once.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
-#include "player/records_of.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -41,11 +39,6 @@ namespace {
 
 constexpr std::int32_t secondsToAnswer = 5;
 
-struct DeclinedInvitation {
-  std::int32_t boss = -1;
-  double time = 0; // by RealTime()
-};
-
 template <class SceneOwner>
 void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t boss) {
   if (!owner || !owner->GetLocalPlayerController()) return;
@@ -63,7 +56,7 @@ bool ComesToThisField(std::int32_t boss) {
   const auto* visit = tables.tableDataRandomBossRegion.GetData(boss);
   const auto* wayPoint = visit ? tables.tableDataWayPoint.GetData(visit->wp_id) : nullptr;
   const auto* portal = wayPoint ? tables.tableDataPortal.GetData(wayPoint->world_potal_id) : nullptr;
-  return portal && portal->arrival_region == Store().GetInt("RegionCode");
+  return portal && portal->arrival_region == PresentRegion();
 }
 
 } // namespace
@@ -97,15 +90,7 @@ void UI_Panel_RandomBossShow::EventCloseTooltip() {
 }
 
 void UI_Panel_RandomBossShow::CreateEventCloseTooltip() {
-  ThisHero().Of<DeclinedInvitation>() = {bossId, RealTime()};
   Post(CommonEvent::CloseTooltip_RandomBossShow);
-}
-
-bool UI_Panel_RandomBossShow::HasDeclined(std::int32_t boss) {
-  constexpr double secondsOfRepeats =
-      120; // longer than servers repeat one, shorter than until the next visit
-  const DeclinedInvitation& declined = ThisHero().Of<DeclinedInvitation>();
-  return declined.boss == boss && RealTime() - declined.time < secondsOfRepeats;
 }
 
 bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
@@ -132,22 +117,9 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   AskForTicket({.text = Text("IDS_Random_Boss_6"),
                 .yes = Text("IDS_Random_Boss_7"),
                 .onYes = std::bind_front(warp, this),
-                .otherwise = std::bind_front(&Self::OfferAgain, this),
                 .cost = 1,
                 .costId = teleportTicket,
                 .seconds = secondsToAnswer});
-  // If the player has no ticket, AskForTicket has offered him tickets instead of the warp. Show the
-  // invitation again, so that he can use a ticket that he buys.
-  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) OfferAgain();
-}
-
-// The player said no, or the question's time was up: shows the invitation again, and the hero goes on with
-// the walk that the question has stopped.
-void UI_Panel_RandomBossShow::OfferAgain() {
-  if (bossId != -1) Show();
-  const auto hero = FieldHero();
-  if (QuestGuide::instance && !(hero && hero->IsAuto()))
-    QuestGuide::instance->FuncPortalEnterAfter_AutoStart();
 }
 
 void UI_Panel_RandomBossShow::SendFieldRandomBossWarp() {

@@ -14,9 +14,6 @@ class UI_Panel_RandomBossShow : public Banner {
   // Walks the hero to the boss if the boss is in sight, which costs no ticket. Returns false if the hero
   // doesn't set out.
   static bool WalkTo(std::int32_t boss);
-  // Returns true if the player has closed the invitation to this visit of the boss. Servers repeat an
-  // invitation that a change of scene has closed, because they can't tell the two apart.
-  static bool HasDeclined(std::int32_t boss);
 
  private:
   void RegisterEventObject() override;
@@ -24,7 +21,6 @@ class UI_Panel_RandomBossShow : public Banner {
   void EventCloseTooltip();
   void CreateEventCloseTooltip(); // the player has tapped the cross
   void OnClick_Warp();
-  void OfferAgain();
   void SendFieldRandomBossWarp();
   void SendLobbyRandomBossWarp();
 

@@ -193,10 +193,7 @@ void UI_Party_mmo::MoveToPartyMember(std::int64_t key) {
   ResetPartyMenu();
   const PartyMemberInfo* member = TheParty().Find(key);
   if (!member || WalkTo(*member)) return;
-  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1)
-    return OfferTickets([panel = Ref(*this), key] {
-      if (panel) panel->OfferWayTo(key, false);
-    });
+  if (GameItem::instance->GetItemAmount_UniqueID(teleportTicket) < 1) return OfferTickets();
   if (member->offline) return ShowAlert(Text("IDS_Party_Alert_Popup_04"));
   Request_Party_Moveto_Member request(WorldMapLobby::instance ? LOBBY_CM_PARTY_MOVETO_MEMBER
                                                               : FIELD_CM_PARTY_MOVETO_MEMBER);

@@ -4,9 +4,9 @@
 
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
+#include "core/settings/present_region.h"
 #include "engine/base/game_time.h"
 #include "engine/host/input.h"
-#include "engine/host/store.h"
 #include "features/quest/first_fight.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
@@ -99,7 +99,7 @@ bool HasInput() {
 } // namespace
 
 Vec3 MiddleOfSafeZone() {
-  const int region = Store().GetInt("RegionCode");
+  const int region = PresentRegion();
   for (const TableDataSafeZone* zone : TableManager::instance->tableDataSafeZone.GetDatas()) {
     if (zone->regionCode != region) continue;
     const auto& corners = zone->lstPoint;

@@ -1,7 +1,6 @@
 #include "world/travel/ask_for_ticket.h"
 
 #include "core/global_util.h"
-#include "core/helpers/lasting_instance.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "tables/known_ids.h"
@@ -10,52 +9,17 @@
 #include "tables/rows/map_tables.h"
 #include "tables/rows/quest_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/page.h"
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
-#include "ui/widgets/price.h"
 #include "ui/widgets/top_bar.h"
 #include "world/travel/quest_guide.h"
 
-namespace {
-
-// Waits until the player leaves the shop.
-class TicketPurchase : public Component {
- public:
-  static void Describe(Kind<TicketPurchase>&) {}
-  void Begin(VoidVoidDelegate next) {
-    goOn = std::move(next);
-    scene = ActiveScene();
-    isInShop = false; // the shop opens once the server has sent its goods
-  }
-  void OnFrame() override {
-    if (!goOn) return;
-    if (scene != ActiveScene()) goOn = {};
-    const bool wasInShop = std::exchange(isInShop, IsOpen(Page::Shop));
-    if (!wasInShop || isInShop) return;
-    const auto next = std::exchange(goOn, {});
-    if (next && Cost(teleportTicket, 1).CanPay()) next();
-  }
-
- private:
-  VoidVoidDelegate goOn;
-  std::string scene;
-  bool isInShop = false;
-};
-COMPONENT(TicketPurchase);
-
-} // namespace
-
-void OfferTickets(VoidVoidDelegate goOn) {
+void OfferTickets() {
   constexpr int tickets = 14; // a category of the shop
-  OfferPlayer(Text("IDS_Teleportticket_01"), [goOn = std::move(goOn)] {
-    LastingInstance<TicketPurchase>("TicketPurchase").Begin(goOn);
-    OpenShopAt(tickets, teleportTicket);
-  });
+  OfferPlayer(Text("IDS_Teleportticket_01"), [] { OpenShopAt(tickets, teleportTicket); });
 }
 
 void AskForTicket(CommonMethod::PriceQuestion question) {
-  if (!Cost(question.costId, question.cost).CanPay()) return OfferTickets();
   question.title = Text("IDS_System_Chat_Notice_001");
   question.costType = CostType::MATERIALITEM;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(std::move(question));

@@ -6,11 +6,11 @@
 #include "protocol/wire/protocol_ids.h"
 #include "ui/popups/questions.h"
 
-// Asks whether the player wants to pay for a warp with tickets, which are items. Offers to open the shop
-// instead if he has too few.
+// Asks whether the player wants to pay for a warp with tickets, which are items. Doesn't check how many he
+// has.
 void AskForTicket(CommonMethod::PriceQuestion question);
-// Offers to open the shop. Calls `goOn` once the player has left the shop with a ticket, in the same scene.
-void OfferTickets(VoidVoidDelegate goOn = {});
+// Says that the player needs a ticket, and offers to open the shop.
+void OfferTickets();
 // Asks with the usual text. The question closes after `secondsShown`, or stays if that is 0.
 void AskForTicket(std::int32_t ticketID, std::int32_t fee, VoidVoidDelegate warp, int secondsShown = 0,
                   std::string_view name = {});

@@ -170,27 +170,15 @@ TEST_F(PartyTest, WhoIsAwayCanBeFollowedAndWhoIsOfflineOnlyRemoved) {
       InTime([&] { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket) == tickets - 1; }));
 }
 
-TEST_F(PartyTest, ACallIsRepeatedOnceATicketIsBought) {
-  constexpr std::string_view question = "UI_Popup_TowButton_Cost/Frame/ConfirmButton";
-  const auto& tickets = Client().player->Leader().bag;
-  const auto change = [&](int amount) {
-    practice::ChangeItems(server.world, Client(), teleportTicket, amount);
-    Frame(3);
-  };
+TEST_F(PartyTest, ACallWithoutATicketOffersTheShop) {
   ASSERT_TRUE(JoinedBy(1));
-  change(-tickets.Count(teleportTicket));
+  practice::ChangeItems(server.world, Client(), teleportTicket,
+                        -Client().player->Leader().bag.Count(teleportTicket));
   PersonGoesTo(2001);
-  for (const int bought : {0, 1}) {
-    PersonCalls();
-    TapWhenShown(question);
-    Confirm(); // the player wants to go to the shop
-    ASSERT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
-    change(bought);
-    EXPECT_FALSE(IsShown(question));
-    Back();
-    Wait(1);
-    EXPECT_EQ(IsShown(question), bought > 0);
-  }
+  PersonCalls();
+  TapWhenShown("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+  Confirm();
+  EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
 }
 
 TEST_F(PartyTest, AMemberInSightIsReachedOnFoot) {

@@ -27,7 +27,7 @@ class Tickets : public FieldGame {
   }
   static void FollowBoss(std::int32_t region) {
     ShowBoss(region);
-    if (Left() > 0) Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
+    Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   }
 };
 
@@ -60,12 +60,11 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   GameItem::instance->RemoveInventoryItemData(teleportTicket);
   FollowBoss(1002);
   Frame(2);
-  EXPECT_TRUE(IsShown("UI_Panel_RandomBossShow/Info")) << "the invitation waits until he has tickets";
   Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
 }
 
-TEST_F(Tickets, AWalkGoesOnAfterANoAndEndsWithAWarp) {
+TEST_F(Tickets, AWalkEndsWithTheQuestionAndWithAWarp) {
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   const Vec3 goal = Hero()->Object().Position() + Vec3(30, 0, 0);
@@ -73,7 +72,9 @@ TEST_F(Tickets, AWalkGoesOnAfterANoAndEndsWithAWarp) {
   ShowBoss(1003);
   EXPECT_FALSE(Hero()->IsNavigation());
   Tap("UI_Popup_TowButton_Cost/Frame/CancelButton");
-  EXPECT_TRUE(InTime([] { return Hero()->IsNavigation(); }));
+  Wait(1);
+  EXPECT_FALSE(Hero()->IsNavigation());
+  EXPECT_FALSE(IsShown("UI_Panel_RandomBossShow/Info"));
   FollowBoss(1003);
   ASSERT_TRUE(Arrives());
   Wait(3);
