@@ -11,7 +11,6 @@
 #include "entry/sign_in/quick_sdk_event_handler.h"
 #include "entry/steps/entry_manager.h"
 #include "features/chat/system_notice.h"
-#include "features/notices/begining_notice_manager.h"
 #include "features/party/party_messages.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
@@ -104,7 +103,6 @@ void KeepAttendance(const Receive_Login_Attend_Info& attendance) {
   account.firstLogin = attendance.nFirst == 1;
   account.attendNormal = attendance.nAttendNormal;
   account.attendContinue = attendance.nAttendContinue;
-  if (account.firstLogin) BeginingNoticeManager::NoteNewDay();
   NotifyChanged(Change::Attendance);
   RefreshRedDot(NoticeType::DUNGEON_SINGLE); // a new day brings new free plays
 }

@@ -2,16 +2,11 @@
 
 #include "core/events/event_manager.h"
 #include "core/events/on_event.h"
-#include "core/helpers/copy_of.h"
 #include "core/helpers/scene_name.h"
 #include "features/notices/auto_quest_question.h"
 #include "features/notices/ui_season_reward_popuop.h"
-#include "features/shop/product_notice.h"
 #include "player/account/user_info.h"
-#include "player/records_of.h"
 #include "tables/system_values.h"
-#include "ui/hub/notice_manager.h"
-#include "ui/hub/page.h"
 #include "ui/popups/event_pages.h"
 #include "ui/popups/quest_popups.h"
 
@@ -28,43 +23,28 @@ constexpr std::string_view _lst_scene[] = {SceneName::GAME_OPTION, SceneName::LO
 // Notices of the day's first sign-in. The value is the index of the notice's switch in the client command.
 enum DailyNotice { attendance, eventBoard };
 
-bool IsSwitchedOn(DailyNotice notice) {
-  constexpr std::int32_t dailyNoticesCommand = 76;
-  return CommandNumber(dailyNoticesCommand, notice) != 0;
-}
-
 bool IsDue(DailyNotice notice) {
+  constexpr std::int32_t dailyNoticesCommand = 76;
   const auto& account = UserInfo::instance().data;
-  return account && account->firstLogin && IsSwitchedOn(notice);
+  return account && account->firstLogin && CommandNumber(dailyNoticesCommand, notice) != 0;
 }
-
-// Stores whether a day has begun since the client's start whose notices the player hasn't seen.
-struct NewDay {
-  bool isUnseen = false;
-};
 
 bool ShowUpdate() {
   CommonMethod::CreateEventOpenFirstUpdate();
   return true;
 }
 
-bool OpenAttendance() {
+bool ShowAttendance() {
+  if (auto& account = UserInfo::instance().data; !account) account = std::make_shared<RES_INIT>();
+  if (!IsDue(attendance)) return false;
   CommonMethod::CreateEventOpenAttendance();
   return true;
 }
 
-bool ShowAttendance() {
-  if (auto& account = UserInfo::instance().data; !account) account = std::make_shared<RES_INIT>();
-  return IsDue(attendance) && OpenAttendance();
-}
-
-bool OpenEventBoard() {
+bool ShowEventBoard() {
+  if (!IsDue(eventBoard)) return false;
   CommonMethod::CreateEventOpenEventBoard();
   return true;
-}
-
-bool ShowEventBoard() {
-  return IsDue(eventBoard) && OpenEventBoard();
 }
 
 bool ShowSeasonReward() {
@@ -98,29 +78,6 @@ void BeginingNoticeManager::OnSceneLoaded(const std::string& scene) {
   showsNotices = true;
   backdrop->SetActive(true);
   ImplementNotice();
-}
-
-void BeginingNoticeManager::NoteNewDay() {
-  if (instance) return;
-  ThisAccount().Of<NewDay>().isUnseen = !IsOpen(Page::Attendance); // the open calendar shows the new day
-  NoteReward();
-}
-
-void BeginingNoticeManager::NoteReward() {
-  if (!instance && NoticeManager::instance) NoticeManager::instance->StartRoutine(ShowWhenFree());
-}
-
-Routine BeginingNoticeManager::ShowWhenFree() {
-  co_await Until([] { return !instance && MayAdvertise(); });
-  const auto object = CopyOf("prefabs/dontdestroy/BeginingNoticeManager");
-  const auto manager = object ? object->Get<BeginingNoticeManager>() : nullptr;
-  if (!manager) co_return;
-  // `firstLogin` doesn't help here: the server clears it when the hero comes to the next place.
-  const bool isNewDay = std::exchange(ThisAccount().Of<NewDay>().isUnseen, false);
-  manager->queueEvent = {ShowSeasonReward, ShowTutorial};
-  if (isNewDay && IsSwitchedOn(eventBoard)) manager->queueEvent.push_front(OpenEventBoard);
-  if (isNewDay && IsSwitchedOn(attendance)) manager->queueEvent.push_front(OpenAttendance);
-  manager->OnSceneLoaded(ActiveScene());
 }
 
 void BeginingNoticeManager::OnDestroy() {

@@ -8,7 +8,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "gear/items/item_popups.h"
-#include "stage/run/in_game_manager.h"
 #include "tables/local_text.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
@@ -27,8 +26,7 @@ using enum UI_PanelGuildWarNotice::GuildWarNotice;
 
 namespace {
 
-constexpr double warNoticeSeconds = 5, achievementSeconds = 12, adventSeconds = 2, unlockSeconds = 12,
-                 untilAnswered = 1e6;
+constexpr double warNoticeSeconds = 5, achievementSeconds = 12, adventSeconds = 2, unlockSeconds = 12;
 constexpr double secondsOfLateTaps = 2,
                  secondsToRead = secondsOfLateTaps + 2; // time to read the banner, and to tap it
 
@@ -93,8 +91,7 @@ void UI_PanelGuildWarNotice::RegisterEventObject() {
 
 void UI_PanelGuildWarNotice::EventOpen(const EventParamGuildWarNotice& param) {
   const auto* headline = std::ranges::find(warHeadlines, GuildWarNotice{param.notice}, &WarHeadline::kind);
-  if (headline == std::end(warHeadlines) || InGameManager::instance)
-    return; // don't cover a fight or its result
+  if (headline == std::end(warHeadlines)) return;
   std::vector<std::string> names;
   if (headline->kind == MemberKilled || headline->kind == MemberKill) {
     names = {param.killed_member, TextOr(param.killer, "IDS_NotName_Display_001")};
@@ -200,9 +197,7 @@ void UI_PanelUnLock::OnFrame() {
 void UI_PanelUnLock::EventOpen(const EventParamUnLock& param) {
   headline->SetText(Text("IDS_Unlock_Title"));
   description->SetText(param.unlock);
-  // A new class is the greatest news that a hero gets, so its invitation stays.
-  const bool isClass = AlarmMessageManager::instance().unlocked == eEventDelegate::UPGRADE_CLASS;
-  ShowFor(isClass ? untilAnswered : unlockSeconds);
+  ShowFor(unlockSeconds);
   fade->Restart();
   SetShown(slotFX, true);
 }

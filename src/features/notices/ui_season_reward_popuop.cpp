@@ -1,7 +1,6 @@
 #include "features/notices/ui_season_reward_popuop.h"
 
 #include "engine/widgets/label.h"
-#include "features/notices/begining_notice_manager.h"
 #include "player/records_of.h"
 #include "protocol/hero/hero.h"
 #include "tables/local_text.h"
@@ -30,9 +29,7 @@ void UI_SeasonRewardPopuop::Describe(Kind<UI_SeasonRewardPopuop>& kind) {
 }
 
 void UI_SeasonRewardPopuop::Keep(const Receive_SeasonReward& data) {
-  if (!HasReward(data)) return; // keep one that the player hasn't seen yet
-  ThisAccount().Of<Receive_SeasonReward>() = data;
-  BeginingNoticeManager::NoteReward();
+  if (HasReward(data)) ThisAccount().Of<Receive_SeasonReward>() = data; // or keep one that he hasn't seen
 }
 
 void UI_SeasonRewardPopuop::Open() {

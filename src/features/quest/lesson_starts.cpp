@@ -22,7 +22,6 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
-#include "ui/menu/event_delegate.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/errands.h"
 #include "world/hero/seen_auto_button.h"
@@ -61,19 +60,12 @@ bool IsReadyToHunt() {
          !hero->isAutoHuntingClicked && IsPreyNear() && !IsBossInSight();
 }
 
-// Returns true while the invitation to a new class is open. It comes before all lessons.
-bool IsInvitedToClass() {
-  const AlarmMessageManager& alarms = AlarmMessageManager::instance();
-  return alarms.isShowingUnlocked && alarms.unlocked == eEventDelegate::UPGRADE_CLASS;
-}
-
 bool IsFreeToLearn(const QuestInfo& lesson) {
   const UserInfo& player = UserInfo::instance();
   const auto tracker = UI_WorldQuest_Manager::instance;
   const auto window = UI_WorldQuest_Info::instance;
   if (TutorialManager::IsRunning() || (window && window->IsQuestInfo) || !tracker ||
-      !tracker->RowOf(lesson.QuestID) || player.IsAutoPilot_GoTo() ||
-      (!lesson.Complete && IsInvitedToClass()))
+      !tracker->RowOf(lesson.QuestID) || player.IsAutoPilot_GoTo())
     return false;
   if (IsTaughtInFights(lesson)) return IsReadyToHunt();
   const std::int32_t followed = player.GetCurrentQuestID();

@@ -21,11 +21,6 @@ namespace {
 
 constexpr float noticeSeconds = 5;
 
-std::string WithoutDigits(std::string text) {
-  std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
-  return text;
-}
-
 bool HoldsText(const EventParam& payload) {
   return payload.param.FitFor<std::string>() == Value::Fit::Exact;
 }
@@ -57,11 +52,6 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   const std::string text = TextOf(param);
   if (IsAnythingOpen()) return CommonMethod::CreateEventOpenTooltip(text);
   Show();
-  const auto former = std::ranges::find(
-      notices, WithoutDigits(text), [](const Notice& notice) { return WithoutDigits(notice.label->Text()); });
-  // Number of newer lines. Each of them moves to the next slot, because the new line takes the first.
-  const auto before = static_cast<std::size_t>(former - notices.begin());
-  if (former != notices.end()) Remove(former);
   Notice& notice = notices.emplace_front(noticeQueue.front());
   noticeQueue.pop_front();
   notice.remained_time = noticeSeconds;
@@ -70,7 +60,7 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   notice.alpha->PlayForward();
 
   if (notices.size() > pos.size()) Remove(std::prev(notices.end()));
-  for (std::size_t slot = 1; slot < notices.size() && slot <= before; ++slot) {
+  for (std::size_t slot = 1; slot < notices.size(); ++slot) {
     PositionTween& move = *notices[slot].position;
     move.from = pos[slot - 1];
     move.to = pos[slot];
@@ -115,10 +105,7 @@ void Ticker::EventOpen(const EventParam& param) {
   if (IsOpen(Page::Shop) || !HoldsText(param)) return;
   const bool scrolls = scroll->Enabled() && scroll->Factor() < 1;
   Show();
-  const std::string text = TextOf(param);
-  // Show a text only once, for example if several mails arrive together.
-  if ((scrolls && label->Text() == text) || std::ranges::count(noticeQueue, text) > 0) return;
-  noticeQueue.push_back(text);
+  noticeQueue.push_back(TextOf(param));
   if (!scrolls) UpdateNotice();
 }
 

@@ -35,10 +35,7 @@ bool IsElsewhere() {
 bool Waits(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   if (IsOpen(Page::Epilogue)) return true;
-  const AlarmMessageManager& manager = AlarmMessageManager::instance();
-  // The invitation to a new class stands until the player accepts it, and leaves room for finished missions.
-  const bool leavesRoom = alarm._eGroup == ALARM_MISSION && manager.unlocked == eEventDelegate::UPGRADE_CLASS;
-  if (alarm._eGroup <= ALARM_UNLOCK && manager.isShowingUnlocked && !leavesRoom) return true;
+  if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isShowingUnlocked) return true;
   if (alarm._eGroup == ALARM_UNLOCK && (IsElsewhere() || IsAreaNameShown())) return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen() || !MayBeInterrupted();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
@@ -66,7 +63,7 @@ void AlarmMessageManager::Describe(Kind<AlarmMessageManager>& kind) {
 }
 
 bool AlarmMessageManager::HasNews() const {
-  // Unlocked content that waits until the player has answered another invitation is no news yet.
+  // Unlocked content that waits for the end of another announcement is no news yet.
   return std::ranges::any_of(alarms, [this](const auto& alarm) {
     return IsInCenter(*alarm) ||
            (alarm->_eGroup == eAlarmGroup::ALARM_UNLOCK && (alarm == topAlarmUnit || !isShowingUnlocked));

@@ -1,10 +1,7 @@
 #include "ui/popups/tooltips.h"
 
-#include <fmt/ranges.h>
-
 #include "core/events/notices.h"
 #include "engine/animation/tween.h"
-#include "engine/host/input.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/input_field.h"
@@ -36,12 +33,6 @@ float SecondsToRead(std::string_view text) {
   return std::max(shortest, static_cast<float>(text.size()) / bytesPerSecond);
 }
 
-std::string WithoutDigits(std::string_view text) {
-  std::string rest(text);
-  std::erase_if(rest, [](char sign) { return sign >= '0' && sign <= '9'; });
-  return rest;
-}
-
 } // namespace
 
 void FadingTooltip::Describe(Kind<FadingTooltip>& kind) {
@@ -54,21 +45,8 @@ void FadingTooltip::ShowText(std::string_view text) {
   CommonMethod::PlayUITween(Object(), false);
 }
 
-std::string FadingTooltip::WithLastTexts(std::string_view text) {
-  constexpr double together = 0.5; // seconds
-  constexpr std::size_t mostTexts = 3;
-  const double now = Time().unscaledTime, before = std::exchange(lastTextAt, now);
-  const bool isReplyToNewTap = LastCommand() > before;
-  if (!Object().Active() || isReplyToNewTap || now - before > together) texts.clear();
-  // A new number replaces the last one, such as in "Points left: 3".
-  std::erase_if(texts, [&](const auto& other) { return WithoutDigits(other) == WithoutDigits(text); });
-  texts.emplace_back(text);
-  if (texts.size() > mostTexts) texts.erase(texts.begin());
-  return fmt::format("{}", fmt::join(texts, "/n"));
-}
-
 void FadingTooltip::ShowOfField(std::string_view text) {
-  IsAnythingOpen() ? CommonMethod::CreateEventOpenTooltip(text) : ShowText(WithLastTexts(text));
+  IsAnythingOpen() ? CommonMethod::CreateEventOpenTooltip(text) : ShowText(text);
 }
 
 void UI_Tooltip::Describe(Kind<UI_Tooltip>& kind) {
@@ -100,7 +78,7 @@ bool UI_Tooltip::MakeBody() {
 
 void UI_Tooltip::EventOpen(const EventParam& param) {
   if (!child && !MakeBody()) return;
-  const std::string text = WithLastTexts(TextOf(param));
+  const std::string text = TextOf(param);
   for (const Ref<AlphaTween>& fade : child->GetAllBelow<AlphaTween>(true)) fade->delay = SecondsToRead(text);
   ShowText(text);
   Place();

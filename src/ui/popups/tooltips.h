@@ -19,19 +19,12 @@ class FadingTooltip : public CommonPopup {
  protected:
   // Shows the text and plays all tweens from the beginning.
   void ShowText(std::string_view text);
-  // Returns the text, below those that came just before it, so that all can be read. A reply to a new tap
-  // stands alone.
-  std::string WithLastTexts(std::string_view text);
   // Shows a message about the field at this tooltip's place. While a window is open, shows it as a usual
   // tooltip.
   void ShowOfField(std::string_view text);
   void EventOpenTooltip(const EventParam& param) { ShowOfField(TextOf(param)); }
 
   Ref<Label> contentLabel;
-
- private:
-  std::vector<std::string> texts;
-  double lastTextAt = 0; // by Time().unscaledTime
 };
 
 // The tooltip for most refusals and results. If it is opened with OpenToolTip_Manual, it stays until an event

@@ -16,7 +16,6 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/ui_world_mini_map.h"
 #include "world/messages/receivers.h"
-#include "world/windows/ui_monster_info_mmo.h"
 
 COMPONENT(UI_Popup_AreaName);
 
@@ -75,9 +74,8 @@ void UI_Popup_AreaName::OnFrame() {
   FadingBanner::OnFrame();
   // The hero may walk into another zone while the name is shown.
   if (const auto hero = FieldHero()) ShowZoneType(!WorldMap_FieldManager::InTheSafeZone(hero->Object()));
-  const auto target = UI_MonsterInfo_MMO::instance;
-  if (IsAnythingOpen() || (target && target->IsShown()) || AlarmMessageManager::instance().ShowsBanner())
-    Close(); // the name would overlap with the window, target frame or banner
+  if (IsAnythingOpen() || AlarmMessageManager::instance().ShowsBanner())
+    Close(); // the name would overlap with the window or banner
 }
 
 bool UI_Popup_AreaName::Init() const {

@@ -1,6 +1,5 @@
 // Signs that call the player: they are lit by what is there, go out when he has seen it, and stay out.
 #include "features/mail/ui_mail.h"
-#include "features/notices/begining_notice_manager.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "gear/skills/ui_skill_management.h"
 #include "kit/field_game.h"
@@ -53,17 +52,4 @@ TEST_F(Signs, WhatThePlayerHasSeenStaysOutInTheNextPlace) {
   send();
   Frame(3);
   EXPECT_THAT(Lit(), testing::ElementsAre("mail"));
-}
-
-TEST_F(Signs, ANewDayOpensTheAttendanceThoughTheClientHasNotStartedAgain) {
-  ASSERT_FALSE(BeginingNoticeManager::instance);
-  server.world.greetsNewcomers = true;
-  Hero()->SetBattleState(true);
-  ++server.world.daysAhead;
-  const auto isOpen = [] { return IsShown("AttendNormal/DayReward_1"); };
-  EXPECT_FALSE(Within(2, isOpen)) << "not in a fight";
-  ASSERT_TRUE(InTime(isOpen));
-  CloseUIAll();
-  EXPECT_FALSE(Within(3, isOpen));
-  --server.world.daysAhead;
 }

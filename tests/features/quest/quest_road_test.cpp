@@ -515,8 +515,6 @@ TEST_F(QuestRoad, WhoHasFallenHandsInByHimselfOnceHeStandsAgain) {
 
 TEST_F(QuestRoad, WhoHasChangedHisMindStaysWhereHeIs) {
   AnswerAutoQuests(true);
-  TapWhenShown("MenuHideButton");
-  Wait(0.5);
   TapWhenShown("btn_Extend");
   Wait(2);
   GameOption::instance->isAutoQuestProcess = false;
@@ -525,15 +523,10 @@ TEST_F(QuestRoad, WhoHasChangedHisMindStaysWhereHeIs) {
   EXPECT_EQ(Current(), -1);
 }
 
-TEST_F(QuestRoad, TheMenuOpensOnceAQuestIsHandedIn) {
-  TapWhenShown("MenuHideButton");
-  Wait(0.5);
+TEST_F(QuestRoad, TheMenuStaysClosedWhileAQuestIsHandedIn) {
   Guide().Request_QuestComplete(visit, elder);
   Tap(FindShown("btn_Extend")->Path());
-  EXPECT_FALSE(UI_MainCategory::instance->IsUIMainCategory);
-  EXPECT_TRUE(Within(2, [] { return UI_MainCategory::instance->IsUIMainCategory; }));
-  Wait(2);
-  EXPECT_TRUE(UI_MainCategory::instance->IsUIMainCategory);
+  EXPECT_FALSE(Within(2, [] { return UI_MainCategory::instance->IsUIMainCategory; }));
   EXPECT_FALSE(FindText("IDS_System_NotOpenYet"));
 }
 
@@ -1160,16 +1153,6 @@ TEST_F(QuestRoad, ALevelTellsWhatItAndThoseBeforeItUnlockAndLeadsThere) {
   Wait(1);
   Back(); // closes the menu
   EXPECT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); })) << "he continues with his quest";
-}
-
-TEST_F(QuestRoad, ANewClassInvitesTheHeroUntilThePlayerAnswers) {
-  practice::GiveExp(server.world, Newbie(), practice::ExpOfLevel(10));
-  ASSERT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
-  Wait(30);
-  EXPECT_TRUE(IsShown("UI_PanelUnLock"));
-  Tap("UI_PanelUnLock/Frame/SpriteFrame/CloseButton");
-  Wait(1);
-  EXPECT_FALSE(IsShown("UI_PanelUnLock"));
 }
 
 TEST_F(QuestRoad, ALevelGainedRightAfterAQuestsStays) {

@@ -418,7 +418,7 @@ TEST_F(SinglePlay, AStageThatIsAskedForBeforeMidnightCountsAfterIt) {
   EXPECT_TRUE(InTime([] { return IsShown("UI_InGameResultTypeA"); }));
 }
 
-TEST_F(SinglePlay, TheGuildsWarMakesHeadlinesOnTheMapButNotOverAStage) {
+TEST_F(SinglePlay, TheGuildsWarMakesHeadlinesOnTheMapAndInAStage) {
   const auto isTold = [] {
     CommonMethod::CreateEventOpenGuildWarNotice(10, "", "Ann");
     Frame(2);
@@ -429,7 +429,7 @@ TEST_F(SinglePlay, TheGuildsWarMakesHeadlinesOnTheMapButNotOverAStage) {
   AskForStage(101);
   ASSERT_TRUE(Reaches("Stage_101"));
   ASSERT_TRUE(InTime([] { return InGameManager::instance != nullptr; }));
-  EXPECT_FALSE(isTold());
+  EXPECT_TRUE(isTold());
 }
 
 TEST_F(SinglePlay, WhoWaitsForAStageSeesItAndCanAskAgain) {

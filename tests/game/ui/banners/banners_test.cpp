@@ -42,23 +42,8 @@ TEST_F(Banners, SixNoticesShareFiveSlotsAndEachKeepsItsOwnTime) {
   EXPECT_FALSE(IsShown("UI_Panel_SystemNotice"));
 }
 
-TEST_F(Banners, ANoticeTakesThePlaceOfOneWithOtherNumbers) {
-  const auto placeOfOldest = [] {
-    const auto labels = FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>();
-    return (*std::ranges::find(labels, "Boars", &Label::Text))->Object().LocalPosition();
-  };
-  for (const auto* text : {"Boars", "Slimes 1/5", "8 gold", "Slimes 2/5", "12 gold", "Slimes 3/5"})
-    CM::CreateEventOpenSystemNotice(text);
-  Wait(1);
-  EXPECT_EQ(Notices(), "Slimes 3/512 goldBoars");
-  const Vec3 place = placeOfOldest();
-  CM::CreateEventOpenSystemNotice("14 gold");
-  Frame(2);
-  EXPECT_EQ(placeOfOldest(), place);
-}
-
-TEST_F(Banners, ATickerScrollsEachTextOnceInOrderBehindTheShopAndDropsWhatCameInIt) {
-  for (const auto* text : {"one", "two", "two", "one", "three"}) CM::CreateEventOpenNotice(text);
+TEST_F(Banners, ATickerScrollsEachTextInOrderBehindTheShopAndDropsWhatCameInIt) {
+  for (const auto* text : {"one", "two", "three"}) CM::CreateEventOpenNotice(text);
   Frame();
   SceneObject& shop = NewObject("Shop");
   OpenAs(Page::Shop, shop);

@@ -476,13 +476,10 @@ TEST_F(CommonPopups, TooltipsFadeButTheManualOneStays) {
   EXPECT_EQ(TextAt("UI_Tooltip_Purple"), "As usual");
 }
 
-TEST_F(CommonPopups, TooltipsThatFollowOneAnotherStandTogether) {
-  for (const auto text : {"First", "Second"}) {
-    CM::CreateEventOpenTooltip(text);
-    Wait(0.3);
-  }
-  EXPECT_THAT(TextAt("UI_Tooltip"),
-              testing::AllOf(testing::HasSubstr("First"), testing::HasSubstr("Second")));
+TEST_F(CommonPopups, TheSecondOfTwoTooltipsReplacesTheFirst) {
+  for (const auto text : {"First", "Second"}) CM::CreateEventOpenTooltip(text);
+  Wait(0.3);
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Second");
 }
 
 TEST_F(CommonPopups, TheUnlockBannerHandsItsTextOnAfterEightSeconds) {
