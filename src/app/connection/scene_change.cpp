@@ -83,9 +83,6 @@ const DefineHook loadLevel(CommonMethod::LoadLevel, [](std::string_view scene, b
   if (showLoadingPage) return UI_Loading::LoadLevel(next, type);
   if (UI_Chatting::instance) UI_Chatting::instance->ShowChat(next);
   UnloadUnusedAssets();
-  // Show a loading screen between the game world and the choice of heroes, or the change would be too sudden.
-  if (next == SceneName::CHARACTER_SELECT && (WorldMapLobby::instance || WorldMap_FieldManager::instance))
-    return UI_Loading_2::LoadLevel(next);
   LoadScene(next);
 });
 

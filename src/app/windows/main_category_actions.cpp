@@ -88,7 +88,6 @@ const Action* ActionOf(eEventDelegate delegate) {
       {INFINITY_DUNGEON_ITEM_BOOK, [](Menu& menu) { menu.JournalItemBook(INFINITY_DUNGEON_ITEM_BOOK); }},
       {PASS_SHOP, Run<&Menu::OnPassStore>},
       {PASS_ADMISSION, Run<&Menu::OnADMission>},
-      {SOCIAL_PAGE, Run<&Menu::OnSocialPage>},
       {EXIT, [](Menu& menu) { menu.OnExit(EXIT); }},
   };
   const auto* action = std::ranges::find(actions, delegate, &Action::value);
@@ -123,9 +122,6 @@ bool LetHeroLeave() {
 
 const DefineHook entry(RunMenuEntry, [](eEventDelegate entry) {
   if (UI_MainCategory::instance) UI_MainCategory::instance->ExecuteEvent(entry);
-});
-const DefineHook guildLobby(OpenGuildLobby, [] {
-  if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
 });
 
 } // namespace
@@ -269,11 +265,6 @@ void UI_MainCategory::OnBoard() {
 
 void UI_MainCategory::OnCommunity() {
   OpenHelperPage(communityPage);
-}
-
-void UI_MainCategory::OnSocialPage() {
-  if (const auto* page = TableManager::instance->tableDataHelper.GetData(socialPage))
-    OpenFacebookPage(page->LinkURL);
 }
 
 bool UI_MainCategory::CheckPackageAppIsPresent(const std::string& package) {

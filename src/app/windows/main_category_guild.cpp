@@ -29,8 +29,7 @@ void UI_MainCategory::OnGuildLobby() {
   }
   if (!GuildData::IsGuild()) {
     ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
-    SceneChange = false;
-    return SetGuildData(); // opens the window in which the player can find a guild
+    return CloseEvent();
   }
   const auto stay = [this] { CloseEvent(); };
   if (!AskOrJoin(Request_Guild_Info(CM_GUILD_INFO), {*this, [this] { WarpToGuildLobby(); }, stay})) stay();

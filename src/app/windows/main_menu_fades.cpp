@@ -16,19 +16,6 @@
 
 namespace {
 
-bool WaitsForQuestAnswer() {
-  return QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer();
-}
-
-// Opens the menu when the server has answered. Does nothing if the answer is late, or if the player has
-// opened something else.
-Routine OpenOnceAnswered(Ref<UI_WorldMap> root) {
-  constexpr double patience = 5;
-  const double latest = Time().time + patience;
-  while (WaitsForQuestAnswer() && Time().time < latest) co_await NextFrame();
-  if (root && !WaitsForQuestAnswer() && !IsPageOpen()) root->FadeIN_MainCategory();
-}
-
 const DefineHook menuFade(FadeHudForMenu, [](bool faded) {
   const auto root = UI_WorldMap::instance;
   if (root) faded ? root->FadeIN_MainCategory() : root->FadeOUT_MainCategory();
@@ -40,11 +27,9 @@ void UI_WorldMap::FadeIN_MainCategory() {
   if (!GlobalUtil::IsCreateLocalPlayer()) return;
   // Don't open the menu over this popup: it would close the question whether to connect again.
   if (UI_PopupExit::instance) return;
-  if (WaitsForQuestAnswer()) {
-    TapReply::Note(); // or a tooltip would report that nothing opened
-    StartRoutine(OpenOnceAnswered(*this));
-    return;
-  }
+  // Note the tap, or a tooltip would say that the menu isn't open yet.
+  if (QuestGuideManager::instance && QuestGuideManager::instance->GetWaitResponseServer())
+    return TapReply::Note();
   if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->ReleaseAllReward();
   SetVisible_Joystick(false);
   HideChat(true);

@@ -103,7 +103,7 @@ bool HasMenus() {
 
 void Mark(NoticeManager& notices, const Rule& rule, bool on) {
   if (rule.slot != Slot::NONE) notices.SetDirtyMark(rule.slot, rule.type, on);
-  if (rule.shortcut && Shortcuts::instance) (*Shortcuts::instance.*rule.shortcut)(on);
+  if (rule.shortcut && Shortcuts::instance) std::invoke(rule.shortcut, *Shortcuts::instance, on);
 }
 
 void MarkBetterEquipment(bool on) {
@@ -298,8 +298,7 @@ bool NoticeManager::ExistDungeonSingle() {
 }
 
 bool NoticeManager::ExistDragonball() {
-  return Shortcuts::instance && GameItem::instance && UI_WorldMap_Inventory::IsFull() &&
-         UI_WorldMap_Inventory::IsFreeOpeningDue();
+  return Shortcuts::instance && GameItem::instance && UI_WorldMap_Inventory::IsFull();
 }
 
 bool NoticeManager::ExistPostBox() {

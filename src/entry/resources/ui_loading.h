@@ -51,7 +51,7 @@ class UI_Loading : public Component {
   float autoTime = 0; // seconds for which this tip has been shown
 };
 
-// A plain page that is shown for a moment before a scene that opens at once.
+// A plain page that is shown for a moment before a scene that opens at once. No change of scene uses it.
 class UI_Loading_2 : public Component {
  public:
   static void LoadLevel(std::string sceneName);

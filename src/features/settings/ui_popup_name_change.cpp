@@ -2,10 +2,8 @@
 
 #include "core/events/common_event_bus.h"
 #include "core/events/event_manager.h"
-#include "engine/base/text_parts.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
-#include "features/chat/typed_text.h"
 #include "net/ask_once.h"
 #include "protocol/guild/guild_info.h"
 #include "protocol/hero/hero.h"
@@ -66,9 +64,7 @@ void UI_PopupNameChange::EventSetting() {
 }
 
 void UI_PopupNameChange::OnClickConfirm() {
-  inputName->SetText(std::string(Trim(inputName->Text()))); // phones add a space after each word
   if (currType == NameChangeType::GUILD) {
-    if (!MayBeRead(inputName->Text())) return;
     Request_Guild_Name_Change request(CM_GUILD_NAME_CHANGE);
     request.wstrNewGuildName = inputName->Text();
     return AskIfItFits(std::move(request));

@@ -237,7 +237,6 @@ void UI_Shortcut_MMO::OnFrame() {
   if (currentTime >= update_time) {
     ShowCNRankIcon();
     ShowPopupStoreIcon();
-    if (GameItem::instance) GachaBoxCheck(); // boxes can be opened for free after some hours
     // The private lobby has no connection. A server that the hero leaves no longer answers.
     const auto connection = WorldMap_PacketManager::instance;
     const bool isOnline = connection && !connection->sendCheckout;
@@ -374,6 +373,7 @@ void UI_Shortcut_MMO::ShowGuildWarOccupyNotice(bool visible) {
   const bool shown = visible && MayCallToWar();
   if (guildWarOccupyNoticeObject->Active() == shown) return;
   guildWarOccupyNoticeObject->SetActive(shown);
+  if (SceneIs({FIELD, LOBBY})) dailyBookObject->SetActive(!shown);
   SetDirty_GuildWarOccupyNotice(shown && !ThisAccount().Of<SeenWarNotices>().ofSiege.IsSeen());
 }
 

@@ -5,8 +5,6 @@
 #include "engine/animation/tween.h"
 #include "engine/widgets/widget.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
-#include "player/account/user_info.h"
-#include "player/changes.h"
 #include "player/reset_on_sign_in.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -17,13 +15,8 @@ namespace {
 using HideButton = UI_Shortcut_MMO_HideButton;
 
 constexpr float foldedX = 260, foldedXInGuildLobby = 430;
-constexpr int levelForMenu = 10;
 
-bool IsNewcomer() {
-  return !IsKwEdition() && UserInfo::instance().GetLevel() < levelForMenu;
-}
-
-const ResetOnSignIn unfold([] { HideButton::isHide = HideButton::isChosen = false; });
+const ResetOnSignIn unfold([] { HideButton::isHide = false; });
 
 } // namespace
 
@@ -38,26 +31,17 @@ void UI_Shortcut_MMO_HideButton::Describe(Kind<HideButton>& kind) {
 void UI_Shortcut_MMO_HideButton::OnCreate() {
   frame = targetMenuTweenPosition->Object().GetOrAdd<Widget>();
   targetMenuTweenPosition->finished.Add(*this, [this] { frame->SetAlpha(isHide ? 0 : 1); });
-  Fold(isChosen && isHide);
+  Fold(isHide);
   SetRedDot(false);
   if (IsKwEdition()) Object().SetActive(false);
-  OnChange(*this, Change::Level, [this] {
-    if (isHide && !isChosen && !IsNewcomer()) ShowMenu();
-  });
 }
 
 void UI_Shortcut_MMO_HideButton::OnClick() {
   isHide ? ShowMenu() : HideMenu();
-  isChosen = true;
-}
-
-void UI_Shortcut_MMO_HideButton::HideMenu() {
-  isChosen = true;
-  Fold(true);
 }
 
 void UI_Shortcut_MMO_HideButton::SetMenuState() {
-  Fold(isHide || (!isChosen && IsNewcomer()));
+  Fold(isHide);
   frame->SetAlpha(isHide ? 0 : 1); // hide it at once at the start of a scene, without the animation
 }
 

@@ -6,8 +6,7 @@ class Kind;
 class PositionTween;
 class Widget;
 
-// Button that folds the shortcut menu. Its red dot stands for all dots of the menu. The menu is folded at
-// first for players of a low level.
+// Button that folds the shortcut menu. Its red dot stands for all dots of the menu.
 class UI_Shortcut_MMO_HideButton : public Component {
  public:
   static void Describe(Kind<UI_Shortcut_MMO_HideButton>& kind);
@@ -16,13 +15,11 @@ class UI_Shortcut_MMO_HideButton : public Component {
   void OnClick();
   void SetMenuState();
   void ShowMenu() { Fold(false); }
-  void HideMenu();
+  void HideMenu() { Fold(true); }
   void SetRedDot(bool isShow);
   void SetButtonPosition();
 
-  // Whether the menu is folded. Both fields are static, because single play destroys the menu.
-  static inline bool isHide = false;
-  static inline bool isChosen = false; // the player has folded or unfolded the menu himself
+  static inline bool isHide = false; // the menu is folded; static, because single play destroys the menu
 
  private:
   void Fold(bool folded);

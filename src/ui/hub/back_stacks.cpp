@@ -160,7 +160,6 @@ void SupportManager::CloseQuestPopup() {
 }
 
 void SupportManager::FallThroughToExit() {
-  if (CloseSmallBag()) return; // the small bag has no entry on the stacks, since the hunt continues beside it
   Exit();
   LogMgr::Log(LogEnum::UILogs, "EXIT!!!");
 }

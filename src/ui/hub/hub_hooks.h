@@ -31,7 +31,6 @@ inline constinit Hook<void(bool on)> MarkShopButton, MarkBoxesButton;
 // Hooks for the back key.
 inline constinit Hook<bool()> IsPurchasePending; // the back key does nothing until the purchase has ended
 inline constinit Hook<bool()> CloseScanSetting; // returns false if the scan settings aren't open
-inline constinit Hook<bool()> CloseSmallBag; // returns false if the small bag isn't open
 inline constinit Hook<void()> LeaveByBackKey; // called when no window is left to close
 // Returns true near a smith or boss guide, who offers his services on a card.
 inline constinit Hook<bool()> IsTownsmanNear;
@@ -48,7 +47,6 @@ inline constinit Hook<void(bool hidden)> HideJoystick;
 inline constinit Hook<void(bool faded)> FadeHudForMenu;
 inline constinit Hook<void()> RestartCoolTimesOfSkills;
 inline constinit Hook<void(eEventDelegate entry)> RunMenuEntry;
-inline constinit Hook<void()> OpenGuildLobby;
 inline constinit Hook<void()> RefreshMenuDot; // updates the red dot of the button that opens the main menu
 inline constinit Hook<void()> ShowBetterEquipment; // shows the mark for better equipment
 inline constinit Hook<void()> ForgetBetterEquipment; // hides the mark for better equipment

@@ -29,4 +29,4 @@ bool MayManageGuildStrength(std::optional<GuildWarState> towerState);
 void StopHeroNavigation(eSTATUSPLAYER_AUTOPILOT reason = eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE);
 // Opens the help page of that row in the table of help pages.
 void OpenHelperPage(int row, std::string_view titleKey = {});
-inline constexpr int noticePage = 53, communityPage = 54, socialPage = 55;
+inline constexpr int noticePage = 53, communityPage = 54;

@@ -116,12 +116,7 @@ void ShortcutSlot::ShowWhyLocked() const {
   if (levelStatus == LOCK)
     return CommonMethod::CreateEventOpenTooltip(Text("IDS_SingleDungeon_Level_Lock", std::to_string(openLv)));
   if (eventDelegate != GUILDWAR && eventDelegate != GUILDWAR_STRENGTH) return;
-  if (!GuildData::IsGuild()) return ShowTooltipText("IDS_Guild_PopupMsg_NoGuild");
-  if (BlockedByGameMode()) return;
-  OfferPlayer(Text("IDS_Menu_InGuildLobby"), [] {
-    // Open the lobby without the menu's help, because the popup has closed the menu.
-    if (UI_MainCategory::instance && MayGoToGuildLobby()) OpenGuildLobby();
-  });
+  ShowTooltipText(GuildData::IsGuild() ? "IDS_Menu_InGuildLobby" : "IDS_Guild_PopupMsg_NoGuild");
 }
 
 void ShortcutSlot::OnPanel() {

@@ -103,7 +103,6 @@ class UI_MainCategory : public Component {
   void OnEvent();
   void OnBoard();
   void OnCommunity();
-  void OnSocialPage();
   static bool CheckPackageAppIsPresent(const std::string& package);
   // Opens the page in the network's app if that is installed, or else as a web page.
   static void OpenFacebookPage(const std::string& pageID);

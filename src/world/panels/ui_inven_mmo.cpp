@@ -34,13 +34,6 @@ void SetBackground(Ref<Button> button, std::string_view name) {
     background->SetName(name);
 }
 
-const DefineHook close(CloseSmallBag, [] {
-  const auto bag = UI_Inven_mmo::instance;
-  if (!bag || !bag->IsOpen()) return false;
-  bag->OnTouch_InvenTab();
-  return true;
-});
-
 } // namespace
 
 void UI_InvenTap_mmo::Describe(Kind<UI_InvenTap_mmo>& kind) {

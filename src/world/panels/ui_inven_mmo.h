@@ -55,7 +55,6 @@ class UI_Inven_mmo : public Component {
   void Set_BagItem(std::int32_t id, int index, bool fade);
   void Reset_BagItem(int index);
   int GetItemBoxCount() const;
-  bool IsOpen() const { return bagObject->Shown(); }
 
   void ShowBoxes(std::span<const std::uint32_t> boxes); // replaces the boxes in the bag by these
   void ReceivedPacket(const Receive_Lobby_HeroDetailInfo& hero);

@@ -20,7 +20,6 @@
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_hero.h"
@@ -138,14 +137,6 @@ void UI_WorldMap_PK::Choose(E_PK_MODE mode) {
   Request_Hero_PKMode request(FIELD_CM_HERO_PKMODE);
   request.pkMode = static_cast<std::uint8_t>(mode);
   SendRequest(request);
-}
-
-// Asks first if the player is in a party, because on AUTO his hero would attack its members at once.
-void UI_WorldMap_PK::OnClickPKMurderer() {
-  if (!ThisHero().Of<Party>().IsJoined()) return Choose(E_PK_MODE::MURDERER);
-  AskPlayer({.title = "IDS_PKMode_MurderTitle",
-             .text = Text("IDS_PKMode_MurderParty"),
-             .onYes = AnswerTo(*this, [this] { Choose(E_PK_MODE::MURDERER); })});
 }
 
 void UI_WorldMap_PK::OnClickTeleport(int slot) {

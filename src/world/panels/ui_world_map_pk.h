@@ -21,7 +21,7 @@ class UI_WorldMap_PK : public Popup {
   void OnClickPKNormal() { Choose(E_PK_MODE::NORMAL); }
   void OnClickPKJudgement() { Choose(E_PK_MODE::JUDGEMENT); }
   void OnClickPKPartyAndGuild() { Choose(E_PK_MODE::PARTY_GUILD); }
-  void OnClickPKMurderer();
+  void OnClickPKMurderer() { Choose(E_PK_MODE::MURDERER); }
   void OnClickPKDesc() { popupObject->SetActive(true); }
   void OnCickDescClose() { popupObject->SetActive(false); }
   void OnClickTeleport(int slot);

@@ -24,7 +24,6 @@ class WorldMap_PortalManager : public Component {
  public:
   enum RegionType { PrivateLobby = 1, GuildLobby, SharedWorld };
   static constexpr const char* portalKey = "PortalIndex"; // the store's key for the portal that was used last
-  static constexpr const char* regionKey = "RegionCode";
 
   static inline Ref<WorldMap_PortalManager> instance;
 

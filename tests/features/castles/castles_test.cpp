@@ -361,7 +361,7 @@ TEST_F(Castles, AButtonLeadsToASiegeWhileTheGuildCanGoThere) {
   ForgetSiegeTimes();
   Wait(15);
   EXPECT_FALSE(UI_CastleApplication::instance) << "the game has only asked for the time";
-  EXPECT_TRUE(IsShown("btn_dailybook"));
+  EXPECT_FALSE(IsShown("btn_dailybook"));
   const auto dot = UI_Shortcut_MMO::instance->Object().Find("Frame/btn_GuildWarOccupyNotice/spt_dirty");
   EXPECT_TRUE(dot->Active());
   Tap(button);

@@ -8,6 +8,7 @@
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "practice/guilds/guilds.h"
+#include "tables/local_text.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/shortcut_slot.h"
@@ -113,14 +114,13 @@ TEST_F(GuildPopups, ShowAGuildWithItsMembers) {
   EXPECT_FALSE(isOpen());
 }
 
-TEST_F(GuildPopups, TheWarInTheMenuLeadsToTheLobby) {
+TEST_F(GuildPopups, TheWarInTheMenuIsLockedOutsideTheLobby) {
   UI_Shortcut_MMO::instance->OnClickExtend();
   Wait(0.3);
   Tap("Top_700/btn_icon");
   Wait(0.5);
   UI_MainCategory::instance->FindSlot(eEventDelegate::GUILDWAR)->Object().name = "War";
   Tap("War/btn_icon");
-  Wait(1);
-  Tap("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  EXPECT_TRUE(InTime([] { return ActiveScene() == "Level_GuildLobby_A(KW)"; }));
+  Frame(2);
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Menu_InGuildLobby"));
 }

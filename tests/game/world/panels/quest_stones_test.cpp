@@ -67,15 +67,6 @@ TEST_F(QuestStones, BringBoxesThatCanBeOpenedInEitherEdition) {
   EXPECT_FALSE(IsShown("btn_UnpackGachya"));
 }
 
-TEST_F(QuestStones, TheirBagClosesByTheBackKey) {
-  Tap("QuickBag/Tabs/btn_Inven");
-  Frame(2);
-  EXPECT_TRUE(IsShown("QuickBag/Inven"));
-  Back();
-  EXPECT_FALSE(IsShown("QuickBag/Inven"));
-  EXPECT_FALSE(SupportManager::instance->IsPopup()) << "nobody asks whether to quit";
-}
-
 TEST_F(QuestStones, MemoryFragmentsAreCountedAsTheServerDoes) {
   const auto count = [] { return UserInfo::instance().GetCurrentCharacterStatus().MFragment; };
   EXPECT_EQ(count(), 0);
