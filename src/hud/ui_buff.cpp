@@ -17,7 +17,6 @@ namespace {
 
 constexpr std::size_t iconsInLine = 5, iconsInView = 10;
 constexpr int noIcon = -1;
-constexpr float secondsToRead = 5;
 
 template <class Test>
 Ref<UI_BuffIcon> First(const std::vector<Ref<UI_BuffIcon>>& icons, Test test) {
@@ -232,16 +231,6 @@ void UI_Buff::SpecialBuffInfoAllVisible(int id) {
   for (const Icon icon : specialBuffs) {
     if (icon->statusId != id) icon->BuffInfoOff();
   }
-}
-
-void UI_Buff::HideInfosSoon() {
-  hidingInfos.Stop();
-  hidingInfos = StartRoutine(HideInfosAfterReading());
-}
-
-Routine UI_Buff::HideInfosAfterReading() {
-  co_await Seconds(secondsToRead);
-  HideInfos();
 }
 
 void UI_Buff::HideInfos() {

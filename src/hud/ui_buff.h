@@ -48,7 +48,6 @@ class UI_Buff : public Component {
   void SetTextBuffInfo(std::string_view message);
   void BuffInfoChange(int id);
   void SpecialBuffInfoAllVisible(int id);
-  void HideInfosSoon(); // hides the descriptions when the player has had time to read them
 
  private:
   using Icon = Ref<UI_BuffIcon>;
@@ -57,7 +56,6 @@ class UI_Buff : public Component {
   Icon FindRegular(int id) const;
   void SetIconPosition();
   void HideInfos();
-  Routine HideInfosAfterReading();
   void HideSpecial(Icon icon);
   void UpdateSpecialBuffPosition();
 
@@ -70,5 +68,4 @@ class UI_Buff : public Component {
   Ref<ChildLayout> iconTable;
   Vec3 firstSpecial{0}, specialStep{0};
   bool isFrameOpen = false; // the frame is open
-  RoutineHandle hidingInfos;
 };

@@ -213,7 +213,6 @@ void UI_BuffIcon::BuffIconActive() {
   }
   isActive = true;
   if (!buffManager) return;
-  buffManager->HideInfosSoon();
   if (sort != Sort::Regular || IsReward(statusId)) {
     buffManager->SpecialBuffInfoAllVisible(statusId);
     return BuffInfoOn();

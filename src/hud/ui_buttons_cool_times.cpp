@@ -32,7 +32,7 @@ void UI_Buttons::SetCoolTime(E_BUTTONS button, float coolTime, float maxCool) {
   DrawCoolTime(button, true);
   SetFill(widgets.spt_coolTime, coolTime / maxCool);
   const bool showsSeconds = button != ATTACK && button != SCAN;
-  SetText(widgets.coolTimeLabel, showsSeconds ? std::to_string(std::max(std::lround(coolTime), 1L)) : "");
+  SetText(widgets.coolTimeLabel, showsSeconds ? std::to_string(std::lround(coolTime)) : "");
 }
 
 void UI_Buttons::FinishCoolTime(E_BUTTONS button) {

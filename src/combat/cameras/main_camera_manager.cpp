@@ -255,8 +255,8 @@ void MainCameraManager::SetCameraMode(MainCameraModeType mode, float yaw) {
   isResetRotate = false;
   vtarget = GameOption::instance->GetChangeCameraFOV(view.zoom);
   GameOption::instance->SetCameraFOV(vtarget);
-  GameOption::instance->camera_angle_x = angleHorizontal = view.pitch; // also stores it for the next scene
-  GameOption::instance->camera_angle_y = angleVertical = yaw;
+  angleHorizontal = view.pitch;
+  angleVertical = yaw;
   SetCameraRotate(smooth_follow_rotate_speed * Time().delta);
 }
 

@@ -77,5 +77,5 @@ void AddItemBox(const Receive_ItemGet& box) {
 }
 
 void GachaBoxCheck() {
-  MarkBoxesButton(UI_WorldMap_Inventory::IsFreeOpeningDue());
+  MarkBoxesButton(!Boxes().lstItem.empty());
 }

@@ -27,11 +27,8 @@ int Fitting(const Recipe& recipe, std::size_t slot) {
   return static_cast<int>(std::ranges::count_if(GameItem::instance->GetFindItemsFromTableID(material), fits));
 }
 
-// Leaves out equipment that the hero can't wear yet, because it would use up a piece that he needs until
-// then.
 bool IsOffered(const Recipe& recipe) {
   return recipe.OnOff != 0 && recipe.MakeLimit >= 0 && IsForHeroesClass(recipe) &&
-         WornFrom(recipe.Item_Idx) == 0 &&
          CommonMethod::CheckTimeRange(recipe.startDate, recipe.endDate, CommonMethod::GameNow());
 }
 

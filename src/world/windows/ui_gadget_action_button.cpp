@@ -121,10 +121,6 @@ Routine ActionButton::UpdateActionButtonPosition() {
       const Vec3 above = gadget->Object().Position() + up * aboveGadget;
       button->Object().SetPosition(interface->FromViewport(world->ToViewport(above)));
     }
-    const auto hero = FieldHero();
-    // The button would cover the hero and his enemies. Work that takes time fails during a fight anyway.
-    const bool isInTheWay = hero && hero->IsBattleState && TakesTime();
-    button->Object().SetLocalScale(Vec3(isInTheWay ? 0 : 1));
     co_await NextFrame();
   }
 }

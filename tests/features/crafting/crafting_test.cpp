@@ -146,7 +146,7 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
 }
 
 // A worn Mythic Sword needs level 51. The veteran would lose the best weapon that he can wear.
-TEST_F(Crafting, AWeaponForLaterIsNoInvitationAndTheQuestionShowsWhatItCosts) {
+TEST_F(Crafting, AWeaponForLaterIsOfferedWithItsLevelAndTheQuestionShowsWhatItCosts) {
   constexpr std::int32_t mythicRecipe = 10101005, legendarySword = 11015001;
   practice::Hero& hero = Client().player->Leader();
   std::erase_if(hero.bag.pieces,
@@ -158,7 +158,7 @@ TEST_F(Crafting, AWeaponForLaterIsNoInvitationAndTheQuestionShowsWhatItCosts) {
   CommonMethod::ItemListReLoadToServer();
   const auto id = static_cast<std::int64_t>(best.uniqueID);
   ASSERT_TRUE(InTime([id] { return GameItem::instance->GetInventoryItem(id) != nullptr; }));
-  EXPECT_THAT(CraftableRecipes(), testing::Not(testing::Contains(mythicRecipe)));
+  EXPECT_THAT(CraftableRecipes(), testing::Contains(mythicRecipe));
 
   ASSERT_TRUE(window->SelectRecipe(mythicRecipe));
   EXPECT_THAT(TextAt("Detail/Held"), testing::HasSubstr("From level 51"));

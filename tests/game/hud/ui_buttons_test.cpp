@@ -70,7 +70,7 @@ TEST_F(PadTest, DrawsAMomentOfACoolTime) {
   };
   UI_Buttons& pad = Show();
   for (const Case& one :
-       {Case{DODGE, 2.5f, 5, "3", false}, Case{TARGET, 0.3f, 5, "1", false}, Case{SCAN, 2, 5, "", false},
+       {Case{DODGE, 2.5f, 5, "3", false}, Case{TARGET, 0.3f, 5, "0", false}, Case{SCAN, 2, 5, "", false},
         Case{ITEM_QUICK_SLOT1, 2, 5, "2", true}, Case{CHARGE, 3, 0, "", true}}) {
     pad.SetCoolTime(one.button, one.left, one.whole);
     EXPECT_EQ(Part<Label>(one.button, "lbl_Time").Text(), one.seconds) << NameOf(one.button);
