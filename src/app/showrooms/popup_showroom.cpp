@@ -74,7 +74,8 @@ void Ask() {
                                         .yes = Text("SysMsg_Yes"),
                                         .no = Text("SysMsg_No"),
                                         .onYes = Says("Accepted"),
-                                        .type = type});
+                                        .type = type,
+                                        .backKey = type == MAKE_ITEM ? BackKey::Closes : BackKey::SaysNo});
 }
 
 void AskWithItem() {

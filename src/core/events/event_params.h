@@ -29,8 +29,7 @@ struct EventParamQuestion : EventParam {
   std::string name; // by which the caller closes the question or asks it again
   VoidVoidDelegate otherwise; // runs if the question ends without a yes
   VoidVoidDelegate outcome; // runs in place of the other callbacks, however the question ends
-  bool waits = false; // the game leaves the question open until the scene ends
-  bool needsTap = false; // the back key gives no answer
+  BackKey backKey = BackKey::SaysNo;
   bool isNote = false; // has no callback, so it makes no difference how it ends
   Cause cause; // tap or key that led to the question
 };
@@ -61,7 +60,6 @@ struct EventParamTitlePopupTwoBtn : EventParamQuestion {
   OnClickConfirm onClickOneButton;
   OnClickCancel onClickTwoButton;
   eTitlePopupTwoBtn_Type _PopupType{};
-  bool isAboutLeaving = false; // the back key says yes
   std::int32_t elapsedTimeToClose = 0; // seconds; 0: never closes automatically
 };
 

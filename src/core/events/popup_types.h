@@ -30,6 +30,14 @@ enum class eTitlePopupTwoBtn_Type : std::int32_t {
   INPUTREPORT,
 };
 
+// What the back key does to an open question.
+enum class BackKey : std::uint8_t {
+  SaysNo,
+  SaysYes, // for questions about leaving, because pressing the key once more means "leave"
+  Closes, // gives no answer, because both answers do something that the player may not want
+  AsksForTap, // leaves the question open, because even a no costs the player something
+};
+
 enum class eTitlePopupTwoBtnWithItem_Type : std::int32_t { DEFAULT, INPUTPARTY, INPUTCOUPON, MAKE_ITEM };
 
 enum class ePopupSelectItemType : std::int32_t { USE, SELL };

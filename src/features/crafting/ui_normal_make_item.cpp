@@ -124,7 +124,7 @@ void UI_NormalMakeItem::AskWhatFor(std::int32_t smith) {
                                                   .no = Text("IDS_NPC_Moru_Menu_Button1"),
                                                   .onYes = AskForLostItems,
                                                   .onNo = [smith] { OpenAt(smith); },
-                                                  .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
+                                                  .backKey = BackKey::Closes});
 }
 
 void UI_NormalMakeItem::Open(std::int32_t smith) {

@@ -142,9 +142,8 @@ void QuestionPopup::OnClickPopupTwoButton() {
 }
 
 void QuestionPopup::CloseByBackKey() {
-  if (data._PopupType == MAKE_ITEM) return End({});
-  const bool isNoOne = !isYesOne && data._PopupType != ENCHANT_TWO;
-  isNoOne != data.isAboutLeaving ? CloseEventOneButton() : CloseEventTwoButton();
+  if (data.backKey == BackKey::Closes) return End({});
+  isYesOne == (data.backKey == BackKey::SaysYes) ? CloseEventOneButton() : CloseEventTwoButton();
 }
 
 void QuestionPopup::OnClickClose() {
@@ -217,6 +216,7 @@ void UI_TitlePopup_TwoButtonWithItem::EventOpenPopup(const EventParamTitlePopupT
   question.label_two_button = param.labelTwoButton;
   question.onClickOneButton = param.onClickOneButton;
   question.onClickTwoButton = param.onClickTwoButton;
+  question.backKey = param.backKey;
   question._PopupType =
       static_cast<eTitlePopupTwoBtn_Type>(param.popupType); // param.popupType only uses the first four kinds
   Ask(param, [this, question, name = param.itemName, desc = param.itemDesc, image = param.itemImage] {

@@ -108,7 +108,7 @@ void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDel
                                                   .no = Text(npc),
                                                   .onYes = turnTo(hunt),
                                                   .onNo = turnTo([quest] { GoToReward(quest); }),
-                                                  .type = eTitlePopupTwoBtn_Type::MAKE_ITEM,
+                                                  .backKey = BackKey::Closes,
                                                   .name = HuntOnQuestion(quest->QuestID)});
 }
 

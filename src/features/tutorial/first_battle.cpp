@@ -370,7 +370,7 @@ void TutorialManager::ExitButtonClick() {
        .no = Text("IDS_System_Button_Cancel"),
        .onYes = [this] { LeaveFirstBattle(); },
        .otherwise = [wasPaused] { Time().scale = wasPaused ? 0 : 1; },
-       .isAboutLeaving = true});
+       .backKey = BackKey::SaysYes});
 }
 
 void TutorialManager::LeaveFirstBattle() {

@@ -185,7 +185,7 @@ void UI_RestoreListItem::OnClickButton() {
        .no = Text("IDS_Shop_RestoreItem"),
        .onYes = [piece = entry.itemGuid, row] { OnClickDisassemble(piece, *row); },
        .onNo = [piece = entry.itemGuid] { OnClickRestore(piece); },
-       .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
+       .backKey = BackKey::Closes});
 }
 
 void UI_PopupRestore::Describe(Kind<UI_PopupRestore>& kind) {

@@ -189,9 +189,8 @@ bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
          .no = Text("IDS_Shop_Move_Button_01"),
          .onYes = GoOn(),
          .onNo = [scroll = OwnScroll(slot)] { OpenScrollShop(scroll); },
-         // In a popup of this type, the close button and the back key only close the popup. Otherwise they
-         // would count as "no", which opens the shop.
-         .type = eTitlePopupTwoBtn_Type::MAKE_ITEM});
+         // Or the close button and the back key would open the shop.
+         .backKey = BackKey::Closes});
     return true;
   }
   return false;

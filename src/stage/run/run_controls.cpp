@@ -131,7 +131,7 @@ void InGameManager::Revival() {
                                                            .yes = Text("IDS_System_Button_Accept"),
                                                            .outcome = refuse,
                                                            .hasCloseButton = false,
-                                                           .needsTap = true});
+                                                           .backKey = BackKey::AsksForTap});
   }
   const bool inDungeon = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::DUNGEON;
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
@@ -143,7 +143,7 @@ void InGameManager::Revival() {
        .cost = price->value,
        .costId = price->wealthID,
        .showsOwn = true,
-       .needsTap = true,
+       .backKey = BackKey::AsksForTap,
        .name = std::string(revivalQuestion)});
 }
 

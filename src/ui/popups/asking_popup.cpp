@@ -32,8 +32,7 @@ void AskingPopup::Ask(const EventParamQuestion& asked, VoidVoidDelegate show) {
                 asked.otherwise,
                 asked.outcome,
                 std::move(show),
-                asked.waits,
-                asked.needsTap,
+                asked.backKey,
                 asked.isNote};
   const auto earlier =
       std::ranges::find_if(questions, [&next](const Question& open) { return open.IsRenewedBy(next); });
@@ -59,8 +58,9 @@ void AskingPopup::ShowFirst(bool hasWaited) {
 
 void AskingPopup::StackQuestion(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelegate subcloseEvent) {
   const Question& open = questions.front();
-  const EventDelegate byBackKey = open.needsTap ? EventDelegate(this, &AskingPopup::AskForTap) : closeEvent;
-  const Stays stays = open.waits ? Stays::InItsScene : Stays::Never;
+  const bool needsTap = open.backKey == BackKey::AsksForTap;
+  const EventDelegate byBackKey = needsTap ? EventDelegate(this, &AskingPopup::AskForTap) : closeEvent;
+  const Stays stays = needsTap || open.backKey == BackKey::SaysNo ? Stays::InItsScene : Stays::Never;
   stack = [=, this] {
     Stack(state, byBackKey, subcloseEvent, {.dropped = {this, &AskingPopup::Drop}, .stays = stays});
   };

@@ -3,6 +3,7 @@
 #include <limits>
 #include <string>
 
+#include "core/events/popup_types.h"
 #include "engine/base/cause.h"
 #include "ui/popups/common_popup.h"
 
@@ -37,7 +38,8 @@ class AskingPopup : public CommonPopup {
     void EndWithoutAnswer() const;
 
     VoidVoidDelegate otherwise, outcome, show;
-    bool waits = false, needsTap = false, isNote = false;
+    BackKey backKey = BackKey::SaysNo;
+    bool isNote = false;
   };
 
   void Drop() {

@@ -6,6 +6,7 @@
 #include "core/helpers/log_mgr.h"
 
 using enum CommonEvent;
+using enum eTitlePopupTwoBtn_Type;
 
 namespace {
 
@@ -16,14 +17,11 @@ Param& PostQuestion(CommonEvent event, Question& question) {
   param.name = std::move(question.name);
   param.otherwise = std::move(question.otherwise);
   param.cause = PresentCause();
-  param.waits = static_cast<bool>(question.onNo);
-  param.isNote = !question.onYes && !question.onNo && !question.otherwise;
-  if constexpr (requires { question.outcome; }) {
-    param.outcome = std::move(question.outcome);
-    param.waits = param.waits || param.outcome;
-    param.isNote = param.isNote && !param.outcome;
-  }
-  if constexpr (requires { question.needsTap; }) param.needsTap = question.needsTap;
+  if constexpr (requires { question.backKey; }) param.backKey = question.backKey;
+  if constexpr (requires { question.outcome; }) param.outcome = std::move(question.outcome);
+  const bool hasNo = question.onNo || param.outcome;
+  if (param.backKey == BackKey::SaysNo && !hasNo) param.backKey = BackKey::Closes;
+  param.isNote = !question.onYes && !hasNo && !question.otherwise;
   return param;
 }
 
@@ -70,16 +68,16 @@ void CommonMethod::CreateEventCloseTitlePopup_OneBtn(std::string_view name) {
 
 void CommonMethod::CreateEventOpenTitlePopup_TwoBtn(TitledQuestion question) {
   if (question.onYes) LogMgr::Log(LogEnum::Default, "USE_GUEST CN : CreateEventOpenTitlePopup_TwoBtn");
+  if (question.type == ENCHANT_TWO) question.backKey = BackKey::SaysYes; // as its close button does
+  const bool bothAct = question.backKey == BackKey::Closes;
   auto& param = PostQuestion<EventParamTitlePopupTwoBtn>(OpenTitlePopupTwoBtn, question);
   param.title = std::move(question.title);
   param.label_one_button = std::move(question.no);
   param.label_two_button = std::move(question.yes);
   param.onClickOneButton = std::move(question.onNo);
   param.onClickTwoButton = std::move(question.onYes);
-  param._PopupType = question.type;
-  param.isAboutLeaving = question.isAboutLeaving;
+  param._PopupType = bothAct ? MAKE_ITEM : question.type;
   param.elapsedTimeToClose = question.seconds;
-  if (question.type == eTitlePopupTwoBtn_Type::MAKE_ITEM) param.waits = false;
 }
 
 void CommonMethod::CreateEventCloseTitlePopup_TwoBtn(std::string_view name) {

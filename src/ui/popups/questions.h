@@ -14,8 +14,8 @@
 //   outcome      replaces all three for a message that can only end in one way. It always runs.
 //   name         by which the caller closes its question, without running a callback. Asking again under that
 //                name brings the question up to date. No other question replaces it.
-//   needsTap     the back key gives no answer, because even a no costs the player something.
-// If the game closes all windows, a question with `onNo` or `outcome` waits for its answer. Others close.
+// If the game closes all windows, a question with `onNo` or `outcome` waits for its answer, unless the back key
+// says yes or closes it. Others close.
 namespace CommonMethod {
 
 struct PlainQuestion {
@@ -42,21 +42,20 @@ struct TitledMessage {
   std::string yes{};
   VoidVoidDelegate onYes{}, onNo{}, otherwise{}, outcome{};
   bool hasCloseButton = true;
-  bool needsTap = false;
+  BackKey backKey = BackKey::SaysNo;
   std::int32_t seconds = 0; // until the popup closes automatically; 0: never
   std::string name{};
 };
 void CreateEventOpenTitlePopup_OneBtn(TitledMessage message);
 void CreateEventCloseTitlePopup_OneBtn(std::string_view name);
 
-// The back key presses `no`. If the type is MAKE_ITEM, both buttons do something that the player may not
-// want: then the popup has a close button, and the back key only closes it.
+// If the back key only closes the question, both buttons look alike, and there is a close button.
 struct TitledQuestion {
   std::string title{}, text{};
   std::string yes{}, no{};
   VoidVoidDelegate onYes{}, onNo{}, otherwise{};
   eTitlePopupTwoBtn_Type type = eTitlePopupTwoBtn_Type::DEFAULT;
-  bool isAboutLeaving = false; // pressing the back key once more leaves
+  BackKey backKey = BackKey::SaysNo;
   std::int32_t seconds = 0; // until the popup closes automatically, as by the back key; 0: never
   std::string name{};
 };
@@ -83,7 +82,7 @@ struct PriceQuestion {
   CostType costType = CostType::WEALTH;
   bool showsOwn = false; // shows how much of the currency the player has
   std::int32_t seconds = 0; // until the popup closes automatically; 0: never
-  bool needsTap = false;
+  BackKey backKey = BackKey::SaysNo;
   std::string name{};
 };
 void CreateEventOpenPopupTwoButtonCost(PriceQuestion question);

@@ -237,7 +237,7 @@ void UI_WorldDie::Revival() {
                                                        },
                                                    .cost = next->value + GetLostExpGreenRubyCost(),
                                                    .costId = next->wealthID,
-                                                   .needsTap = IsInDungeon(),
+                                                   .backKey = IsInDungeon() ? BackKey::AsksForTap : BackKey::SaysNo,
                                                    .name = std::string(revivalQuestion)});
 }
 

@@ -58,6 +58,7 @@ class CommonPopups : public WithWindows<OnlineGame> {
                                           .onYes = Notes("two"),
                                           .onNo = oneHasCallback ? Notes("one") : nullptr,
                                           .type = type,
+                                          .backKey = type == MAKE_ITEM ? BackKey::Closes : BackKey::SaysNo,
                                           .name = "question"});
     Frame();
   }
@@ -151,14 +152,14 @@ TEST_F(CommonPopups, OnlyThePlayerAnswers) {
       {"leaving",
        [&] {
          CM::CreateEventOpenTitlePopup_TwoBtn(
-             {.text = "First", .onYes = yes, .otherwise = tidy, .isAboutLeaving = true});
+             {.text = "First", .onYes = yes, .otherwise = tidy, .backKey = BackKey::SaysYes});
        },
        {"tidy"},
        {"tidy"},
        {"yes"}},
       {"choice",
        [&] {
-         CM::CreateEventOpenTitlePopup_TwoBtn({.text = "First", .onYes = yes, .onNo = no, .type = MAKE_ITEM});
+         CM::CreateEventOpenTitlePopup_TwoBtn({.text = "First", .onYes = yes, .onNo = no, .backKey = BackKey::Closes});
        },
        {},
        {},
@@ -170,7 +171,7 @@ TEST_F(CommonPopups, OnlyThePlayerAnswers) {
        {"no"}},
       {"dear either way",
        [&] {
-         CM::CreateEventOpenPopupTwoButtonCost({.text = "First", .onYes = yes, .onNo = no, .needsTap = true});
+         CM::CreateEventOpenPopupTwoButtonCost({.text = "First", .onYes = yes, .onNo = no, .backKey = BackKey::AsksForTap});
        },
        {"open"},
        {},
