@@ -174,7 +174,7 @@ void UI_PanelSellItem::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& sl
   const std::int32_t wornFrom = WornFrom(item->GetTableID());
   const bool isForJournal = ThisHero().Of<UI_JournalItemBookData>().Takes(*item);
   slot.SetTag_Center(wornFrom > 0 || isForJournal,
-                     wornFrom > 0 ? Text("IDS_Gacha_WearFrom", wornFrom) : Text("IDS_Slot_ForJournal"));
+                     wornFrom > 0 ? fmt::format("Lv. {}+", wornFrom) : Text("IDS_Slot_ForJournal"));
 }
 
 void UI_PanelSellItem::ChangeSelectSellItem(const SharedItems&) {

@@ -4,7 +4,6 @@
 #include "core/settings/edition.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "player/items/item_rows.h"
 #include "player/seen_numbers.h"
 #include "protocol/items/item_making.h"
 #include "tables/rows/crafting_tables.h"

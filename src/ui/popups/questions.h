@@ -14,8 +14,8 @@
 //   outcome      replaces all three for a message that can only end in one way. It always runs.
 //   name         by which the caller closes its question, without running a callback. Asking again under that
 //                name brings the question up to date. No other question replaces it.
-// If the game closes all windows, a question with `onNo` or `outcome` waits for its answer, unless the back key
-// says yes or closes it. Others close.
+// If the game closes all windows, a question with `onNo` or `outcome` waits for its answer, unless the back
+// key says yes or closes it. Others close.
 namespace CommonMethod {
 
 struct PlainQuestion {

@@ -54,6 +54,8 @@ void UI_Popup_TowButton_Cost::Describe(Kind<UI_Popup_TowButton_Cost>& kind) {
   kind.Member("shopIconPlace", &Self::shopIconPlace);
   kind.Member("restoreCostPlace", &Self::restoreCostPlace);
   kind.Member("restoreIconPlace", &Self::restoreIconPlace);
+  kind.Member("heightAlone", &Self::heightAlone);
+  kind.Member("heightAbove", &Self::heightAbove);
   kind.Operation("OnClickPopupConfirm", &Self::OnClickPopupConfirm);
   kind.Operation("OnClickPopupCancel", &Self::OnClickPopupCancel);
 }
@@ -99,6 +101,7 @@ void UI_Popup_TowButton_Cost::SetCost() {
 
 void UI_Popup_TowButton_Cost::SetHaveCost() {
   haveCostObject->SetActive(data.isShow_haveCost);
+  contentLabel->SetHeight(data.isShow_haveCost ? heightAbove : heightAlone);
   if (!data.isShow_haveCost) return;
   ShowIcon(*haveCostIcon, IconOf(data.cost_type, data.cost_id));
   // Nobody knows how much real money the player has.

@@ -224,21 +224,22 @@ void UI_WorldDie::Revival() {
   std::string text =
       Text(IsInDungeon() ? "IDS_System_Msg_ChaDeathNoticeIndun" : "IDS_System_Msg_ChaDeathNotice");
   if (GetLostExpGreenRubyCost() > 0) text += "/n" + Text("IDS_System_Msg_ChaDeathExp");
-  CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_System_Msg_ChaDeath"),
-                                                   .text = text,
-                                                   .yes = Text("IDS_System_Msg_Revival"),
-                                                   .onYes =
-                                                       [] {
-                                                         if (instance) instance->OnClickResurrectionOK();
-                                                       },
-                                                   .onNo =
-                                                       [] {
-                                                         if (instance) instance->OnClickResurrectionCancel();
-                                                       },
-                                                   .cost = next->value + GetLostExpGreenRubyCost(),
-                                                   .costId = next->wealthID,
-                                                   .backKey = IsInDungeon() ? BackKey::AsksForTap : BackKey::SaysNo,
-                                                   .name = std::string(revivalQuestion)});
+  CommonMethod::CreateEventOpenPopupTwoButtonCost(
+      {.title = Text("IDS_System_Msg_ChaDeath"),
+       .text = text,
+       .yes = Text("IDS_System_Msg_Revival"),
+       .onYes =
+           [] {
+             if (instance) instance->OnClickResurrectionOK();
+           },
+       .onNo =
+           [] {
+             if (instance) instance->OnClickResurrectionCancel();
+           },
+       .cost = next->value + GetLostExpGreenRubyCost(),
+       .costId = next->wealthID,
+       .backKey = IsInDungeon() ? BackKey::AsksForTap : BackKey::SaysNo,
+       .name = std::string(revivalQuestion)});
 }
 
 bool UI_WorldDie::AskFor(Resurrection kind) {

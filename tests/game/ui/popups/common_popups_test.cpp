@@ -159,7 +159,8 @@ TEST_F(CommonPopups, OnlyThePlayerAnswers) {
        {"yes"}},
       {"choice",
        [&] {
-         CM::CreateEventOpenTitlePopup_TwoBtn({.text = "First", .onYes = yes, .onNo = no, .backKey = BackKey::Closes});
+         CM::CreateEventOpenTitlePopup_TwoBtn(
+             {.text = "First", .onYes = yes, .onNo = no, .backKey = BackKey::Closes});
        },
        {},
        {},
@@ -171,7 +172,8 @@ TEST_F(CommonPopups, OnlyThePlayerAnswers) {
        {"no"}},
       {"dear either way",
        [&] {
-         CM::CreateEventOpenPopupTwoButtonCost({.text = "First", .onYes = yes, .onNo = no, .backKey = BackKey::AsksForTap});
+         CM::CreateEventOpenPopupTwoButtonCost(
+             {.text = "First", .onYes = yes, .onNo = no, .backKey = BackKey::AsksForTap});
        },
        {"open"},
        {},
