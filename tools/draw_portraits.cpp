@@ -19,7 +19,7 @@ struct Portrait {
   float yaw = 160;
 };
 
-constexpr std::uint32_t earth = 0x5A4A48;
+constexpr std::uint32_t earth = 0x5A4A48, boss = 0x6A2A2E;
 
 constexpr Portrait portraits[]{
     {"Heroes/Warrior", 0xC0503C, 1.6f, 0.55f},       {"Heroes/Macho", 0xB08030, 1.75f, 0.65f},
@@ -32,11 +32,19 @@ constexpr Portrait portraits[]{
     {"Monsters/StoneGolem", earth, 1.7f, 0.9f},      {"Monsters/CaveBat", earth, 1.1f, 0.7f},
     {"Monsters/EmberDrake", earth, 1.6f, 1.4f, 150}, {"Monsters/SealedKing", earth, 2.6f, 1.1f},
     {"Monsters/Skeleton", earth, 1.6f, 0.55f},       {"Monsters/General", earth, 2.05f, 0.8f},
-    {"Monsters/Spearman", earth, 1.6f, 0.55f},       {"Monsters/Crossbowman", earth, 1.6f, 0.55f},
+    {"Monsters/Spearman", earth, 1.6f, 0.55f},       {"Monsters/Crossbowman", 0x3F5A48, 1.6f, 0.55f},
     {"Monsters/Tower", earth, 2.3f, 2.5f},           {"Mounts/BrownHorse", earth, 1.7f, 0.9f, 155},
     {"Mounts/GreyWolf", earth, 1.2f, 0.8f, 150},     {"Mounts/WarHorse", earth, 1.7f, 0.9f, 155},
     {"People/Smith", 0x6A4A32, 1.6f, 0.55f},         {"People/Merchant", 0x3F5A7A, 1.6f, 0.55f},
     {"People/Guard", 0x553F7A, 1.6f, 0.55f},         {"Things/Helmet", clear, 1.55f, 0.36f},
+    {"Things/Armour", clear, 1.09f, 0.44f},          {"Things/Cloak", clear, 0.86f, 0.52f, 25},
+    {"Things/WitchHat", clear, 1.88f, 0.46f},        {"Monsters/OldTusk", boss, 0.7f, 0.7f, 150},
+    {"Monsters/Greymane", boss, 0.8f, 0.7f, 150},    {"Monsters/BanditChief", boss, 1.6f, 0.55f},
+    {"Monsters/ReedQueen", boss, 0.6f, 0.7f, 150},   {"Monsters/BogKing", boss, 0.6f, 0.7f},
+    {"Monsters/LizardWarlord", boss, 1.6f, 0.6f},    {"Monsters/Ashwing", boss, 1.1f, 0.7f},
+    {"Monsters/QuarryColossus", boss, 1.7f, 0.9f},   {"Monsters/BoneCaptain", boss, 1.6f, 0.55f},
+    {"Monsters/FirstWarden", boss, 1.7f, 0.9f},      {"Monsters/GeneralVale", earth, 2.05f, 0.8f},
+    {"Monsters/FlameTower", 0x7A3A20, 2.3f, 2.5f},   {"Things/PracticeArmour", clear, 1.09f, 0.44f},
 };
 
 Bitmap Draw(FrameDrawer& drawer, const Portrait& portrait, std::uint32_t background) {

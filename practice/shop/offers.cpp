@@ -33,7 +33,7 @@ const Shelf rarePackages({
      .tag = 1,
      .name = "IDS_Shop_Pack_3",
      .text = "IDS_Shop_Pack_3_Desc",
-     .icon = "shop/icon_8",
+     .icon = "shop/icon_50",
      .contents = {Crystal(1000), Gold(100'000), ItemAmount(scroll, 20), ItemAmount(soulStone, 3),
                   ItemAmount(supplyBox, 5), ItemAmount(tonic, 5)}},
     {.id = 50004,

@@ -14,7 +14,8 @@ namespace {
 
 // Pixels per interface unit; 2 looks sharp on large screens, too.
 constexpr float detail = 2;
-constexpr float largestIcon = 56;
+// Mean side of the largest drawing, in interface units: of a sign, and of a picture that fills half a window.
+constexpr float largestIcon = 56, largestPicture = 256;
 
 // Returns the distance to the edge of a box with round corners. It is negative inside.
 float ToBox(Vec2 point, Vec2 half, float radius) {
@@ -338,7 +339,8 @@ AtlasSprite DrawShape(const Shape& shape) {
   const Painting& look = Paintings().at(shape.kind);
   const bool stretches = look.side > 0 && shape.sign.empty();
   // Limit the number of pixels by the area, so that long shapes are as sharp as square ones.
-  const float shrink = std::min(1.0f, largestIcon / std::sqrt(shape.size.x * shape.size.y));
+  const float side = std::sqrt(shape.size.x * shape.size.y);
+  const float shrink = std::min(1.0f, (side > largestPicture ? largestPicture : largestIcon) / side);
   const Vec2 size = stretches ? Vec2(look.side) : glm::max(glm::ceil(shape.size * shrink), 1.0f);
   const std::string key =
       fmt::format("{} {} {} {} {} {} {} {} {}", shape.kind, shape.sign, shape.isSignText, shape.color.r,

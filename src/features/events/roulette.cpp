@@ -13,6 +13,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/event_tables.h"
 #include "tables/rows/kinds/variable_ids.h"
+#include "tables/rows/kinds/wealth_type.h"
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
@@ -65,6 +66,9 @@ SharedItem RoulettePrize::Item() const {
 
 std::string RoulettePrize::Words() const {
   const std::int32_t id = PrizeIn(*row);
+  if (WealthType{id} == WealthType::Gold) {
+    return Text("IDS_Notice2_GetGold", CommonMethod::GetCommaText(amount));
+  }
   return Text("IDS_MMO_Collect_005", GameItem::GetItemName(GameItem::GetItemType_ProductType(id), id),
               CommonMethod::GetCommaText(amount));
 }

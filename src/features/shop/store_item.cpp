@@ -2,7 +2,9 @@
 #include "core/helpers/ui_server_time.h"
 #include "core/settings/edition.h"
 #include "features/shop/store_data.h"
+#include "player/items/conversions.h"
 #include "player/items/game_item.h"
+#include "player/items/item_rows.h"
 #include "protocol/shop/shop_purchases.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/wealth_type.h"
@@ -34,6 +36,14 @@ std::string FrameOf(std::int32_t category, std::int32_t product) {
                                    Shown::IconProperty::Background, Shown::IconSize::Big);
 }
 
+// Returns the equipment's own icon, since a table row has one picture for the pieces of all classes.
+std::string IconOf(const RES_ShopItemEntity& row) {
+  const bool isEquipment =
+      ProductType{row.productItemType} == ProductType::Equip && row.goodsImage.starts_with("icon/");
+  const auto* equipment = isEquipment ? EquipmentRow(CommonMethod::GetItemID(row.sellItemId)) : nullptr;
+  return equipment ? equipment->spriteName : row.goodsImage;
+}
+
 } // namespace
 
 Item::StoreItem(const RES_ShopItemEntity& row)
@@ -42,7 +52,7 @@ Item::StoreItem(const RES_ShopItemEntity& row)
       order(row.goodsOder),
       title(row.goodsName),
       desc(row.goodsDesc),
-      icon(row.goodsImage),
+      icon(IconOf(row)),
       icon_bg(FrameOf(row.category, row.sellItemId)),
       cost_id(row.wealthType),
       cost(row.wealthValue),

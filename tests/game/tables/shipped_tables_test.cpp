@@ -10,11 +10,13 @@
 #include <ranges>
 #include <regex>
 #include <set>
+#include <tuple>
 
 #include "core/global_util.h"
 #include "core/settings/game_option.h"
 #include "engine/base/type_name.h"
 #include "engine/scene/assets.h"
+#include "engine/widgets/atlas.h"
 #include "kit/headless_game.h"
 #include "net/network_manager.h"
 #include "player/place/world_map_area.h"
@@ -928,6 +930,28 @@ TEST_F(ShippedTables, CallEachThingByOneName) {
           << key << ": " << name.english << ", " << korean.at(key);
     }
   }
+}
+
+// Small slots show an item's picture without its name.
+TEST_F(ShippedTables, GiveEachItemAPictureOfItsOwn) {
+  const auto icons = LoadAssetAs<Atlas>("icon", ".atlas");
+  std::map<std::tuple<const Texture*, float, float, std::string>, std::string> names;
+  const auto compare = [&](std::string_view name, std::string_view picture, const std::string& background) {
+    const auto sprite = icons->Find(picture.substr(picture.find('/') + 1));
+    ASSERT_TRUE(sprite) << picture;
+    const auto [other, isNew] = names.try_emplace(
+        {sprite->part.texture.get(), sprite->part.area.x, sprite->part.area.y, background}, Text(name));
+    EXPECT_EQ(other->second, Text(name));
+  };
+  const auto& t = Tables();
+  for (const auto* item : t.tableBaseItemInfo.GetDatas())
+    compare(item->name_kor, item->spriteName, item->bg_small);
+  for (const auto* item : t.tableMaterialItem.GetDatas())
+    compare(item->name_kor, item->spriteName, item->sprite_name_bg_small);
+  for (const auto* stone : t.tableDataUpgradeItem.GetDatas())
+    compare(stone->name_kor, stone->sprite_fullpath, stone->sprite_bg_small);
+  for (const auto* currency : t.tableDataWealth.GetDatas())
+    compare(currency->name_kor, currency->IconImage, currency->small_bg);
 }
 
 // Every key in the code must have a text in the tables.
