@@ -1,3 +1,6 @@
+#include <pwd.h>
+#include <unistd.h>
+
 #include <chrono>
 #include <csignal>
 #include <cstdio>
@@ -22,13 +25,12 @@ constexpr const char* usage = R"(A local server to play and test against: practi
   SETTINGS                  file that the server writes for the client: client --settings SETTINGS
   --fresh                   starts with an empty world, and keeps the old save file under another name
   --forget NAME             deletes the account of that name
-  --developer               also prints its address and what it does, not only errors
+  --developer               also prints warnings, for example about requests that it drops
 )";
 
-// Help about requests to the running server. With --developer, the server prints its ADDRESS when it has
-// started.
+// Help about requests to the running server.
 constexpr const char* requests =
-    R"(While the server runs, it takes debug commands and simulates faults. ./run --developer prints the ADDRESS:
+    R"(While the server runs, it takes debug commands and simulates faults. It prints its ADDRESS when it has started:
   curl ADDRESS/debug/mail
   curl 'ADDRESS/misbehave/world?how=late&answer=SM_ACCOUNT_CHARACTER_LIST&seconds=5'
 Debug commands: )";
@@ -46,9 +48,17 @@ std::filesystem::path MemoryPath() {
     const char* value = std::getenv(variable);
     return std::filesystem::path(value ? value : "");
   };
-  std::filesystem::path data = folder("XDG_DATA_HOME");
-  if (!data.is_absolute()) data = folder("HOME") / ".local/share";
+  std::filesystem::path data = folder("XDG_DATA_HOME"), home = folder("HOME");
+  if (const passwd* user = getpwuid(getuid()); home.empty() && user)
+    home = user->pw_dir; // in a system service
+  if (!data.is_absolute()) data = home / ".local/share";
   return data / "varnhold/practice/memory.sqlite";
+}
+
+// Returns true if the server may write its settings there. A save file, for example, would be lost.
+bool IsForSettings(const std::string& file) {
+  const auto text = ReadTextFile(file);
+  return !text || text->empty() || text->starts_with('{');
 }
 
 // A copy of the saved file for --days-ahead. It is deleted at the end, so that nothing from those days lasts.
@@ -71,11 +81,11 @@ class PassingCopy {
   std::error_code ignored; // some parts of the file may not exist
 };
 
-bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy, bool isFresh,
-              const std::string& forgotten) {
-  const auto path = MemoryPath();
+bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy,
+              const std::filesystem::path& path, bool isFresh, const std::string& forgotten) {
   if (server.world.daysAhead != std::chrono::days(0)) {
-    LogInformation("The server works on a copy of the save file, and deletes the copy when it ends");
+    LogInformation("Because of --days-ahead, nothing is saved: the server deletes its copy of {} at the end",
+                   path.string());
     copy.emplace(path);
     if (isFresh) copy->Remove();
     return server.RememberIn(copy->path, forgotten);
@@ -90,9 +100,10 @@ bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy
 } // namespace
 
 int main(int count, char** words) {
+  std::signal(SIGPIPE, SIG_IGN); // the program that reads its lines may end first
   const bool isDeveloper = std::ranges::count(std::span(words, count), std::string_view("--developer")) > 0;
   SetLogSink([isDeveloper](LogLevel level, std::string_view line) {
-    if (isDeveloper || level == LogLevel::Error) std::fputs(TimedLogLine(level, line).c_str(), stderr);
+    if (isDeveloper || level != LogLevel::Warning) std::fputs(TimedLogLine(level, line).c_str(), stderr);
   });
   std::vector<std::string> options;
   for (const std::string_view word : std::span(words + 1, words + count)) {
@@ -103,40 +114,49 @@ int main(int count, char** words) {
       options.emplace_back(word);
     }
   }
-  bool isFresh = false;
-  std::string forgotten;
-  SetAssetFolders({ShippedFolder() / "assets"}); // for the tables
-  std::optional<PassingCopy> copy; // declared before the server, which writes into the copy until its end
-  practice::PracticeServer server(ProgramFolder() / "patch");
-  // The client shows the server's hours, which a player compares with his own clock.
-  practice::aheadOfUniversal = std::chrono::round<std::chrono::minutes>(LocalNow() - UniversalNow());
-  const auto apply = [&](const std::string& option) {
-    constexpr std::string_view forget = "--forget=";
-    if (option == "--developer") return true;
-    if (option == "--fresh") return isFresh = true;
-    if (!option.starts_with(forget)) return practice::ApplyOption(server, option);
-    forgotten = option.substr(forget.size());
-    return true;
-  };
   const bool wantsHelp = std::ranges::count(options, "--help") > 0;
-  if (wantsHelp || options.empty() || options[0].starts_with('-') ||
-      !std::all_of(options.begin() + 1, options.end(), apply)) {
+  if (wantsHelp || options.empty() || options[0].starts_with('-')) {
     fmt::print(wantsHelp ? stdout : stderr, "{}{}{}{}\n", usage, practice::DescribeOptions(), requests,
                practice::DebugCommandNames());
     return wantsHelp ? 0 : 2;
   }
-  const auto isOwnFile = [](const std::string& option) { return option.starts_with("--remember="); };
-  if (!(std::ranges::any_of(options, isOwnFile) ? server.memory != nullptr
-                                                : Remember(server, copy, isFresh, forgotten))) {
-    LogError("The save file can't be opened, so the server stops. Is another practice server running?");
+  const auto assets = ShippedFolder() / "assets";
+  if (!std::filesystem::is_directory(assets)) {
+    LogError("There is no folder {}: start the server in the project's folder",
+             std::filesystem::absolute(assets).lexically_normal().string());
     return 1;
   }
+  SetAssetFolders({assets}); // for the tables
+  std::optional<PassingCopy> copy; // declared before the server, which writes into the copy until its end
+  practice::PracticeServer server(ProgramFolder() / "patch");
+  // The client shows the server's hours, which a player compares with his own clock.
+  practice::aheadOfUniversal = std::chrono::round<std::chrono::minutes>(LocalNow() - UniversalNow());
+  bool isFresh = false;
+  std::string forgotten;
+  std::filesystem::path path = MemoryPath();
+  for (const std::string& option : std::span(options).subspan(1)) {
+    constexpr std::string_view forget = "--forget=", remember = "--remember=";
+    if (option == "--fresh") {
+      isFresh = true;
+    } else if (option.starts_with(forget)) {
+      forgotten = option.substr(forget.size());
+    } else if (option.starts_with(remember)) {
+      path = option.substr(remember.size());
+    } else if (option != "--developer" && !practice::ApplyOption(server, option)) {
+      LogError("There is no option {}. --help lists all options", option);
+      return 2;
+    }
+  }
+  if (!IsForSettings(options[0])) {
+    LogError("{} contains no settings, so the server doesn't write its own there", options[0]);
+    return 1;
+  }
+  if (!Remember(server, copy, path, isFresh, forgotten)) return 1;
   if (const auto error = ReplaceFile(options[0], server.ClientSettings().dump(2))) {
     LogError("Can't write {}: {}", options[0], error.message());
     return 1;
   }
   LogInformation("The practice server is running at {}", server.web.Url(""));
-  LogInformation("practice_server --help lists its debug commands and the faults that it can simulate");
   for (const int signal : {SIGTERM, SIGINT, SIGHUP}) EndOn(signal);
   for (double last = RealTime(); !isEnding;) {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));

@@ -24,7 +24,8 @@ constexpr Option options[] = {
      [](PracticeServer& server, std::string_view seconds) {
        server.world.secondsToCaptcha = std::atof(std::string(seconds).c_str());
      }},
-    {"--days-ahead", "=DAYS moves the server's calendar ahead, to see another day's weekly trial",
+    {"--days-ahead",
+     "=DAYS moves the server's calendar ahead, to see another day's weekly trial; nothing is saved",
      [](PracticeServer& server, std::string_view days) {
        server.world.daysAhead = std::chrono::days(std::atoi(std::string(days).c_str()));
      }},
@@ -34,7 +35,7 @@ constexpr Option options[] = {
      }},
     {"--korean", "gives worlds and bots Korean names; bots also speak Korean",
      [](PracticeServer& server, std::string_view) { server.realm.SpeakKorean(); }},
-    {"--kw", "serves clients of the edition KW",
+    {"--kw", "serves the edition KW, and has the clients play it",
      [](PracticeServer& server, std::string_view) { server.SetEdition(e_Server_Mode::KW); }},
     {"--newcomers", "greets each player as on the first visit (off in walks); --newcomers=0 greets nobody",
      [](PracticeServer& server, std::string_view value) { server.world.greetsNewcomers = value != "0"; }},

@@ -62,7 +62,8 @@ nlohmann::json PracticeServer::ClientSettings() const {
           {"captchaUrl", web.Url()},
           {"paymentReportUrl", web.Url("/paid/")},
           {"locationUrl", web.Url("/location")},
-          {"chatPublicKey", chat.PublicKey()}};
+          {"chatPublicKey", chat.PublicKey()},
+          {"servermode", world.edition == e_Server_Mode::KW ? "KW" : "GLOBAL"}};
 }
 
 std::optional<std::string> PracticeServer::CaptchaPicture(const std::string& key) const {

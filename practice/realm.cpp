@@ -7,7 +7,9 @@
 #include "engine/base/unicode.h"
 #include "practice/names.h"
 #include "practice/player/starting_kits.h"
+#include "practice/shown_names.h"
 #include "practice/single/single_play.h"
+#include "practice/world/quests/quests.h"
 #include "practice/world_service.h"
 
 namespace practice {
@@ -30,13 +32,14 @@ CSPACKET_WORLD_INFO WorldInfo(std::uint16_t id, std::string name, std::uint8_t s
           .nCountry = category};
 }
 
-// Returns true for accounts that start with grown heroes: "Player 2", and the second user of the sign-in
-// channel of a desktop client.
-bool IsGrown(const Account& account) {
-  return account.name == "Player 2" || account.name.starts_with("2 of channel ");
-}
-
 } // namespace
+
+bool IsCalled(const Account& account, std::string_view shownName) {
+  constexpr std::string_view player = "Player ";
+  if (account.name == shownName) return true;
+  return shownName.starts_with(player) &&
+         account.name.starts_with(fmt::format("{} of channel ", shownName.substr(player.size())));
+}
 
 std::uint64_t NewToken() {
   std::random_device random;
@@ -146,9 +149,10 @@ void Realm::LetIn(Account& account, std::uint16_t world) {
   account.token = NewToken();
   auto& player = account.players[world];
   if (!player) player = std::make_shared<Player>(world);
-  if (player->heroes.empty() && IsGrown(account)) {
+  if (player->heroes.empty() && IsCalled(account, "Player 2")) {
     player->nickname = IsTaken(world, "Veteran") ? fmt::format("Vet{}", account.id) : "Veteran";
     player->MakeHeroes(GrownHero);
+    std::ranges::for_each(player->heroes, FinishPast);
     if (veteransHavePlayed) {
       ClearStages(*player, clearedLevel);
       std::ranges::for_each(player->heroes, SpendPoints);

@@ -3,6 +3,7 @@
 # The first client starts the server, with the options in PRACTICE. Clients that start later use the same server.
 # The server ends after the last client has ended, even if that crashed or was killed.
 set -euo pipefail
+export HOME=${HOME:-~} # system services run without it
 folder=$1
 state=$folder # the files that all clients share
 if [[ ! -w $folder ]]; then
@@ -10,6 +11,7 @@ if [[ ! -w $folder ]]; then
   mkdir -p "$state"
 fi
 settings=$state/practice.json
+wishes=${PRACTICE:-}
 
 # The server's characters speak the client's language: Korean or English. The player's choice in the settings comes
 # before the machine's language. KOREA has the number 0 there.
@@ -17,11 +19,7 @@ data=${CLIENT_DATA:-${XDG_DATA_HOME:-$HOME/.local/share}/varnhold}
 language=$(grep -oP '"LANGUAGE": "?\K\d+' "$data/store.json" 2>/dev/null) ||
   language=$(tr : '\n' <<<"${LANG:-}:${LANGUAGE:-}" | grep -vE '^(C([.@].*)?)?$' | head -n 1) || true
 [[ $language != @(0|ko*) ]] || PRACTICE="--korean ${PRACTICE:-}"
-# The server uses the prices of the client's edition.
-assets=$folder/assets
-[[ -d $assets ]] || assets=assets
-grep -q '"servermode": *"KW"' "$assets/NotBundle/GameSettingData.json" && PRACTICE="--kw ${PRACTICE:-}"
-# With --developer, the server also prints more than errors.
+# With --developer, the server also prints warnings.
 [[ " ${*:2} " != *" --developer "* ]] || PRACTICE="--developer ${PRACTICE:-}"
 
 ServeWhileAnybodyPlays() {
@@ -45,6 +43,8 @@ exec {serving}>"$state/practice.lock"
 if flock --nonblock $serving; then
   rm -f "$settings"
   ServeWhileAnybodyPlays &
+elif [[ $wishes ]]; then
+  echo "Somebody plays already, so the server ignores PRACTICE=\"$wishes\"." >&2
 fi
 exec {serving}>&- {starting}<&-
 

@@ -31,14 +31,13 @@ bool IsOpen(WorldService& world) {
 // Returns the guilds that bid for that castle, the highest bid first.
 Guilds BiddersFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   Guilds bidders = GuildsOf(world, worldId);
-  std::erase_if(bidders, [&](const auto& guild) { return ClaimOf(world, *guild).bidsFor != castle; });
-  std::ranges::stable_sort(bidders, std::greater(),
-                           [&world](const auto& guild) { return ClaimOf(world, *guild).bid; });
+  std::erase_if(bidders, [&](const auto& guild) { return ClaimOf(*guild).bidsFor != castle; });
+  std::ranges::stable_sort(bidders, std::greater(), [](const auto& guild) { return ClaimOf(*guild).bid; });
   return bidders;
 }
 
 std::uint32_t RankOf(WorldService& world, Guild& guild) {
-  const std::uint32_t castle = ClaimOf(world, guild).bidsFor;
+  const std::uint32_t castle = ClaimOf(guild).bidsFor;
   const Guilds bidders = BiddersFor(world, guild.world, castle);
   const auto found = std::ranges::find(bidders, &guild, &std::shared_ptr<Guild>::get);
   return castle == 0 ? 0 : static_cast<std::uint32_t>(found - bidders.begin()) + 1;
@@ -48,13 +47,13 @@ void ListBidders(WorldService& world, std::uint16_t worldId, std::uint32_t castl
   for (const auto& guild : BiddersFor(world, worldId, castle) | std::views::take(3)) {
     const auto rank = static_cast<std::uint32_t>(answer.lst_auctionInfo.size()) + 1;
     answer.lst_auctionInfo.push_back(
-        {rank, guild->id, guild->name, ClaimOf(world, *guild).bid, guild->mark, guild->exp});
+        {rank, guild->id, guild->name, ClaimOf(*guild).bid, guild->mark, guild->exp});
   }
 }
 
 void EndBid(WorldService& world, Guild& guild, bool isReturned) {
   using Payer = CastleClaim::Payer;
-  CastleClaim& claim = ClaimOf(world, guild);
+  CastleClaim& claim = ClaimOf(guild);
   const bool hasPaid = claim.payer == Payer::Unsaid ? IsOfPlayers(world, guild) : claim.payer == Payer::Guild;
   if (isReturned && hasPaid) AddToGuild(world, guild, WealthType::guild_gold, claim.bid);
   claim.bidsFor = 0;
@@ -67,7 +66,7 @@ void Settle(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   const Guilds bidders = BiddersFor(world, worldId, castle);
   if (bidders.empty()) return;
   const auto holder = HolderOf(world, worldId, castle);
-  const bool hasWon = holder && ClaimOf(world, *holder).siegeWon >= world.Of<Auction>().end;
+  const bool hasWon = holder && ClaimOf(*holder).siegeWon >= world.Of<Auction>().end;
   const auto winner = hasWon ? holder : bidders.front();
   if (winner != holder) GiveCastle(world, winner, castle);
   for (const auto& guild : bidders) EndBid(world, *guild, guild != winner);
@@ -88,8 +87,10 @@ void End(WorldService& world) {
 }
 
 void EndInTime(WorldService& world, WorldClient&, double) {
-  const std::uint64_t end = world.Of<Auction>().end;
-  if (end != 0 && end + auctionSiegeSeconds <= world.SecondsSince1970()) End(world);
+  std::uint64_t& end = world.Of<Auction>().end;
+  const std::uint64_t now = world.SecondsSince1970();
+  end = std::min(end, now + auctionSeconds); // in case the clock was wrong before
+  if (end != 0 && end + auctionSiegeSeconds <= now) End(world);
 }
 
 template <bool isOver>
@@ -102,7 +103,7 @@ void Announce(WorldService& world, WorldClient& client) {
 }
 
 void SendCastle(WorldService& world, WorldClient& client, Guild& guild, std::uint32_t castle) {
-  const CastleClaim& claim = ClaimOf(world, guild);
+  const CastleClaim& claim = ClaimOf(guild);
   Receive_CastleAuctionInfo info(SM_CASTLE_AUCTION_INFO);
   info.castleID = castle;
   info.myGuildCastle = claim.bidsFor;
@@ -121,7 +122,7 @@ void SendAuction(WorldService& world, WorldClient& client, const Request_CastleA
 // Lets the highest bidder among the bots' guilds outbid the given guild for the same castle, unless that
 // needs more gold than `means`.
 void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
-  const CastleClaim& claim = ClaimOf(world, guild);
+  const CastleClaim& claim = ClaimOf(guild);
   if (!IsOpen(world) || claim.bidsFor == 0 || RankOf(world, guild) != 1) return;
   const Guilds bidders = BiddersFor(world, guild.world, claim.bidsFor);
   const auto rival = std::ranges::find_if(
@@ -129,7 +130,7 @@ void Outbid(WorldService& world, Guild& guild, std::uint64_t means) {
   const std::uint64_t bid =
       claim.bid + static_cast<std::uint64_t>(castleTable.Row(claim.bidsFor).minAuctionGuildGold);
   if (rival == bidders.end() || bid > means) return;
-  ClaimOf(world, **rival).bid = bid;
+  ClaimOf(**rival).bid = bid;
   Receive_Castle_Auction_Rank_Change update(Chat_SM_Protocol::SM_CHAT_SYSTEM_CASTLE_AUCTION_RANK_CHANGE);
   update.messageID = outbidText;
   world.chat.SendToGuild(guild, update);
@@ -139,7 +140,7 @@ void Bid(WorldService& world, WorldClient& client, const Request_CastleAuctionBi
   const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
   const auto* castle = castleTable->GetData(request.castleID);
-  CastleClaim& claim = ClaimOf(world, *guild);
+  CastleClaim& claim = ClaimOf(*guild);
   const bool isElsewhere = claim.bidsFor != 0 && claim.bidsFor != request.castleID;
   if (!castle || isElsewhere || guild->castle != 0 || !IsOpen(world) ||
       std::cmp_less(claim.bid + request.addGold, castle->baseAuctionGuildGold))
@@ -162,7 +163,7 @@ void Bid(WorldService& world, WorldClient& client, const Request_CastleAuctionBi
 void GiveUp(WorldService& world, WorldClient& client, const Request_CastleAuctionGiveup& request) {
   const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
-  const CastleClaim& claim = ClaimOf(world, *guild);
+  const CastleClaim& claim = ClaimOf(*guild);
   if (claim.bidsFor == 0 || claim.bidsFor != request.castleID || !IsOpen(world))
     return world.Refuse(client, request, Refusal::NotNow);
   EndBid(world, *guild, true);
@@ -195,16 +196,15 @@ void BeginAuction(WorldService& world) {
   world.Of<Auction>().end = world.SecondsSince1970() + auctionSeconds;
 }
 
-std::uint64_t AuctionEnd(WorldService& world) {
-  std::uint64_t& end = world.Of<Auction>().end;
-  return end = std::min(end, world.SecondsSince1970() + auctionSeconds); // in case the clock was wrong before
+std::uint64_t AuctionEnd(const WorldService& world) {
+  return world.Of<Auction>().end;
 }
 
 void OpenAuction(WorldService& world, WorldClient& client) {
   const auto guild = client.player->guild.lock();
   if (!guild) return;
   const std::uint64_t now = world.SecondsSince1970();
-  const CastleClaim& claim = ClaimOf(world, *guild);
+  const CastleClaim& claim = ClaimOf(*guild);
   Receive_CastleAuctionBasicInfo info(SM_CASTLE_AUCTION_BASIC_INFO);
   info.guildCastleID = claim.bidsFor;
   info.guildRank = RankOf(world, *guild);

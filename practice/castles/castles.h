@@ -22,7 +22,9 @@ struct CastleClaim {
   Payer payer = Payer::Unsaid; // payer of the bid
   std::uint64_t siegeWon = 0; // when the guild won its last siege, in seconds since 1970
 };
-CastleClaim& ClaimOf(WorldService& world, Guild& guild);
+inline CastleClaim& ClaimOf(Guild& guild) {
+  return guild.Of<CastleClaim>();
+}
 // Enters the guilds of bots: the first three for the first castle, and the next ones for the others. Each
 // bids one step more than the one after it. Their bids cost nothing.
 void ClaimForBots(WorldService& world, std::uint16_t worldId);
@@ -43,7 +45,7 @@ void GiveCastle(WorldService& world, const std::shared_ptr<Guild>& guild, std::u
 // apply or bid.
 std::optional<std::uint64_t> SiegesBegan(WorldService& world);
 // Returns true if the guild has applied or bids for the castle, or holds it.
-bool TakesPart(WorldService& world, Guild& guild, std::uint32_t castle);
+bool TakesPart(Guild& guild, std::uint32_t castle);
 // Returns true while there is a siege of the castle, until its war is won.
 bool IsBesieged(WorldService& world, std::uint16_t worldId, std::uint32_t castle);
 // Returns the next siege in which the guild can enter a castle, or the present one. Both times are in seconds
@@ -54,7 +56,7 @@ struct SiegeTimes {
 SiegeTimes NextSiegeOf(WorldService& world, Guild& guild);
 // Starts the auction of the castles. On Mondays it replaces the applications.
 void BeginAuction(WorldService& world);
-std::uint64_t AuctionEnd(WorldService& world); // 0 if the castles were given away
+std::uint64_t AuctionEnd(const WorldService& world); // 0 if the castles were given away
 constexpr std::uint64_t auctionSeconds = 26 * 3600, auctionSiegeSeconds = 2 * 3600;
 void OpenAuction(WorldService& world, WorldClient& client); // makes the client open the auction's window
 // Returns the end of the castle's last war, in seconds since 1970.

@@ -47,28 +47,42 @@ bool IsAuctionDay(std::chrono::local_days day) {
   return std::chrono::weekday(day) == std::chrono::Monday;
 }
 
-// Returns the present season. Starts the next one when the sieges are over, and clears the applications of
-// players' guilds.
-Season& CurrentSeason(WorldService& world) {
-  Season& season = world.Of<Season>();
+// Starts the next season when the sieges are over, and clears the applications of players' guilds.
+void TurnSeason(WorldService& world) {
+  std::uint64_t& end = world.Of<Season>().applicationEnd;
   const std::uint64_t now = world.SecondsSince1970(),
                       seconds = Variable(VariableId::siegeApplicationMinutes) * 60;
-  season.applicationEnd =
-      std::min(season.applicationEnd, now + seconds); // in case the clock was wrong before
-  if (AuctionEnd(world) != 0 || now < season.applicationEnd + Variable(VariableId::siegeMinutes) * 60)
-    return season;
+  end = std::min(end, now + seconds); // in case the clock was wrong before
+  if (AuctionEnd(world) != 0 || now < end + Variable(VariableId::siegeMinutes) * 60) return;
   for (const auto& guild : AllGuilds(world)) {
     if (IsOfPlayers(world, *guild)) guild->Of<CastleClaim>().appliedFor = 0;
   }
   if (IsAuctionDay(world.Today()))
     BeginAuction(world);
   else
-    season.applicationEnd = now + seconds;
-  return season;
+    end = now + seconds;
 }
 
-std::uint64_t SecondsLeft(WorldService& world) {
-  const std::uint64_t end = CurrentSeason(world).applicationEnd, now = world.SecondsSince1970();
+void FollowClaims(WorldService& world, WorldClient& client, double) {
+  TurnSeason(world);
+  const auto guild = client.player->guild.lock();
+  if (!guild) return;
+  if (world.Of<Beginnings>().worlds.insert(guild->world).second) ClaimForBots(world, guild->world);
+  // The free bid of a bots' guild ends when a player comes to lead it. He would lose all that he adds to it.
+  CastleClaim& claim = ClaimOf(*guild);
+  if (claim.payer == CastleClaim::Payer::Nobody && IsOfPlayers(world, *guild)) {
+    claim.bidsFor = 0;
+    claim.bid = 0;
+    claim.payer = CastleClaim::Payer::Unsaid;
+  }
+}
+
+std::uint64_t ApplicationEnd(const WorldService& world) {
+  return world.Of<Season>().applicationEnd;
+}
+
+std::uint64_t SecondsLeft(const WorldService& world) {
+  const std::uint64_t end = ApplicationEnd(world), now = world.SecondsSince1970();
   return end > now ? end - now : 0;
 }
 
@@ -76,12 +90,12 @@ std::uint64_t SecondsLeft(WorldService& world) {
 // open the window for that. Waits a minute after the sign-in, so that the player is ready to read it.
 void CallMember(WorldService& world, WorldClient& client, double) {
   constexpr double secondsToSettle = 60;
-  const std::uint64_t season = std::max(CurrentSeason(world).applicationEnd, AuctionEnd(world));
+  const std::uint64_t season = std::max(ApplicationEnd(world), AuctionEnd(world));
   const auto guild = client.player->guild.lock();
   if (!world.greetsNewcomers || !guild || !client.place || client.played < secondsToSettle ||
       season <= world.SecondsSince1970() || guild->castle != 0)
     return;
-  const CastleClaim& claim = ClaimOf(world, *guild);
+  const CastleClaim& claim = ClaimOf(*guild);
   if (claim.appliedFor != 0 || claim.bidsFor != 0) return;
   if (std::exchange(client.player->Of<Call>().heardOf, season) != season)
     world.chat.SendSystemMessage(*client.player,
@@ -90,7 +104,7 @@ void CallMember(WorldService& world, WorldClient& client, double) {
 
 Guilds ApplicantsFor(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   Guilds applicants = GuildsOf(world, worldId);
-  std::erase_if(applicants, [&](const auto& guild) { return ClaimOf(world, *guild).appliedFor != castle; });
+  std::erase_if(applicants, [&](const auto& guild) { return ClaimOf(*guild).appliedFor != castle; });
   return applicants;
 }
 
@@ -101,7 +115,7 @@ void ListApplicants(WorldService& world, std::uint16_t worldId, std::uint32_t ca
 
 void SendBasics(WorldService& world, WorldClient& client, Guild& guild) {
   Receive_CastleWarApplicationBasicInfo info(SM_CASTLE_WAR_APPLICATION_BASIC_INFO);
-  info.myGuildCastleId = ClaimOf(world, guild).appliedFor;
+  info.myGuildCastleId = ClaimOf(guild).appliedFor;
   info.myGuildGold = guild.gold;
   info.applicationFinishRemainTime = SecondsLeft(world);
   const SiegeTimes siege = NextSiegeOf(world, guild);
@@ -123,7 +137,7 @@ void Open(WorldService& world, WorldClient& client, const Request_CastleWarAppli
   if (!guild) return;
   if (AuctionEnd(world) != 0) return OpenAuction(world, client);
   SendBasics(world, client, *guild);
-  const std::uint32_t applied = ClaimOf(world, *guild).appliedFor;
+  const std::uint32_t applied = ClaimOf(*guild).appliedFor;
   SendCastle(world, client, CastleToShow(applied != 0 ? applied : guild->castle));
 }
 
@@ -135,7 +149,7 @@ void SendApplicants(WorldService& world, WorldClient& client,
 void Apply(WorldService& world, WorldClient& client, const Request_CastleWarApplication& request) {
   const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
-  CastleClaim& claim = ClaimOf(world, *guild);
+  CastleClaim& claim = ClaimOf(*guild);
   if (!castleTable->GetData(request.castleId) || SecondsLeft(world) == 0 || claim.appliedFor != 0 ||
       guild->castle != 0)
     return world.Refuse(client, request, Refusal::NotNow);
@@ -152,7 +166,7 @@ void Apply(WorldService& world, WorldClient& client, const Request_CastleWarAppl
 void Withdraw(WorldService& world, WorldClient& client, const Request_CastleWarApplicationCancel& request) {
   const auto guild = GuildFor(world, client, request, GuildGrade::Leader);
   if (!guild) return;
-  CastleClaim& claim = ClaimOf(world, *guild);
+  CastleClaim& claim = ClaimOf(*guild);
   if (claim.appliedFor != request.castleId || SecondsLeft(world) == 0)
     return world.Refuse(client, request, Refusal::NotNow);
   claim.appliedFor = 0;
@@ -163,12 +177,13 @@ void Withdraw(WorldService& world, WorldClient& client, const Request_CastleWarA
 
 // Debug command: ends the time for applications.
 void BeginSieges(WorldService& world, WorldClient& client) {
-  CurrentSeason(world).applicationEnd = world.SecondsSince1970();
+  world.Of<Season>().applicationEnd = world.SecondsSince1970();
   if (const auto guild = client.player->guild.lock()) SendBasics(world, client, *guild);
 }
 
 const DebugCommand sieges("castle-siege", BeginSieges);
 const WorldFeature applications([](WorldService& world) {
+  world.OnUpdate(FollowClaims);
   world.OnUpdate(CallMember);
   world.On(CM_CASTLE_WAR_APPLICATION_BASIC_INFO, Open);
   world.On(CM_CASTLE_WAR_APPLICATION_INFO, SendApplicants);
@@ -178,47 +193,34 @@ const WorldFeature applications([](WorldService& world) {
 
 } // namespace
 
-CastleClaim& ClaimOf(WorldService& world, Guild& guild) {
-  if (world.Of<Beginnings>().worlds.insert(guild.world).second) ClaimForBots(world, guild.world);
-  CurrentSeason(world);
-  CastleClaim& claim = guild.Of<CastleClaim>();
-  // The free bid of a bots' guild ends when a player comes to lead it. He would lose all that he adds to it.
-  if (claim.payer == CastleClaim::Payer::Nobody && IsOfPlayers(world, guild)) {
-    claim.bidsFor = 0;
-    claim.bid = 0;
-    claim.payer = CastleClaim::Payer::Unsaid;
-  }
-  return claim;
-}
-
 std::optional<std::uint64_t> SiegesBegan(WorldService& world) {
-  const std::uint64_t now = world.SecondsSince1970(), applications = CurrentSeason(world).applicationEnd;
+  const std::uint64_t now = world.SecondsSince1970(), applications = ApplicationEnd(world);
   if (applications <= now && now < applications + Variable(VariableId::siegeMinutes) * 60)
     return applications;
   const std::uint64_t auction = AuctionEnd(world);
   return auction != 0 && auction <= now ? std::optional(auction) : std::nullopt;
 }
 
-bool TakesPart(WorldService& world, Guild& guild, std::uint32_t castle) {
-  const CastleClaim& claim = ClaimOf(world, guild);
+bool TakesPart(Guild& guild, std::uint32_t castle) {
+  const CastleClaim& claim = ClaimOf(guild);
   return claim.appliedFor == castle || claim.bidsFor == castle || guild.castle == castle;
 }
 
 bool IsBesieged(WorldService& world, std::uint16_t worldId, std::uint32_t castle) {
   const auto began = SiegesBegan(world);
   const auto holder = HolderOf(world, worldId, castle);
-  return began && (!holder || ClaimOf(world, *holder).siegeWon < *began);
+  return began && (!holder || ClaimOf(*holder).siegeWon < *began);
 }
 
 SiegeTimes NextSiegeOf(WorldService& world, Guild& guild) {
   const std::uint64_t now = world.SecondsSince1970(), seconds = Variable(VariableId::siegeMinutes) * 60;
   const std::uint64_t auction = AuctionEnd(world);
-  const std::uint64_t bidsOrApplications = auction != 0 ? auction : CurrentSeason(world).applicationEnd;
+  const std::uint64_t bidsOrApplications = auction != 0 ? auction : ApplicationEnd(world);
   const std::uint64_t begin = SiegesBegan(world).value_or(bidsOrApplications);
   const std::uint64_t end = begin + (begin == auction ? auctionSiegeSeconds : seconds);
   const auto mayEnter = [&](std::int32_t id) {
     const auto castle = static_cast<std::uint32_t>(id);
-    return TakesPart(world, guild, castle) && IsBesieged(world, guild.world, castle);
+    return TakesPart(guild, castle) && IsBesieged(world, guild.world, castle);
   };
   if (now < begin) return {begin - now, end - now};
   if (std::ranges::any_of(castleTable->GetIDList(), mayEnter)) return {0, std::max(end, now) - now};

@@ -81,7 +81,7 @@ void End(Zone& zone, War& war) {
     PayFighters(zone.world, *guild, castle, side.guildIdx == winner, fighters);
     if (side.guildIdx != winner) continue;
     GiveCastle(zone.world, guild, castle);
-    ClaimOf(zone.world, *guild).siegeWon = zone.world.SecondsSince1970();
+    ClaimOf(*guild).siegeWon = zone.world.SecondsSince1970();
   }
   war.guilds.clear();
 }
@@ -130,7 +130,7 @@ void Begin(Zone& zone, const std::shared_ptr<Place>& place, int seconds) {
   Siege& siege = world.Of<Sieges>()[{place->world, CastleOf(zone)}];
   siege = {.end = world.SecondsSince1970() + static_cast<std::uint64_t>(seconds + warSeconds), .guilds = {}};
   for (const auto& guild : GuildsOf(world, place->world)) {
-    if (!TakesPart(world, *guild, CastleOf(zone))) continue;
+    if (!TakesPart(*guild, CastleOf(zone))) continue;
     for (const std::uint64_t enemy : siege.guilds)
       MakeEnemies(world, guild, FindGuild(world, place->world, enemy), siege.end);
     siege.guilds.push_back(guild->id);
@@ -149,7 +149,7 @@ void BeginWith(Zone& zone, const WorldClient& client, int seconds) {
   const std::uint32_t castle = CastleOf(zone);
   const auto guild = client.player->guild.lock();
   if (guild && castleTable->GetData(zone.place.region) && zone.place.Of<War>().guilds.empty() &&
-      IsBesieged(zone.world, zone.place.world, castle) && TakesPart(zone.world, *guild, castle))
+      IsBesieged(zone.world, zone.place.world, castle) && TakesPart(*guild, castle))
     Begin(zone, client.place, seconds);
 }
 

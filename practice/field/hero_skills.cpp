@@ -9,6 +9,7 @@
 #include "practice/world/quests/quests.h"
 #include "protocol/field/damage_kinds.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/fight_rules.h"
 
 namespace practice {
 
@@ -149,8 +150,7 @@ void StrikeOn(WorldService& world, WorldClient& client, Place& place, const Requ
 
 // Heals the hero and the members of his party who stand in the thunder, with each of its hits.
 void HealAllies(const HeroAttack& thunder, const Reach& reach) {
-  constexpr float shareOfHealth = 0.02f;
-  const float health = float(thunder.hero.MaxHp()) * shareOfHealth * (1 + thunder.DamageBonus());
+  const float health = float(thunder.hero.MaxHp()) * healthFromThunder * (1 + thunder.DamageBonus());
   const auto party = PartyOf(*thunder.hero.player);
   for (const auto& other : HeroesIn(thunder.zone, reach)) {
     if (other->objectId == thunder.hero.objectId || (party && PartyOf(*other->player) == party))

@@ -11,6 +11,7 @@
 #include "practice/shared_tables.h"
 #include "protocol/field/moves.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 
@@ -165,7 +166,6 @@ bool ZoneMonster::IsRaidBoss() const {
 }
 
 bool ZoneMonster::IsTrap() const {
-  constexpr std::int32_t whollyImmune = 10000;
   return row.immuneRate == whollyImmune;
 }
 

@@ -13,6 +13,7 @@
 #include "practice/world/travel/travel.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 
@@ -24,7 +25,6 @@ using Condition = TableDataWorld_BossRaidOpenCondition;
 
 const Table<Condition> conditionTable("Common/MMO_BossRaid_OpenCondition");
 
-constexpr std::uint8_t openedBySealStones = 1;
 // Id of the text with which clients offer the way to the dungeon.
 constexpr std::uint32_t dungeonOpens = 1102;
 
@@ -60,8 +60,8 @@ Receive_Party_IndunInfo Report(const WorldService& world, const Condition& condi
   CSPACKET_PARTYINDUNINFO& info = report.partyIndunInfo;
   info.indunType = openedBySealStones;
   info.isOpen = seal.openUntil > 0;
-  if (info.isOpen)
-    info.remainTime = static_cast<std::uint32_t>((seal.openUntil - world.SecondsSince1970()) * 1000);
+  const std::uint64_t now = world.SecondsSince1970(); // may be later than the end while a client loads
+  if (info.isOpen) info.remainTime = static_cast<std::uint32_t>((std::max(seal.openUntil, now) - now) * 1000);
   if (const auto* gate = GateOf(condition)) info.indunID = gate->dungeonID;
   for (std::size_t stone = 0; const auto* spawn : spawnTable->GetDatas()) {
     if (spawn->regionCode == condition.region_code && condition.IsEntryMonster(spawn->monsterID))

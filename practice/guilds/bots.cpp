@@ -128,6 +128,15 @@ struct Regency {
   std::chrono::local_days lastDay{}; // last day on which a bot was seen to lead; not set if a player leads
 };
 
+// Returns true for a guild that bots have founded. Guilds from older files are known by their names.
+bool IsFirstGuild(const WorldService& world, const Guild& guild) {
+  const Founding::By founder = guild.Of<Founding>().by;
+  if (founder != Founding::By::Unsaid) return founder == Founding::By::Bot;
+  return std::ranges::any_of(firstGuilds, [&](const FirstGuild& first) {
+    return guild.name == first.name || guild.name == world.realm.InItsTongue(first.name);
+  });
+}
+
 // Returns the member to whom the bot that leads the guild hands over, or null if it stays the leader. A guild
 // that bots have founded goes to the player who has given most to it, if he has given more than its leader.
 GuildMember* HeirOf(const WorldService& world, Guild& guild) {
@@ -204,12 +213,6 @@ void AddFirstGuilds(WorldService& world, std::uint16_t worldId) {
     std::uint64_t days = daysBetweenMembers * (members + 1);
     for (GuildMember& member : guild->members) member.joined -= secondsPerDay * (days -= daysBetweenMembers);
   }
-}
-
-bool IsFirstGuild(const WorldService& world, const Guild& guild) {
-  return std::ranges::any_of(firstGuilds, [&](const FirstGuild& first) {
-    return guild.name == first.name || guild.name == world.realm.InItsTongue(first.name);
-  });
 }
 
 bool IsOfPlayers(const WorldService& world, const Guild& guild) {

@@ -25,6 +25,15 @@ struct UnitAllowance : CSPACKET_Guild_Char_Unit_Injection {
   void Layout(StateCodec& io) { io(static_cast<CSPACKET_Guild_Char_Unit_Injection&>(*this)); }
 };
 
+// The state of a guild that tells who has founded it.
+struct Founding {
+  enum class By : std::uint8_t { Unsaid, Player, Bot }; // `Unsaid` in older files
+  static constexpr std::string_view savedAs = "founding";
+  void Layout(StateCodec& io) { io(by); }
+
+  By by = By::Unsaid;
+};
+
 // A guild. Features store further data in `Of<State>()`.
 struct Guild : FeatureStates {
   static constexpr std::size_t mostMembers = 50, mostSubLeaders = 5;
@@ -136,8 +145,6 @@ std::uint64_t LastVisit(WorldService& world, Player& member); // bots and player
 std::uint64_t ContributionOf(const WorldService& world, const GuildMember& member);
 std::uint64_t AllContributionsOf(const Player& player); // to all his guilds; 0 for bots
 void AddFirstGuilds(WorldService& world, std::uint16_t worldId);
-// Returns true for a guild that the world has had from the start. Bots have founded it.
-bool IsFirstGuild(const WorldService& world, const Guild& guild);
 // Returns false if bots decide what the guild does: they have founded it, and one of them leads it. A bot
 // that leads a guild of players for a day decides nothing.
 bool IsOfPlayers(const WorldService& world, const Guild& guild);

@@ -212,6 +212,7 @@ std::shared_ptr<Guild> FoundGuild(WorldService& world, const std::string& name,
   const auto guild = std::make_shared<Guild>();
   guild->world = leader->world;
   guild->name = name;
+  guild->Of<Founding>().by = leader->hasClient ? Founding::By::Player : Founding::By::Bot;
   guild->units = {{soldier, Soldier, 0, 1}, {general, General, 0, 1},       {towers[0], Tower, 0, 1},
                   {towers[1], Tower, 0, 1}, {lockedSoldier, Soldier, 0, 0}, {lockedGeneral, General, 0, 0}};
   for (std::uint16_t place = 1; place <= places; ++place) {

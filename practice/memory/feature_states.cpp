@@ -17,7 +17,7 @@ bool FeatureStates::Read(std::string_view name, const std::string& shape,
   auto unread = saved.extract(found);
   unread.key() += FormatDate(LocalNow(), " (unread yyyy-MM-dd HH:mm:ss)");
   unread.mapped().isInFile = false;
-  LogWarning("The saved state \"{}\" can't be read, so it starts from scratch", unread.key());
+  LogError("The saved state \"{}\" can't be read, so it starts from scratch", unread.key());
   saved.insert(std::move(unread));
   return false;
 }

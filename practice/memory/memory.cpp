@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "practice/player/starting_kits.h"
 #include "practice/practice_server.h"
+#include "practice/shown_names.h"
 #include "protocol/social/chat_notices.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -88,10 +89,9 @@ void Memory::ForgetOwnerless() {
 }
 
 void Memory::Forget(const std::string& name) {
-  const auto found =
-      std::ranges::find(server.realm.accounts, name,
-                        [](const auto& known) -> const std::string& { return known.second->name; });
-  if (found == server.realm.accounts.end()) return LogWarning("There is no account \"{}\" to delete", name);
+  const auto found = std::ranges::find_if(
+      server.realm.accounts, [&name](const auto& known) { return IsCalled(*known.second, name); });
+  if (found == server.realm.accounts.end()) return LogError("There is no account \"{}\" to delete", name);
   server.world.DeletePlayers(*found->second);
   file->Write({{NameOf(*found->second)}});
   server.realm.accounts.erase(found);

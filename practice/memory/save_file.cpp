@@ -87,13 +87,17 @@ std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
     constexpr std::array outOfReach{SQLITE_BUSY, SQLITE_LOCKED,   SQLITE_CANTOPEN, SQLITE_PERM,
                                     SQLITE_FULL, SQLITE_READONLY, SQLITE_IOERR,    SQLITE_NOMEM};
     if (isLastTry || std::ranges::count(outOfReach, sqlite3_errcode(database.get())) > 0) {
-      LogError("Can't open the save file {}: {}", path.string(), sqlite3_errmsg(database.get()));
+      const bool isBusy = sqlite3_errcode(database.get()) == SQLITE_BUSY;
+      const bool isReadOnly = sqlite3_db_readonly(database.get(), "main") == 1;
+      LogError("Can't open the save file {}: {}{}", path.string(),
+               isReadOnly ? "it is read-only" : sqlite3_errmsg(database.get()),
+               isBusy ? ". Is another practice server running?" : "");
       return nullptr;
     }
     database.reset();
     const auto aside = SetAside(path, "damaged");
-    LogWarning("The save file {} is damaged. It is now {}, and the server starts a new one", path.string(),
-               aside.string());
+    LogError("The save file {} is damaged. It is now {}, and the server starts a new one", path.string(),
+             aside.string());
   }
   return nullptr;
 }

@@ -21,6 +21,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/collection_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/kinds/scene_type.h"
 #include "tables/rows/map_tables.h"
@@ -41,7 +42,6 @@ const Table<Condition> conditionTable("Common/MMO_BossRaid_AddCondition");
 
 constexpr double longestWait = 30; // seconds to wait for the other members of a party
 constexpr std::int32_t raidBoss = 4;
-constexpr int worstRank = 6;
 enum ConditionType { withCharacter = 1, withStatus };
 
 struct Run {

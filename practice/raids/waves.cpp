@@ -3,6 +3,7 @@
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/raids/gates.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 
@@ -13,8 +14,6 @@ namespace {
 using Wave = TableDataWorld_BossRaidWave;
 
 const Table<Wave> waveTable("Common/MMO_BossRaid_Wave");
-
-constexpr std::int32_t appearsWithWaves = 4;
 
 struct Comer {
   std::int32_t spawnId = 0;

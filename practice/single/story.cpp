@@ -47,8 +47,6 @@ struct Progress {
   static constexpr std::string_view savedAs = "story";
   void Layout(StateCodec& io) {
     io(stars, rewardedThemes, current, lastOpen, bonuses);
-    // Older files don't store which hero has won a stage. Treat their stages as paid to all heroes, or some
-    // heroes are paid twice.
     if (io.Reads() && !stars.empty()) paidToAll = stars.rbegin()->first;
     io(paidToAll);
     std::erase_if(stars, [](const auto& stage) { return !resultTable->GetData(stage.first); });
@@ -60,7 +58,7 @@ struct Progress {
   std::uint32_t current = 0, lastOpen = 0;
   std::uint32_t partner = 0; // in the running stage
   std::map<std::uint32_t, std::chrono::local_days> bonuses; // day of the last victory
-  std::uint32_t paidToAll = 0; // the stages up to this one count as paid to all heroes
+  std::uint32_t paidToAll = 0; // last stage that was won before each hero had his own `StagesOfHero`
 
   bool HasAllStars(std::uint32_t theme) const {
     const auto isWon = [&](std::uint32_t number) {
@@ -229,7 +227,23 @@ void SendStory(WorldService&, WorldClient& client) {
 
 const DebugCommand told("story-told", SendStory);
 
+// Older files don't store which hero has won a stage. Treats those stages as paid to each hero who has
+// played, or some heroes are paid twice.
+void SettleOldStages(WorldService& world) {
+  for (const auto& [id, account] : world.realm.accounts) {
+    for (const auto& [worldId, player] : account->players) {
+      const std::uint32_t paid = std::exchange(player->Of<Progress>().paidToAll, 0);
+      for (Hero& hero : player->heroes) {
+        if (hero.totalExp == 0) continue;
+        std::uint32_t& last = hero.Of<StagesOfHero>().last;
+        last = std::max(last, paid);
+      }
+    }
+  }
+}
+
 const WorldFeature storyStages([](WorldService& world) {
+  world.OnReturn(SettleOldStages);
   world.On(CM_BASIC_INFO_GROW, SendStoryStages);
   world.On(CM_GAME_START_GROW, StartStage);
   world.On(CM_GAME_FINISH_GROW, FinishStage);
@@ -260,7 +274,6 @@ int StagesUntil(Player& player, std::uint32_t stage) {
 
 std::uint64_t TakeExpOfOthers(Player& player, std::uint32_t stage) {
   auto& [last, later] = player.Leader().Of<StagesOfHero>();
-  last = std::max(last, ProgressOf(player).paidToAll);
   std::uint64_t exp = 0;
   for (const std::int32_t id : resultTable->GetIDList()) {
     const auto won = static_cast<std::uint32_t>(id);

@@ -4,9 +4,9 @@
 
 #include "app/client.h"
 #include "app/commit.h"
+#include "app/connection/settings_file.h"
 #include "app/developer/step_player.h"
 #include "app/run_log.h"
-#include "core/settings/game_setting.h"
 #include "engine/base/error_watch.h"
 #include "engine/base/game_time.h"
 #include "engine/base/log.h"
@@ -63,14 +63,6 @@ bool Read(std::vector<std::string> words, Options& options) {
     }
   }
   return !options.size || (options.size->x > 0 && options.size->y > 0);
-}
-
-bool TakeSettings(const std::string& file) {
-  const auto text = ReadTextFile(file);
-  if (text && GameSetting::GetInstance().Read(*text)) return true;
-  LogError("Can't read the settings in {}", file);
-  GameSetting::GetInstance().unreadFile = file;
-  return false;
 }
 
 // Longest time in seconds that a frame counts for, so that the game continues where it was after a pause.
@@ -135,7 +127,8 @@ int main(int count, char** words) {
   Client client(options);
   LogGraphics(client.GetWindow());
   if (options.playsSteps) return RunSteps(client, options.steps) ? 0 : 1;
-  if (!client.CanDraw()) {
+  const bool isUnseen = client.GetWindow().IsOffScreen() && !std::getenv("SDL_VIDEODRIVER");
+  if (!client.CanDraw() || isUnseen) {
     LogError("The game can't be shown: it needs a display, and a graphics driver with OpenGL ES 3");
     return 1;
   }

@@ -242,12 +242,12 @@ TEST_F(GuildOverTheWire, ABotThatLeadsPlayersForADayDecidesNothingForThem) {
   practice::AddToGuild(server.world, Own(), WealthType::guild_gold, 100'000);
   auto& unit = *std::ranges::find(Own().units, soldier, &CSPACKET_Guild_War_Unit::warUnitId);
   unit.warUnitExp = 1'000;
-  practice::ClaimOf(server.world, Own()).appliedFor = castle;
+  practice::ClaimOf(Own()).appliedFor = castle;
   Wait(25);
   EXPECT_EQ(Own().gold, 100'000);
   server.world.daysAhead += std::chrono::days(1);
-  EXPECT_EQ(practice::ClaimOf(server.world, Own()).appliedFor, 0) << "that siege is over";
   Wait(1);
+  EXPECT_EQ(practice::ClaimOf(Own()).appliedFor, 0) << "that siege is over";
   EXPECT_EQ(Own().Leader().player, Client().player);
 }
 
@@ -293,10 +293,10 @@ TEST_F(GuildOverTheWire, BotsLetAPlayerLeadWhoHasGivenMore) {
   EXPECT_FALSE(guild.Leader().player->hasClient);
   Hero().purse.Add(WealthType::guild_Contribution, 100'000);
   practice::ClaimForBots(server.world, guild.world);
-  ASSERT_GT(practice::ClaimOf(server.world, guild).bid, 0);
+  ASSERT_GT(practice::ClaimOf(guild).bid, 0);
   passDay();
   EXPECT_EQ(guild.Leader().player, Client().player);
-  EXPECT_EQ(practice::ClaimOf(server.world, guild).bid, 0) << "the bots' bid has cost nothing";
+  EXPECT_EQ(practice::ClaimOf(guild).bid, 0) << "the bots' bid has cost nothing";
 }
 
 TEST_F(GuildOverTheWire, TheFoundersAttendanceIsRewardedForThoseWhoJoinLater) {

@@ -179,6 +179,7 @@ TEST_F(Memory, ReadsWhatAnOlderBuildHasWrittenAndSetsAsideWhatItCannotRead) {
   EXPECT_EQ(shelf.opened, owner.Of<OldShelf>().opened);
   EXPECT_THAT(shelf.keepers, ElementsAre("Ada"));
 
+  ExpectError("can't be read, so it starts from scratch");
   FeatureStates other;
   other.Remember(saved, server.world);
   EXPECT_EQ(other.Of<OtherShelf>().name, "empty");
@@ -204,10 +205,11 @@ TEST_F(Memory, KeepsTheMomentInAnotherTimeZone) {
 }
 
 TEST_F(Memory, KnowsPurseBagAndDeedsOfAHeroAgain) {
+  const char* asOnADesktop = "1 of channel 0"; // the client shows "Player 1"
   std::uint64_t gold = 0;
   std::size_t pieces = 0;
   {
-    WirePlayer player(server, "Player 1");
+    WirePlayer player(server, asOnADesktop);
     player.EnterTown("Aru");
     practice::Hero& hero = server.world.Playing().front().player->Leader();
     gold = hero.purse.Add(WealthType::Gold, 1234).total_value;
@@ -215,7 +217,7 @@ TEST_F(Memory, KnowsPurseBagAndDeedsOfAHeroAgain) {
     pieces = hero.bag.pieces.size();
   }
   Restart();
-  WirePlayer player(server, "Player 1");
+  WirePlayer player(server, asOnADesktop);
   player.EnterTown();
   EXPECT_EQ(server.world.Playing().front().player->nickname, "Aru");
   practice::Hero& hero = server.world.Playing().front().player->Leader();
@@ -225,7 +227,7 @@ TEST_F(Memory, KnowsPurseBagAndDeedsOfAHeroAgain) {
   EXPECT_GT(practice::Bag::ids.Next(), hero.bag.pieces.rbegin()->first);
 
   Restart("Player 1");
-  EXPECT_TRUE(WirePlayer(server, "Player 1").CheckIn().info.empty());
+  EXPECT_TRUE(WirePlayer(server, asOnADesktop).CheckIn().info.empty());
 }
 
 // A payment that takes ten days. The server is killed after the store's report, and the player comes back
@@ -406,6 +408,7 @@ TEST_F(Memory, BringsAVeteranOfAnOlderBuildToTheEndOfEachChain) {
   for (const int level : {60, 20}) {
     practice::Hero hero = practice::OrdinaryHero(static_cast<int>(E_CHARACTER::BOW), level);
     hero.Remember(older.Saved(), server.world);
+    practice::FinishPast(hero);
     EXPECT_EQ(practice::HasDone(hero, lastLesson), hero.IsGrown());
     FeatureStates now;
     now.Remember(hero.Saved(), server.world);
@@ -419,6 +422,7 @@ TEST_F(Memory, AHeroCreatedWithAHighLevelIsAtTheSameQuestAfterwards) {
   constexpr std::int32_t king = 11123, knights = 11112;
   practice::Hero hero = practice::GrownHero(static_cast<int>(E_CHARACTER::BOW));
   for (const bool isLoaded : {false, true}) {
+    practice::FinishPast(hero);
     EXPECT_TRUE(practice::HasDone(hero, king)) << isLoaded;
     EXPECT_FALSE(practice::HasDone(hero, knights)) << isLoaded;
     const practice::SavedStates saved = hero.Saved();
@@ -432,6 +436,7 @@ TEST_F(Memory, APartnerWhoGrowsUpAtAnothersSideStillHasHisQuestsToDo) {
   player.EnterTown("Aru");
   practice::Hero& partner = server.realm.FindPlayer(1, "Aru")->heroes.back();
   partner.totalExp = practice::ExpOfLevel(practice::Hero::grownLevel);
+  practice::FinishPast(partner);
   EXPECT_FALSE(practice::HasDone(partner, eQuestIdTutorial::FIRST));
   EXPECT_FALSE(practice::WasCreatedGrown(partner)) << "or he'd get no gifts for his levels";
 }
@@ -447,22 +452,30 @@ TEST_F(Memory, PassesQuestsThatNewerTablesHavePutBeforeWhatAHeroHasHad) {
 }
 
 // The experience of stages that other heroes have won is paid with the quests that count them.
-TEST_F(Memory, PaysNoStagesAgainThatAHeroHasWonInAnOlderBuild) {
-  const auto winner = [] {
-    practice::Player player(1);
-    player.MakeHeroes(practice::NewHero);
-    player.Choose(static_cast<std::uint32_t>(E_CHARACTER::BOW));
-    return player;
-  };
-  practice::Player before = winner(), now = winner();
-  practice::ClearStages(before, 9);
-  FeatureStates older;
-  older.Remember(before.Saved(), server.world);
-  ASSERT_FALSE(older.Of<OldStory>().stars.empty());
-  now.Remember(older.Saved(), server.world);
-  const std::uint32_t last = practice::LastClearedStory(now);
-  EXPECT_EQ(practice::TakeExpOfOthers(now, last), 0);
-  EXPECT_GT(practice::TakeExpOfOthers(before, last), 0) << "in a new world";
+TEST_F(Memory, PaysStagesOfAnOlderBuildOnlyToHeroesWhoBeginLater) {
+  WirePlayer(server, "Player 1").EnterTown("Aru");
+  {
+    practice::Player& player = *server.realm.FindPlayer(1, "Aru");
+    practice::ClearStages(player, 9);
+    player.Leader().totalExp = 1;
+  }
+  server.memory.reset();
+  {
+    const auto saved = practice::SaveFile::Open(file);
+    for (const auto& [owner, states] : saved->TakeOwners()) {
+      if (!states.contains(OldStory::savedAs)) continue;
+      FeatureStates older;
+      older.Remember(states, server.world);
+      ASSERT_FALSE(older.Of<OldStory>().stars.empty());
+      saved->Write({{owner, std::string(OldStory::savedAs), older.Saved().find(OldStory::savedAs)->second}});
+    }
+  }
+  Restart();
+  practice::Player& player = *server.realm.FindPlayer(1, "Aru");
+  const std::uint32_t last = practice::LastClearedStory(player);
+  EXPECT_EQ(practice::TakeExpOfOthers(player, last), 0);
+  player.Choose(static_cast<std::uint32_t>(player.heroes.back().heroClass));
+  EXPECT_GT(practice::TakeExpOfOthers(player, last), 0);
 }
 
 // Newer tables have put Drake's Roost before the knights, and have moved the king there.
@@ -563,6 +576,7 @@ TEST_F(Memory, NobodyIsWrittenOverWhenTheNumbersAreLost) {
     practice::SaveFile::Open(file)->Write({{"world", "numbers", {"t", {1, 2, 3}}}});
   }
   practice::Player::keys = practice::Numbering(0); // as in a new process
+  ExpectError("can't be read, so it starts from scratch");
   Restart();
   WirePlayer player(server, "Player 3");
   player.EnterTown("Bell");
@@ -859,9 +873,9 @@ TEST_F(Memory, BeginsANewFileWhenTheOldOneIsDamagedAndKeepsThat) {
     damaged.seekp(3 * 4096);
     damaged << std::string(4 * 4096, 'x');
   }
+  ExpectError("is damaged");
   Restart();
   ASSERT_TRUE(server.memory);
-  EXPECT_TRUE(Logged("is damaged"));
   server.memory.reset();
   std::vector<std::string> names;
   for (const auto& entry : std::filesystem::directory_iterator(file.parent_path()))

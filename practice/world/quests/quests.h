@@ -41,7 +41,10 @@ enum class Lesson : std::int32_t {
 // Completes the lesson's quest, at once or when the player gets it.
 void NeedsNoLesson(Hero& hero, Lesson lesson);
 
-bool HasDone(Hero& hero, std::int32_t quest);
+bool HasDone(const Hero& hero, std::int32_t quest);
+// Completes the quests that a hero who was created with a high level counts as having done. Call it once he
+// is created.
+void FinishPast(Hero& hero);
 // For tests: completes the quest and all before it in its chain, or all quests.
 void FinishQuests(Hero& hero, std::int32_t quest);
 void FinishAllQuests(Hero& hero);

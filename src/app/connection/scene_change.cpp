@@ -1,5 +1,6 @@
 #include "ui/hub/scene_change.h"
 
+#include "app/connection/settings_file.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/scene_name.h"
@@ -72,6 +73,7 @@ const DefineHook loadLevel(CommonMethod::LoadLevel, [](std::string_view scene, b
   AlarmMessageManager::instance().AllStopAlarm(next != SceneName::LOGIN &&
                                                next != SceneName::CHARACTER_SELECT);
   CreateEventCloseAnyButtons(ButtonType::All); // or the next scene still shows the buttons of NPCs
+  if (next == SceneName::LOGIN) RenewSettings();
   // Set the region of the private lobby here, because no server sends it. The next line needs it to find the
   // scene's type.
   if (next == SceneName::LOBBY) SetPresentRegion(privateLobbyRegion);

@@ -13,6 +13,7 @@
 #include "protocol/field/field_dungeons.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
@@ -38,7 +39,6 @@ namespace {
 
 constexpr double secondsToResult = 10, secondsBetweenRequests = 5;
 constexpr float boxSeconds = 0.4f;
-constexpr int worstRank = 6;
 
 // Restarts all tweens of the object. Returns the seconds until the last one has ended.
 float PlayTweens(const SceneObject& object) {

@@ -7,6 +7,7 @@
 #include "gear/hero/ui_upgrade_class.h"
 #include "protocol/items/inventory.h"
 #include "protocol/social/party.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
@@ -17,8 +18,6 @@
 #include "world/windows/ui_world_map_nick_name.h"
 
 namespace {
-
-constexpr int openedBySealStones = 1; // a value of `dungeonType`
 
 void StartSealStoneTimer(std::int32_t dungeonID, std::uint32_t remainTime) {
   const std::int32_t region = GlobalUtil::GetApplicationLoaded_Region();

@@ -8,6 +8,7 @@
 #include "engine/base/unicode.h"
 #include "engine/drawing/visual.h"
 #include "net/world_map_packet_manager.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -23,7 +24,6 @@ using Rows = std::vector<const TableDataWorldMonster*>;
 using SpawnIds = const std::vector<std::int32_t>*; // null if the scene has no spawns
 
 constexpr std::int32_t poolless = 2; // a `monsterType`; only dungeons have such monsters
-constexpr std::int32_t appearsWithWaves = 4;
 
 const TableDataWorldMonster* MonsterOfSpawn(std::int32_t spawnID) {
   const auto* spawn = TableManager::instance->tableDataWorldMapRP.GetData(spawnID);

@@ -9,6 +9,7 @@
 #include "protocol/field/field_objects.h"
 #include "tables/local_text.h"
 #include "tables/rows/field_tables.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
@@ -48,7 +49,7 @@ eICON_TYPE IconOf(const WorldMap_Monster_Controller& monster) {
 
 void RegisterPlate(const WorldMap_Monster_Controller& monster, const TableDataWorldMonster& row) {
   const auto plates = GlobalUtil::GetNickNameManager();
-  if (!plates || row.immuneRate == WorldMap_MonsterManager::whollyImmune) return;
+  if (!plates || row.immuneRate == whollyImmune) return;
   const int heroLevel = UserInfo::instance().GetLevel();
   plates->RegisterMonsterNickInfo(monster.objectID, monster.Object(), Text(row.localizeName),
                                   heroLevel - row.level, row);

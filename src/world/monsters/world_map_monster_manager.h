@@ -39,7 +39,6 @@ class WorldMap_MonsterManager : public Component {
   using Node = Ref<SceneObject>;
 
   static constexpr float MAX_ANIMRATE = 2;
-  static constexpr std::int32_t whollyImmune = 10000; // the `immuneRate` of monsters that can't be hurt
 
   static void Describe(Kind<WorldMap_MonsterManager>&) {}
 

@@ -8,6 +8,7 @@
 #include "engine/physics/agent.h"
 #include "engine/physics/collider.h"
 #include "protocol/field/combat.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
@@ -59,7 +60,7 @@ class WorldMap_Monster_Trap_Controller : public WorldMap_Monster_Controller {
   }
 
   void ActiveTrap(const TableDataWorldMonster& row) override {
-    if (row.immuneRate == WorldMap_MonsterManager::whollyImmune) {
+    if (row.immuneRate == whollyImmune) {
       immune = true;
       SetImmune();
     }

@@ -12,6 +12,7 @@
 #include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
 #include "tables/rows/kinds/chance.h"
+#include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/skill_tables.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
@@ -262,10 +263,9 @@ class HitAndHealSkill : public BurstingOrb {
   }
 
   float GetHealValue() const {
-    constexpr float shareOfHealth = 0.02f;
     const auto known = unitData->dic_skillInfo.find(skillId);
     const int bonus = known == unitData->dic_skillInfo.end() ? 0 : known->second.adddmg_per;
-    return unitData->statusData->GetMaxHP() * shareOfHealth *
+    return unitData->statusData->GetMaxHP() * healthFromThunder *
            (1 + static_cast<float>(bonus) * perTenThousand);
   }
 };

@@ -4,7 +4,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/base/date.h"
-#include "engine/base/game_time.h"
 #include "engine/base/log.h"
 #include "engine/host/input.h"
 #include "engine/scene/assets.h"
@@ -54,7 +53,6 @@ using Portals = WorldMap_PortalManager;
 
 constexpr float tagReach = 10;
 constexpr float destinationReach = 1;
-constexpr double secondsToNextWindow = 3; // in which the player may open another window after the last one
 
 bool InTown() {
   return IsPublicTown(GlobalUtil::GetApplicationLoaded_SceneType());
@@ -74,11 +72,6 @@ void StopWalking() {
 // shows it, such as a card that is drawn, the hero waits for the window.
 bool IsSceneTaken() {
   return !MayBeInterrupted() && !IsPageOpen();
-}
-
-// Returns true while a window is open, which a change of scene would close, or while the hero fights.
-bool IsHeldUp() {
-  return IsPageOpen() || CommonMethod::GetLocalPlayerBattleState();
 }
 
 } // namespace
@@ -147,40 +140,28 @@ bool PortalTrigger::HoldsLocalHero(const Collider& collider) const {
 }
 
 void PortalTrigger::OnTriggerStay(Collider& other) {
-  if ((triggerStay && !isWaiting) || !HoldsLocalHero(other)) return;
+  if ((triggerStay && !wait.IsRunning()) || !HoldsLocalHero(other)) return;
   triggerStay = true;
   if (const auto hero = FieldHero(); hero && hero->IsAuto())
-    isWaiting = false; // the player has sent him hunting here
-  if (!isWaiting) return;
-  if (IsHeldUp()) {
-    heldAt = Time().time;
-  } else if (Time().time - heldAt > secondsToNextWindow) {
-    isWaiting = false;
-    hasWaited = true;
-    OnTriggerEnter(other);
-    hasWaited = false;
-  }
-}
-
-bool PortalTrigger::BeginWait(bool walksByHimself) {
-  isWaiting = walksByHimself && IsHeldUp();
-  heldAt = Time().time;
-  return isWaiting;
+    wait.Cancel(); // the player has sent him hunting here
+  if (wait.IsRunning()) wait.Update([this, &other] { OnTriggerEnter(other); });
 }
 
 bool PortalTrigger::StopsForPlayer(CommonHero& hero) {
-  const bool walksByHimself = hero.IsNavigation();
-  if (walksByHimself && IsSceneTaken()) {
+  if (!hero.IsNavigation()) return false;
+  if (IsSceneTaken()) {
     hero.Navigation_Stop(Stop::EVENT_CLICK);
     return true;
   }
-  if (!BeginWait(walksByHimself)) return false;
+  if (!wait.Begin()) return false;
   hero.Navigation_Stop(Stop::ENTER_PORTAL);
   return true;
 }
 
 void PortalTrigger::OnTriggerExit(Collider& other) {
-  if (HoldsLocalHero(other)) triggerStay = isWaiting = false;
+  if (!HoldsLocalHero(other)) return;
+  triggerStay = false;
+  wait.Cancel();
 }
 
 void PortalTrigger::OnTriggerEnter(Collider& other) {
@@ -193,7 +174,7 @@ void PortalTrigger::OnTriggerEnter(Collider& other) {
   if (hero->GetIsWarp() || !hero->IsIdleOrMoveState()) return;
   if (hero->IsBattleState) {
     hero->BattleStateMessage(1);
-    BeginWait(hero->IsNavigation() && IsBoundForHere(*hero));
+    if (hero->IsNavigation() && IsBoundForHere(*hero)) wait.Begin();
     hero->Navigation_Stop(Stop::DEST_STOP_EXCEPTIN);
     return;
   }

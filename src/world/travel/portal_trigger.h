@@ -5,6 +5,7 @@
 
 #include "tables/rows/kinds/scene_type.h"
 #include "world/travel/tagged_trigger.h"
+#include "world/travel/wait_at_gate.h"
 
 class CommonHero;
 class WorldMap_PC_Controller;
@@ -45,7 +46,7 @@ class PortalTrigger : public TaggedTrigger {
   // it. He also waits for the end of his fight. Then OnTriggerEnter runs again, and treats him as walking
   // automatically.
   bool StopsForPlayer(CommonHero& hero);
-  bool WalksByHimself(const auto& hero) const { return hasWaited || hero.IsNavigation(); }
+  bool WalksByHimself(const auto& hero) const { return wait.IsPassing() || hero.IsNavigation(); }
   const TableDataPortal* DepartureRow() const;
   const TableDataPortal* ArrivalRow() const;
   // Returns the question whether the player wants to go there, or `nullopt` if the tables don't have both
@@ -79,13 +80,11 @@ class PortalTrigger : public TaggedTrigger {
   bool IsBoundForHere(const WorldMap_PC_Controller& hero) const;
   bool IsDungeonOpen(const WorldMap_PC_Controller& hero) const;
   bool CaptureHero();
-  bool BeginWait(bool walksByHimself);
 
   // The hero who uses the portal. One of these is null.
   Ref<WorldMap_PC_Controller> fieldHero;
   Ref<WorldMap_PC_LobbyController> townHero;
   bool triggerStay = false;
-  bool isWaiting = false, hasWaited = false;
-  double heldAt = 0;
+  WaitAtGate wait;
   bool heroIsNear = false; // if false, the name tag is created at the next approach
 };

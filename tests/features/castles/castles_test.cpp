@@ -42,7 +42,7 @@ class Castles : public TownGame {
     practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 100'000);
     Wait(1);
   }
-  practice::CastleClaim& Claim() { return practice::ClaimOf(server.world, *guild); }
+  practice::CastleClaim& Claim() { return practice::ClaimOf(*guild); }
   void Choose(int castle) {
     const auto rows = SupportManager::instance->Object().GetAllBelow<CastleAuctionItem>();
     rows.at(castle)->OnClick();
@@ -157,6 +157,7 @@ TEST_F(Sieges, EachSeasonAsksPlayersAnew) {
   Claim().appliedFor = ember;
   for (const bool isOver : {false, true}) {
     if (isOver) server.world.daysAhead += std::chrono::days(1);
+    Frame();
     UI_WorldMap::SendCastleAuction();
     Wait(0.5);
     Choose(0);
@@ -299,8 +300,7 @@ TEST_F(CastleAuction, TheHighestBidderHoldsTheCastleAndAllOthersHaveTheirGoldBac
   practice::AddToGuild(server.world, *guild, WealthType::guild_gold, 20'000);
   Claim() = {.bidsFor = ember, .bid = 30'000}; // a lower bid than those of the other guilds
   const auto guildOfBots = practice::GuildsOf(server.world, 1)[1];
-  practice::ClaimOf(server.world, *guildOfBots).payer =
-      practice::CastleClaim::Payer::Unsaid; // from an older save file
+  practice::ClaimOf(*guildOfBots).payer = practice::CastleClaim::Payer::Unsaid; // from an older save file
   const auto itsGold = guildOfBots->gold;
   endAuction();
   EXPECT_EQ(guildOfBots->gold, itsGold);
@@ -313,8 +313,8 @@ TEST_F(CastleAuction, ABidBeyondAllGoldIsSurvived) {
   constexpr auto most = std::numeric_limits<std::int64_t>::max();
   const auto& guilds = practice::GuildsOf(server.world, 1);
   const auto rival = std::ranges::find_if(
-      guilds, [this](const auto& other) { return practice::ClaimOf(server.world, *other).bidsFor == ember; });
-  practice::ClaimOf(server.world, **rival).bid = static_cast<std::uint64_t>(most);
+      guilds, [this](const auto& other) { return practice::ClaimOf(*other).bidsFor == ember; });
+  practice::ClaimOf(**rival).bid = static_cast<std::uint64_t>(most);
   Bid("50000");
   EXPECT_EQ(Claim().bid, 0);
 }
