@@ -36,15 +36,20 @@ class FieldGroundMarks : public MonsterGame {
 TEST_F(FieldGroundMarks, EachSkillMarksAllThatItHitsAtEverySetting) {
   GameOption::instance->effectDrawType = EffectDrawType::LOCAL;
   const TableManager& tables = *TableManager::instance;
+  std::map<std::int32_t, std::int32_t> spawns; // one of each monster
+  for (const auto* spawn : tables.tableDataWorldMapRP.GetDatas())
+    spawns[spawn->monsterID] = spawn->reference_id;
+  for (const auto* boss : tables.tableDataRandomBossRegion.GetDatas())
+    spawns[boss->boss_id] = boss->reference_id;
   std::set<std::pair<std::string, std::int32_t>> seen;
-  for (const auto* spawn : tables.tableDataWorldMapRP.GetDatas()) {
-    const auto* row = tables.tableDataWorldMonster.GetData(spawn->monsterID);
+  for (const auto& [monster, spawn] : spawns) {
+    const auto* row = tables.tableDataWorldMonster.GetData(monster);
     if (!row) continue;
     for (const std::string& id : {row->skillid1, row->skillid2, row->skillid3}) {
       const auto* skill = tables.tableDataSkillInfo.GetData(std::atoi(id.c_str()));
       if (!skill || !seen.emplace(row->prefabName, skill->reference_id).second) continue;
       SCOPED_TRACE(row->prefabName + " " + id);
-      Puppet(spawn->reference_id, home);
+      Puppet(spawn, home);
       const vector2 middle = Cast(*skill);
       ASSERT_TRUE(Within(0.2, [] { return !GroundMarks().empty(); }));
       const GroundMark mark = GroundMarks().front();

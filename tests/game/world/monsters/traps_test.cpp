@@ -1,5 +1,6 @@
 #include "combat/units/unit_data.h"
 #include "core/effects/effect_manager.h"
+#include "kit/ground_marks.h"
 #include "kit/monster_game.h"
 #include "protocol/wire/protocol_ids.h"
 
@@ -20,7 +21,8 @@ class Traps : public MonsterGame {
 TEST_F(Traps, APillarWarnsThenStrikesAndTakesItsWarningAlong) {
   ASSERT_TRUE(TravelTo(hill, {72, 103}));
   GameOption::instance->effectDrawType = EffectDrawType::ALL;
-  ASSERT_TRUE(InTime([] { return Shown("TrapWarning") == 1; }));
+  ASSERT_TRUE(InTime([] { return Shown("TrapWarning") == 1 && !GroundMarks().empty(); }));
+  EXPECT_NEAR(GroundMarks().front().radius, 3, 0.05); // as far as the lightning reaches
   const std::uint32_t before = Hp();
   ASSERT_TRUE(InTime([] { return Shown("TrapLightning") == 1; }));
   EXPECT_LT(Hp(), before);
