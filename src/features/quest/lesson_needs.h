@@ -13,6 +13,7 @@ void ReportSelfTaught(double seconds);
 // Returns true if the hero is outside the safe zone of a field, where monsters would attack him during a
 // lesson.
 bool IsInDanger();
-// Returns true if the quest's NPC has sent the hero on, and the player needs a lesson for that. Lessons that
-// are a quest of their own start in another way.
+// Returns true if the quest's NPC has sent the hero on, and the player needs a lesson for that. Returns false
+// in castles, the mine and battles, from where a lesson might lead to a game mode that can't be entered.
+// Lessons that are a quest of their own start in another way.
 bool IsTaughtAfterTalk(const QuestInfo& quest);

@@ -10,6 +10,7 @@
 #include "engine/widgets/label.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_windows.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/hud_hooks.h"
@@ -178,7 +179,8 @@ bool Guide::Exception_TutorialProceed(const QuestInfo& quest) const {
 bool IsTaughtAfterTalk(const QuestInfo& quest) {
   const TableDataQuestMMO* row = quest.QuestMMO;
   return row && row->tutorial > 1 && !IsLesson(row) && quest.Proceeding && !quest.Complete && !IsInDanger() &&
-         TutorialManager::instance && TutorialManager::instance->IsNeeded(row->tutorial);
+         !IsInSpecialPlace() && TutorialManager::instance &&
+         TutorialManager::instance->IsNeeded(row->tutorial);
 }
 
 bool Guide::TeachAfterTalk(const QuestInfo& quest) {

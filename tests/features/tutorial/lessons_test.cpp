@@ -131,7 +131,7 @@ TEST_F(Lessons, NoneShowsTheWayToAnotherModeWhereNobodyCanGoThere) {
   ASSERT_TRUE(TravelTo(mineRegion, {100, 30}));
   Teacher().QuestTutorialStart(226);
   EXPECT_FALSE(TutorialManager::IsRunning());
-  EXPECT_TRUE(InTime([] { return FindText("IDS_System_ContentsMine"); }));
+  EXPECT_TRUE(InTime([] { return FindText("IDS_System_ContentsMine").has_value(); }));
 }
 
 TEST_P(LessonsInBothEditions, AWeaponIsRaisedAndWornOnceThereIsABetterOne) {
