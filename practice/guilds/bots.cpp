@@ -138,14 +138,15 @@ bool IsFirstGuild(const WorldService& world, const Guild& guild) {
 }
 
 // Returns the member to whom the bot that leads the guild hands over, or null if it stays the leader. A guild
-// that bots have founded goes to the player who has given most to it, if he has given more than its leader.
+// that bots have founded goes to the player who has given most to it, if he has given more than its leader
+// and hasn't given the lead away before.
 GuildMember* HeirOf(const WorldService& world, Guild& guild) {
   if (!IsFirstGuild(world, guild)) return &SuccessorIn(guild);
   const auto given = [&world](const GuildMember& member) {
-    return std::pair(member.player->hasClient, ContributionOf(world, member));
+    return std::pair(member.player->hasClient && !member.hasHandedOver, ContributionOf(world, member));
   };
   GuildMember& first = *std::ranges::max_element(guild.members, {}, given);
-  return first.player->hasClient && given(first).second > given(guild.Leader()).second ? &first : nullptr;
+  return given(first).first && given(first).second > given(guild.Leader()).second ? &first : nullptr;
 }
 
 // Each day, a bot that leads a guild may hand over to one of the players. It can also come to lead a guild

@@ -92,6 +92,7 @@ void Modify(WorldService& world, WorldClient& client, const Request_Guild_Info_M
   SendToGuild(world, *guild, answer);
   if (!client.place)
     world.Send(client, answer); // SendToGuild leaves out members whose heroes are in no place
+  if (guild->joinType == "A") AdmitApplicants(world, guild);
 }
 
 void Rename(WorldService& world, WorldClient& client, const Request_Guild_Name_Change& request) {

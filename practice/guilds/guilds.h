@@ -16,7 +16,10 @@ struct GuildMember {
   bool wantsWar = false; // true if the member wants to fight in the next war
   bool isEntered = false; // true if the leader has chosen the member for the war
   std::uint64_t contributedBefore = 0; // what the player's heroes had contributed to guilds when he joined
-  void Layout(StateCodec& io) { io(player, grade, joined, wantsWar, isEntered, contributedBefore); }
+  bool hasHandedOver = false; // true if the player has led the guild and doesn't want to
+  void Layout(StateCodec& io) {
+    io(player, grade, joined, wantsWar, isEntered, contributedBefore, hasHandedOver);
+  }
 };
 
 // Points that a player can still give to each kind of the guild's units today.
@@ -133,6 +136,8 @@ void MakeEnemies(WorldService& world, const std::shared_ptr<Guild>& one, const s
 // Adds a player who waits to be admitted, and notifies the leaders (members.cpp).
 void AddApplicant(WorldService& world, Guild& guild, const std::shared_ptr<Player>& player);
 void SendApplicants(WorldService& world, const Guild& guild);
+// Admits all who wait, as long as there is room. Call this when the guild opens to everybody.
+void AdmitApplicants(WorldService& world, const std::shared_ptr<Guild>& guild);
 
 // Posts the rewards for today's attendance that the guild has reached to all members who have attended, each
 // reward once (giving.cpp). A member gets one letter for each kind of item. Call this when somebody has

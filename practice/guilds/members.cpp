@@ -279,7 +279,9 @@ void Demote(WorldService& world, WorldClient& client, const Request_Guild_Dismis
 void HandOver(WorldService& world, WorldClient& client, const Request_Guild_Authority& request) {
   GuildMember* heir = FindSubject(world, client, request, GuildGrade::Leader, GuildGrade::SubLeader);
   if (!heir) return;
-  MakeLeader(world, *client.player->guild.lock(), *heir); // also sends the answer
+  Guild& guild = *client.player->guild.lock();
+  MakeLeader(world, guild, *heir); // also sends the answer
+  guild.MemberOf(*client.player).hasHandedOver = true;
 }
 
 void Resign(WorldService& world, WorldClient& client, const Request_Guild_Member_Unregist& request) {
@@ -335,6 +337,13 @@ void AddApplicant(WorldService& world, Guild& guild, const std::shared_ptr<Playe
                                        : guild.applicants.end();
   guild.applicants.insert(place, player);
   SendApplicants(world, guild);
+}
+
+void AdmitApplicants(WorldService& world, const std::shared_ptr<Guild>& guild) {
+  while (!guild->applicants.empty() && guild->members.size() < Guild::mostMembers) {
+    const auto applicant = guild->applicants.front(); // a copy, because joining removes it from the list
+    Admit(world, guild, applicant);
+  }
 }
 
 void SendApplicants(WorldService& world, const Guild& guild) {

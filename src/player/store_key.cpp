@@ -36,7 +36,7 @@ void TakeOverOldValues() {
     Store().Copy(skill, KeyOf(skill, Hero));
     Store().Copy(phrase, KeyOf(phrase, Account));
   }
-  for (const std::string what : {"toldStage", "storyPartner"}) Store().Copy(what + hero, KeyOf(what, Hero));
+  Store().Copy("toldStage" + hero, KeyOf("toldStage", Hero));
   Store().Copy("offeredFirstFight" + player, KeyOf("offeredFirstFight", Account));
   if (!TableManager::instance) return;
   for (const auto* offer : TableManager::instance->tableDataEventMissionLimitShop.GetDatas()) {

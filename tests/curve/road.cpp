@@ -301,12 +301,6 @@ bool Road::PlayTrial() {
 
 bool Road::LeaveStage() {
   if (!IsInFightAlone()) return false;
-  if (Touch({"UI_InGamelStageFail/Frame/WearButton"})) {
-    Pass(1);
-    Touch({yes});
-    Pass(1);
-    return Note("wears the best: power {}", practice::HeroStats(Self()).BattlePower()), true;
-  }
   if (!Touch({"btn_02", "btn_01", "btn_03", "ExitButton", "btn_Exit"})) return true;
   if (std::exchange(isInTrial, false)) return Pass(3), true;
   const bool hasWon = practice::LastClearedStory(*player) > lastWon;

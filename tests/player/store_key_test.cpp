@@ -53,12 +53,12 @@ TEST_F(StoreKeys, GiveEachHeroWhatAnOlderVersionHasStoredForHim) {
     Store().SetInt(fmt::format("notifAutoQuestProcess_{}", hero), 1);
   Store().SetInt("AUTO_QUEST_PROCESS", 0);
   Store().SetInt("SKILL2", 1);
-  Store().SetInt("storyPartner_Aru_10101001", archer);
+  Store().SetInt("toldStage_Aru_10101001", 105);
   Store().SetInt("offeredFirstFight_Aru", 1);
   Store().SetText("chatEditCmd1", "Hail!");
 
   Play("1", "Aru", swordsman);
-  EXPECT_EQ(Stored("storyPartner", KeyOwner::Hero), archer);
+  EXPECT_EQ(Stored("toldStage", KeyOwner::Hero), 105);
   EXPECT_EQ(Stored("offeredFirstFight", KeyOwner::Account), 1);
   EXPECT_EQ(Store().GetText(StoreKey("chatEditCmd1", KeyOwner::Account)), "Hail!");
   Store().SetInt(StoreKey("SKILL2", KeyOwner::Hero), 0);
@@ -66,10 +66,10 @@ TEST_F(StoreKeys, GiveEachHeroWhatAnOlderVersionHasStoredForHim) {
   Play("1", "Aru", archer);
   EXPECT_EQ(Stored("AUTO_QUEST_PROCESS", KeyOwner::Hero), 0);
   EXPECT_EQ(Stored("SKILL2", KeyOwner::Hero), 1);
-  EXPECT_EQ(Stored("storyPartner", KeyOwner::Hero), -1);
+  EXPECT_EQ(Stored("toldStage", KeyOwner::Hero), -1);
 
   Play("2", "Aru", swordsman); // a new player of that name
-  for (const auto* what : {"AUTO_QUEST_PROCESS", "SKILL2", "storyPartner"})
+  for (const auto* what : {"AUTO_QUEST_PROCESS", "SKILL2", "toldStage"})
     EXPECT_EQ(Stored(what, KeyOwner::Hero), -1) << what;
   EXPECT_FALSE(Store().Has(StoreKey("chatEditCmd1", KeyOwner::Account)));
 }

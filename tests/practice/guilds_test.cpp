@@ -297,6 +297,22 @@ TEST_F(GuildOverTheWire, BotsLetAPlayerLeadWhoHasGivenMore) {
   passDay();
   EXPECT_EQ(guild.Leader().player, Client().player);
   EXPECT_EQ(practice::ClaimOf(guild).bid, 0) << "the bots' bid has cost nothing";
+
+  player.world.Send(Of<Request_Guild_Authority>(CM_GUILD_AUTHORITY, practice::SubLeadersOf(guild).front()));
+  passDay();
+  EXPECT_FALSE(guild.Leader().player->hasClient) << "he doesn't want to lead";
+}
+
+TEST_F(GuildOverTheWire, AdmitsAllWhoWaitWhenItOpens) {
+  Found();
+  practice::RunDebugCommand(server.world, "guild-seeker");
+  ASSERT_THAT(Own().applicants, SizeIs(1));
+  Request_Guild_Info_Modify opening(CM_GUILD_INFO_MODIFY);
+  opening.m_ModifyInfo = {1, "A", "", ""};
+  player.world.Send(opening);
+  player.world.Await(SM_GUILD_INFO_MODIFY);
+  EXPECT_THAT(Own().applicants, IsEmpty());
+  EXPECT_THAT(Own().members, SizeIs(2));
 }
 
 TEST_F(GuildOverTheWire, TheFoundersAttendanceIsRewardedForThoseWhoJoinLater) {

@@ -102,7 +102,9 @@ void AddBot(WorldService& world, Place& place, Strollers& strollers) {
   player->Choose(heroClass);
   BringUp(*player, LevelIn(place.region, number, world.botCount));
   player->Of<Upbringing>().isDone = true;
-  if (number % 3 != 0) JoinGuild(world, GuildsOf(world, place.world)[number % largeGuilds], player);
+  const auto& guild = GuildsOf(world, place.world)[number % largeGuilds];
+  const bool isFree = !guild->Leader().player->hasClient; // a player who leads decides himself whom to admit
+  if (isFree && number % 3 != 0) JoinGuild(world, guild, player);
   world.realm.bots.push_back(player);
   Settle(world, place, strollers, player);
 }

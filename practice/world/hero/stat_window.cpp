@@ -118,13 +118,22 @@ void PlacePoints(WorldService& world, WorldClient& client, const Request_Hero_St
   SendHealth(world, client);
 }
 
-// Places new points evenly, as most players do. The client of the edition KW can't place any.
+// Places the hero's new points evenly, as most players do. Returns false if he has none.
+bool PlaceEvenly(Hero& hero) {
+  const std::uint32_t earned = EarnedStatPoints(hero), placed = PlacedStatPoints(hero);
+  for (std::uint32_t count = placed; count < earned; ++count) ++*std::ranges::min_element(hero.placedPoints);
+  return placed < earned;
+}
+
+// Places the points of all heroes in the edition KW, whose client can't place any. Partners in stages need
+// theirs, too.
 void PlaceForPlayer(WorldService& world, WorldClient& client, double) {
   if (world.edition != e_Server_Mode::KW) return;
-  Hero& hero = client.player->Leader();
-  const std::uint32_t earned = EarnedStatPoints(hero), placed = PlacedStatPoints(hero);
-  if (placed >= earned) return;
-  for (std::uint32_t left = earned - placed; left > 0; --left) ++*std::ranges::min_element(hero.placedPoints);
+  bool isLeaderStronger = false;
+  for (Hero& hero : client.player->heroes)
+    isLeaderStronger |= PlaceEvenly(hero) && &hero == &client.player->Leader();
+  if (!isLeaderStronger) return;
+  const Hero& hero = client.player->Leader();
   SendPoints(world, client);
   auto answer = StandingOf<Receive_Hero_Stat_Info>(hero, SM_HERO_STAT_INFO);
   world.Send(client, answer);

@@ -18,7 +18,7 @@ using enum WorldMap_SM_Protocol;
 
 namespace {
 
-constexpr double healthInterval = 0.5, searchInterval = 3, longestFieldSearch = 60; // seconds
+constexpr double healthInterval = 0.5, searchInterval = 3; // seconds
 constexpr std::uint64_t secondsToDecide = 60;
 
 struct Parties {
@@ -53,7 +53,7 @@ struct Search {
   std::vector<std::uint32_t> classes{}; // classes that the host wants; other free places are open to all
   std::uint64_t session = 0; // sign-in that began the search: the client forgets it at the next one
   std::uint32_t hero = 0; // class of the player's hero: the client forgets the search with another one
-  double waited = 0, inVain = 0;
+  double waited = 0;
 };
 
 struct Invitation {
@@ -196,13 +196,9 @@ void LookForPartners(WorldService& world, WorldClient& client, double seconds) {
   const bool isKnown = search.session == SessionOf(world, client) && search.hero == client.player->leader;
   if (search.isOn && !isKnown) search = {};
   if (!search.isOn || !client.place || (search.waited += seconds) < searchInterval) return;
-  search.inVain += std::exchange(search.waited, 0);
-  const auto partner = FindPartner(world, *client.player, search);
-  if (partner && JoinParty(world, client.player, partner)) search.inVain = 0;
-  if (client.place->Kind() == PlaceKind::Field && search.inVain > longestFieldSearch) {
-    search = {};
-    return world.Send(client, FIELD_SM_PARTY_UNLIMIT_MATCHING);
-  }
+  search.waited = 0;
+  if (const auto partner = FindPartner(world, *client.player, search))
+    JoinParty(world, client.player, partner);
   const auto party = PartyOf(*client.player);
   if (party && party->members.size() == Party::mostMembers) search = {};
 }

@@ -61,7 +61,6 @@ CharacterStatus Hero(std::int32_t heroClass, int level, std::int64_t exp) {
   hero.Level = level;
   hero.Exp = exp;
   hero.NextLevelExp = 4'000;
-  hero.TotalPower = 10 * level * level;
   return hero;
 }
 
@@ -88,7 +87,7 @@ void FillResult(CommonClass::StageResultInfo& result, std::string_view window) {
     arena.AddScore = 30;
     arena.SuccScore = 5;
     arena.GradeScore = 1'235;
-    result.SetData(arena, 1, 0); // a defeat, because its window also gives advice
+    result.SetData(arena, 0, 0);
   } else if (window == "SealedMemory") {
     auto memory = Won<RES_SEAL_STONE_STAGE_RESULT>();
     memory.ClearGrade = 2;

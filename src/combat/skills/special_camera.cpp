@@ -17,12 +17,8 @@ namespace {
 class HeroHider : public Component {
  public:
   static void Describe(Kind<HeroHider>& kind) { kind.Member("partnerOnly", &HeroHider::partnerOnly); }
-  void OnEnable() override {
-    const auto team = CharacterManager::instance;
-    if (!team) return;
-    Hide(team->GetSwapCharacter());
-    if (!partnerOnly) Hide(team->GetCurrentCharacter());
-  }
+  void OnEnable() override { HideAll(); }
+  void OnLateFrame() override { HideAll(); } // a form that ends meanwhile shows parts of the hero again
   void OnDisable() override {
     for (const Ref<Visual>& visual : std::exchange(hidden, {})) {
       if (visual) visual->SetEnabled(true);
@@ -30,6 +26,12 @@ class HeroHider : public Component {
   }
 
  private:
+  void HideAll() {
+    const auto team = CharacterManager::instance;
+    if (!team) return;
+    Hide(team->GetSwapCharacter());
+    if (!partnerOnly) Hide(team->GetCurrentCharacter());
+  }
   void Hide(const Ref<SceneObject>& hero) {
     if (!hero) return;
     for (const Ref<Visual>& visual : hero->GetAllBelow<Visual>()) {

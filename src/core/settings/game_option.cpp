@@ -136,7 +136,8 @@ void GameOption::Restore() {
   Read(SLEEP_MODE, isSleepMode);
   Read(FRAME_RATE_TYPE, frameRateType);
   if (servermode != e_Server_Mode::KW) return;
-  BattleType = 1; // the settings window of this edition hides both rows
+  BattleType = 1; // the settings window of this edition hides these rows
+  autoBattleType = 0;
   isBattleCatch = false;
 }
 

@@ -71,9 +71,7 @@ bool UI_Chatting::SetMyChat(std::string_view typed) {
     return false;
   }
   const bool isShouted = megaPhoneMode != MEGAPHONEMODE::NONE && curTab != CHATTING_WHISPER;
-  const bool isForAll = isShouted || curTab == CHATTING_ALL || curTab == CHATTING_COMMON;
-  const bool hidesNumber = isForAll && ChattingManager::CheckConsecutiveDigitsLength(typed);
-  const std::string text = AsSent(hidesNumber ? ChattingManager::FilterConsecutiveDigits(typed) : typed);
+  const std::string text = AsSent(typed);
   if (isShouted) return Shout(MyLine(CHATTING_MEGAPHONE, text));
   ChatMessage line = MyLine(curTab == CHATTING_ALL ? CHATTING_COMMON : curTab, text);
   switch (line.m_chat_type) {
@@ -108,7 +106,7 @@ bool UI_Chatting::SetMyChat(std::string_view typed) {
 
 bool UI_Chatting::SayTyped(std::string& text, const std::function<bool(const std::string&)>& say) {
   if (hasDeveloperTools && IsCommand(text)) return true;
-  if (RefusedByPunishment() || RefusedByWhisperLevel()) return true;
+  if (RefusedByWhisperLevel()) return true;
   if (!ChattingManager::CheckPossibleMessage(text)) {
     ShowTooltipText("IDS_System_Chat_Notice_011");
     return true;

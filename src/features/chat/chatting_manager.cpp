@@ -49,6 +49,7 @@ void ChattingManager::OnCreate() {
 
 void ChattingManager::InitChattingManager() {
   maximaByType.clear();
+  // The table has the limit of a tab in the row after the tab's own, which has its hint.
   for (std::int32_t tab = 0; TableManager::instance && tab <= 7; ++tab) {
     if (const auto* row = TableManager::instance->tableDataChat.GetData(tab + 1))
       maximaByType[e_chatting_type{tab}] = static_cast<std::size_t>(std::max(row->text_limit, 1));

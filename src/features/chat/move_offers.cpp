@@ -43,11 +43,6 @@ void Offer(std::string_view question, VoidVoidDelegate go) {
   OfferPlayer(Text(question), std::move(go));
 }
 
-// The lowest bid in an auction is as high as the fee.
-bool CanGuildPayForCastle() {
-  return UserInfo::instance().GetGuildGold() >= SystemVariable(VariableId::siegeApplicationPrice);
-}
-
 void GoToGuildLobby() {
   if (UI_MainCategory::instance) UI_MainCategory::instance->OnGuildLobby();
 }
@@ -66,8 +61,7 @@ void GoToBoss(std::int32_t region) {
 
 void ShowMovePopup(std::int32_t message) {
   if (!MayOffer() || !TableManager::instance) return;
-  if (message == FindSystemVariable(VariableId::siegeNotice) && GuildData::IsGuildLeader() &&
-      CanGuildPayForCastle())
+  if (message == FindSystemVariable(VariableId::siegeNotice) && GuildData::IsGuildLeader())
     return Offer("IDS_gotoMsg_GuildWar", UI_WorldMap::SendCastleAuction);
   if (const auto* move = TableManager::instance->tableDataMMOBossRaidClientMove.GetData(message)) {
     const int level = UserInfo::instance().GetLevel();

@@ -11,7 +11,6 @@
 #include "features/chat/chatting_manager.h"
 #include "features/chat/typed_text.h"
 #include "features/chat/ui_chatting.h"
-#include "features/chat/ui_chatting_simple.h"
 #include "player/store_key.h"
 #include "tables/local_text.h"
 #include "ui/popups/alerts.h"
@@ -96,9 +95,7 @@ void UI_ChatMessageCmdButton::SendPriviewChatMessage() {
   UI_Chatting& chat = *UI_Chatting::instance;
   if (isShowPreviewMessage || chat.RefusedByPunishment()) return;
   if (!MayBeRead(message)) InitCommendBtn(ChattingManager::instance->ApplyProhibitedWords(message));
-  const auto strip = Object().GetAbove<UI_Chatting_Simple>();
-  // Close the panel after sending, because it covers the hero.
-  if (chat.SetMyChat(message) && strip) strip->OnClick_CloseMessageCommend();
+  chat.SetMyChat(message);
 }
 
 void UI_ChatMessageCommend::Describe(Kind<UI_ChatMessageCommend>& kind) {
@@ -138,8 +135,9 @@ void UI_ChatEditMessageCmd::OnDisable() {
 }
 
 void UI_ChatEditMessageCmd::ShowBtnMessage(int number) {
-  std::string text = listInputs.at(static_cast<std::size_t>(number))->Text();
   UI_Chatting& chat = *UI_Chatting::instance;
+  if (chat.RefusedByPunishment()) return;
+  std::string text = listInputs.at(static_cast<std::size_t>(number))->Text();
   chat.SayTyped(text, [&chat](const std::string& line) { return chat.SetMyChat(line); });
 }
 

@@ -51,7 +51,7 @@ void UI_Chatting_Global::SetInputLimit() {
 void UI_Chatting_Global::OnClickInputOk() {
   std::string text = inputMessage->Text();
   const bool isDone = UI_Chatting::instance->SayTyped(text, [this](const std::string& line) {
-    const bool isSent = gameChat.SendChatMessage(AsSent(ChattingManager::FilterConsecutiveDigits(line)));
+    const bool isSent = gameChat.SendChatMessage(AsSent(line));
     if (!isSent) ShowTooltipText("IDS_Chat_ServerNotConnect");
     return isSent;
   });

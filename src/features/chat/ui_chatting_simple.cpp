@@ -1,8 +1,11 @@
 #include "features/chat/ui_chatting_simple.h"
 
+#include "core/settings/edition.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/scene/kind.h"
+#include "engine/widgets/edge_anchor.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/touch_area.h"
 #include "features/chat/chat_look.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/quick_messages.h"
@@ -62,6 +65,7 @@ void UI_Chatting_Simple::Describe(Kind<UI_Chatting_Simple>& kind) {
   kind.Widget("Btn_Group_SimpleChat", &Self::groupSimpleChatButton);
   kind.Widget("Btn_Group_SimpleChat/Panel_Text_Field/lb_text_field", &Self::textFieldLabel);
   kind.Widget("Btn_ChatOnOff/lbl_chatonoff", &Self::onOffLabel);
+  kind.Widget("Btn_messageCommend", &Self::quickButton);
   kind.Widget("Btn_messageCommend/InputLimit", &Self::inputLimit);
   kind.Widget("Panel_MessageCommend/Group_MessageCommend", &Self::messageCommand);
   kind.Widget("Panel_Edit_MessageCommend/Group_Edit_MessageCommend", &Self::editCommand);
@@ -74,6 +78,18 @@ void UI_Chatting_Simple::Describe(Kind<UI_Chatting_Simple>& kind) {
 
 void UI_Chatting_Simple::OnCreate() {
   onOffLabel->SetText(Text("IDS_Chatbutton_Close"));
+  if (IsKwEdition()) LayOutForKw();
+}
+
+void UI_Chatting_Simple::LayOutForKw() {
+  constexpr float lower = 9;
+  Object().Get<EdgeAnchor>()->bottom -= lower;
+  quickButton->SetLocalPosition({-265, 156, 0});
+  groupSimpleChatButton->Get<TouchArea>()->SetRect(Vec2(0), {440, 85});
+  const auto field = textFieldLabel->Object().GetAbove<Panel>();
+  field->SetRegion(field->Center(), {500, field->Size().y});
+  textFieldLabel->Object().SetLocalPosition({-220, -45, 0});
+  textFieldLabel->SetSize({440, 84});
 }
 
 void UI_Chatting_Simple::OnDisable() {

@@ -16,17 +16,18 @@ class UI_Chatting_Simple : public Component {
   void OnDisable() override;
 
   void UpdateSimpleMessage();
-  void OnClick_CloseMessageCommend();
 
  private:
+  void LayOutForKw();
   void OnClickChattingOnOff();
   void OnClick_InputLimit();
+  void OnClick_CloseMessageCommend();
   void OnClick_OpenEditMessageCommend();
   void OnClick_CloseEditMessageCommend();
   void ShowPanels(bool quick, bool edit);
 
   Ref<Label> textFieldLabel, onOffLabel;
-  Ref<SceneObject> groupSimpleChatButton, inputLimit;
+  Ref<SceneObject> groupSimpleChatButton, quickButton, inputLimit;
   Ref<UI_ChatMessageCommend> messageCommand;
   Ref<UI_ChatEditMessageCmd> editCommand;
   BackEntry backEntry;

@@ -61,9 +61,9 @@ void UI_SingleDungeon::Describe(Kind<UI_SingleDungeon>& kind) {
   kind.Widget(std::string(TWEEN_SLOTPANEL), &Self::slotPanelTween);
   kind.Widget(std::string(TRAN_SCROLLVIEW), &Self::scrollViewPanel);
   kind.Widget(std::string(BG_INPUTLIMIT), &Self::bgInputLimit);
+  kind.Widget("Frame/bg_InputLimit/Slide", &Self::slide);
   kind.Widget("Row", &Self::rowTemplate);
   kind.Operation("OnClicked_MainCategory", &Self::OnClicked_MainCategory);
-  kind.Operation("HurryUnlocks", &Self::HurryUnlocks);
 }
 
 void UI_SingleDungeon::OnCreate() {
@@ -77,7 +77,8 @@ void UI_SingleDungeon::OnCreate() {
 
 void UI_SingleDungeon::OnDisable() {
   backEntry.Remove();
-  SetShown(bgInputLimit, false); // hiding ends the routine that would do this
+  SetShown(bgInputLimit, false); // hiding ends the routines that would do this
+  SetShown(slide, false);
 }
 
 void UI_SingleDungeon::LoadTable(eEventDelegate action) {
@@ -114,7 +115,7 @@ void UI_SingleDungeon::OnUpdateSlot(int index, SceneObject& row) {
 }
 
 void UI_SingleDungeon::EventOpen(eEventDelegate action) {
-  DisableBackKeyWhile(*bgInputLimit);
+  DisableBackKeyWhile(*slide);
   backEntry.Open(UI_POPUP_STATE::SINGLE_DUNGEON, {this, &UI_SingleDungeon::CloseEvent});
   LoadTable(action);
   singleView.SpringPanel_Target(Vec3(0));
@@ -153,7 +154,9 @@ Routine UI_SingleDungeon::TweenReverse(SingleDungeonType type, std::int32_t dung
   backgroundTween->PlayReverse();
   slotPanelTween->PlayReverse();
   SetShown(bgInputLimit, true);
+  SetShown(slide, true);
   co_await Seconds(slotPanelTween->duration);
+  SetShown(slide, false);
   SetShown(bgInputLimit, false);
   EventClose(); // the menu or window that opens next hides the chat again
   if (!UI_Shortcut_MMO::instance || !UI_WorldMap::instance) co_await NextFrame();
@@ -223,8 +226,7 @@ void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
 
 Routine UI_SingleDungeon::ShowUnlocks() {
   bool isNewAtTop = false;
-  // During a lesson, the player can't skip the animations with a touch, so skip them for him.
-  isHurried = IsLessonRunning();
+  const bool isLesson = IsLessonRunning(); // the lesson waits for a touch, so don't block any
   for (int index = 0; index < OnGetSlotCount(); ++index) {
     if (listSlot[index].GetUnlockAnimationState() != ShowUnlock) continue;
     bgInputLimit->SetActive(true);
@@ -236,8 +238,8 @@ Routine UI_SingleDungeon::ShowUnlocks() {
     const Ref<UI_SingleDungeon_Slot> row = listSlot[index].com;
     if (row) row->UnlockEffectOn();
     listSlot[index].SetUnlockAnimationState(Unlocked);
-    co_await Until([this, end = Time().time + unlockSeconds] { return isHurried || Time().time >= end; });
-    if (row && isHurried) row->UnlockEffectEnd();
+    co_await Seconds(isLesson ? 0 : unlockSeconds);
+    if (row && isLesson) row->UnlockEffectEnd();
   }
   if (isNewAtTop) singleView.SpringPanel_Target(Vec3(0)); // the list may have been scrolled away from it
   bgInputLimit->SetActive(false);

@@ -37,7 +37,6 @@ class UI_SingleDungeon : public Component {
   void EventOpen(eEventDelegate action);
   void CloseEvent();
   void OnClicked_MainCategory();
-  void HurryUnlocks() { isHurried = true; }
   // Closes the list, and then opens that game mode.
   void OnEventSlot(SingleDungeonType dungeonType, eEnterStep /*step*/, std::int32_t dungeonID);
   void EventClose();
@@ -74,16 +73,18 @@ class UI_SingleDungeon : public Component {
   int OnGetSlotCount() const { return static_cast<int>(listSlot.size()); }
   static void UpdateDirtyMark(const SlotInfo& slot);
   void SeeNewPlays() const; // hides the red dot that leads to the list
-  Routine ShowUnlocks(); // one after the other, or all at once after a touch
+  Routine ShowUnlocks(); // one after the other
   Routine FocusForTutorial();
   Routine TweenReverse(SingleDungeonType type, std::int32_t dungeonID);
 
   Ref<Label> dungeonTitleLabel, noticeLabel;
-  Ref<SceneObject> noticeTransform, scrollViewObject, bgInputLimit, rowTemplate;
+  Ref<SceneObject> noticeTransform, scrollViewObject, rowTemplate;
+  // `bgInputLimit` covers the list while dungeons are unlocked or the list slides away. `slide` is shown only
+  // while it slides, and disables the back key.
+  Ref<SceneObject> bgInputLimit, slide;
   Ref<Tween> backgroundTween, slotPanelTween;
   Ref<Panel> scrollViewPanel;
   CUIListView singleView;
   std::vector<SlotInfo> listSlot;
-  bool isHurried = false;
   BackEntry backEntry;
 };

@@ -1,6 +1,7 @@
 #include "features/events/event_guides.h"
 
 #include "core/events/event_params.h"
+#include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "engine/base/replaced.h"
 #include "engine/host/device.h"
@@ -107,6 +108,7 @@ void Referral::Describe(Kind<Referral>& kind) {
   kind.Widget("Frame/title/lbl_text", &Referral::titleLabel);
   kind.Widget("Frame/lbl_desc", &Referral::descLabel);
   kind.Widget("Frame/btn_left", &Referral::leftButton);
+  kind.Widget("Frame/btn_right", &Referral::rightButton);
   kind.Operation("OnClickCopyDownLoadLink", &Referral::OnClickCopyDownLoadLink);
   kind.Operation("OnClickCopyGUID", &Referral::OnClickCopyGUID);
 }
@@ -118,6 +120,9 @@ void Referral::Show(const EventInfo& event) {
   const auto* links = TableManager::instance->tableDataSystemClientCommand.GetData(linksCommand);
   marketUrl = links ? links->listStringParams.at(EntryManager::GetGamePotAppID() == apple ? 1 : 0) : "";
   leftButton->SetActive(!marketUrl.empty());
+  // Only the edition KW asks newcomers for the number of the friend who has invited them.
+  rightButton->SetActive(IsKwEdition());
+  if (!IsKwEdition()) leftButton->SetLocalPosition({0, leftButton->LocalPosition().y, 0});
 }
 
 void Referral::OnClickCopyDownLoadLink() {

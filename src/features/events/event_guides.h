@@ -53,7 +53,7 @@ class UI_EventBoard_ReferralGuide : public EventPanel {
 
  private:
   Ref<Label> titleLabel, descLabel;
-  Ref<SceneObject> leftButton;
+  Ref<SceneObject> leftButton, rightButton;
   std::string marketUrl;
 };
 

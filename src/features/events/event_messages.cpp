@@ -149,7 +149,7 @@ void AddRoulettes(PacketHandlers& handlers) {
   });
   handlers.On<Receive_Event_Roulette6_MultiPlay>({SM_EVENT_ROULETTE6_MULTIPLAY}, [](const auto& play) {
     HandlePoints(play.nMileageFinal);
-    HandlePrizes(play.listRouletteID);
+    HandlePrizes(play.listRouletteID, 0, true);
   });
   ToRoulette<Receive_Event_Roulette2_Info>(
       handlers, SM_EVENT_ROULETTE2_INFO,

@@ -76,8 +76,9 @@ std::string RoulettePrize::Words() const {
 std::string Roulette::WhyNot(int draws) const {
   if (draws == 1 && isFree) return {};
   for (const Cost& cost : PriceOf(draws)) {
-    if (cost.CanPay()) continue;
     const ProductType type = GameItem::GetItemType_ProductType(cost.id);
+    const bool isLeftToServer = draws == 1 && type == ProductType::Goods; // one draw only checks the tickets
+    if (isLeftToServer || cost.CanPay()) continue;
     return type == ProductType::Goods
                ? Text("IDS_Status_Msg_NotEnoughCash")
                : Text("IDS_Event_Roulette_Ticket", GameItem::GetItemName(type, cost.id));
@@ -117,17 +118,21 @@ void Roulette::GoOn() {
     --drawCount;
     return Ask(Draw());
   }
-  if (won.size() > 1) ShowPrizes(won);
+  if (std::exchange(hasRest, false)) ShowPrizes(won);
   won.clear();
   seen = 0;
 }
 
-bool Roulette::Handle(const std::vector<RoulettePrize>& prizes) {
+bool Roulette::Handle(const std::vector<RoulettePrize>& prizes, bool isRest) {
   const bool isOurs = std::ranges::all_of(
       prizes, [this](const RoulettePrize& prize) { return std::ranges::count(rows, prize.row) > 0; });
   if (!isOurs) return false;
   won.insert(won.end(), prizes.begin(), prizes.end());
-  if (prizes.size() == 1 && !turnsTo) turnsTo = prizes.front();
+  if (isRest) {
+    hasRest = true;
+  } else if (!prizes.empty() && !turnsTo) {
+    turnsTo = prizes.front();
+  }
   AskForState();
   GoOn();
   return true;
@@ -154,6 +159,7 @@ void Roulette::Skip() {
 
 void Roulette::OnDisable() {
   drawCount = 0;
+  hasRest = false;
   turnsTo.reset();
   won.erase(won.begin(), won.begin() + static_cast<std::ptrdiff_t>(std::min(seen, won.size())));
   ShowPrizes(std::exchange(won, {}));
@@ -227,12 +233,12 @@ std::shared_ptr<RequestPacket> SpecialRoulette::Draw() const {
 
 StepDraw::StepDraw(int step) : Request_Event_Roulette2_Play(CM_EVENT_ROULETTE2_PLAY), step(step) {}
 
-void HandlePrizes(const std::vector<std::uint32_t>& rouletteIDs, int step) {
+void HandlePrizes(const std::vector<std::uint32_t>& rouletteIDs, int step, bool isRest) {
   std::vector<RoulettePrize> prizes;
   for (const std::uint32_t id : rouletteIDs) {
     const auto* row =
         TableManager::instance->tableDataEventRoulette.GetDataTwoKey(static_cast<std::int32_t>(id));
     if (row) prizes.push_back({row, AmountOf(*row, step)});
   }
-  if (!Roulette::instance || !Roulette::instance->Handle(prizes)) ShowPrizes(prizes);
+  if (!Roulette::instance || !Roulette::instance->Handle(prizes, isRest)) ShowPrizes(prizes);
 }

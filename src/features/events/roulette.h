@@ -49,8 +49,9 @@ class Roulette : public Component {
   bool IsQuick() const { return isQuick; }
   bool HasMore() const { return drawCount > 0; }
 
-  // Takes the prizes that the server has sent. Returns false if a prize belongs to another wheel.
-  bool Handle(const std::vector<RoulettePrize>& prizes);
+  // Takes the prizes that the server has sent. Returns false if a prize belongs to another wheel. `isRest`:
+  // all remaining draws of the series have one answer. Then a list shows the whole series.
+  bool Handle(const std::vector<RoulettePrize>& prizes, bool isRest);
   // Prize to which the wheel has to turn. The wheel calls ShowPrize when it shows the prize, and then EndTurn
   // to continue the series.
   const std::optional<RoulettePrize>& TurnsTo() const { return turnsTo; }
@@ -76,6 +77,7 @@ class Roulette : public Component {
   std::size_t seen = 0; // number of prizes in `won` that the player has seen
   std::optional<RoulettePrize> turnsTo;
   bool isQuick = false;
+  bool hasRest = false; // the answer for all remaining draws has come
 };
 
 // Wheel whose draws cost tickets, a currency, or both.
@@ -127,5 +129,5 @@ struct StepDraw : Request_Event_Roulette2_Play {
 };
 
 // Handles the prizes that the server has sent. If their wheel is no longer visible, they are shown as text.
-// `step` is the step of a wheel with steps, and 0 for all others.
-void HandlePrizes(const std::vector<std::uint32_t>& rouletteIDs, int step = 0);
+// `step` is the step of a wheel with steps, and 0 for all others. `isRest`: see `Roulette::Handle`.
+void HandlePrizes(const std::vector<std::uint32_t>& rouletteIDs, int step = 0, bool isRest = false);

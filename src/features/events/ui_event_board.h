@@ -38,7 +38,7 @@ class UI_EventBoard : public CommonPopup {
   RowPool<UI_EventBoard_Depth0> listItemDepth;
   Ref<EventPanel> panel;
   std::uint32_t shownEvent = 0; // event that the panel shows
-  eEventTab eventTab = eEventTab::TAB_BENEFIT;
+  eEventTab eventTab = eEventTab::TAB_EVENT;
   std::uint32_t selected = 0;
   Deadlines changes; // ends of the listed events, and midnight, which may begin others
   bool isEventBoard = false; // true while the board is open

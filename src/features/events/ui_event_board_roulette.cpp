@@ -182,8 +182,9 @@ Routine Wheel::Turn() {
   popup->SetActive(true);
   roulette->ShowPrize();
   co_await Seconds(roulette->IsQuick() ? 0.5 : 2);
-  popup->SetActive(false);
   SetAngle(0);
+  co_await Seconds(roulette->IsQuick() ? 0 : 0.5);
+  popup->SetActive(false);
   roulette->EndTurn();
 }
 

@@ -105,6 +105,10 @@ void Window::EventClickedRejectJoin(std::int64_t user) {
   AskAbout<Request_Guild_Member_Not_Approval>(CM_GUILD_MEMBER_NOT_APPROVAL, user);
 }
 
+void Window::EventClickedSendMessageToAll() {
+  ShowTooltipText("SysMsg_This_is_Miguhyun");
+}
+
 void Window::EventClickedGuildDropOut() {
   if (GuildData::IsGuildLeader() && GuildData::GetMembers().size() > 1)
     return ShowTooltipText("IDS_Guild_LEADER_IS_NOT_ALONE");

@@ -82,6 +82,8 @@ class UI_GuildPanelMyGuildJoined : public GuildView {
     kind.Widget("Scroll View", &Self::scrollView);
     kind.Widget("Scroll View/Table", &Self::members);
     kind.Operation("CreateEventOpenGuildManagement", &Self::CreateEventOpenGuildManagement);
+    kind.Operation("CreateEventClickedSendMessageToAllButton",
+                   &Self::CreateEventClickedSendMessageToAllButton);
     kind.Operation("CreateEventClickedGuildDropOutButton", &Self::CreateEventClickedGuildDropOutButton);
     kind.Operation("CreateEventClickedCheckToEnterWarButton", &Self::CreateEventClickedCheckToEnterWarButton);
     kind.Operation("CreateEventClickedGuildNameChangeButton", &Self::CreateEventClickedGuildNameChangeButton);
@@ -93,6 +95,7 @@ class UI_GuildPanelMyGuildJoined : public GuildView {
   void Show() override;
 
   void CreateEventOpenGuildManagement() { UI_GuildManager::instance->EventOpenManagement(); }
+  void CreateEventClickedSendMessageToAllButton() { UI_GuildManager::EventClickedSendMessageToAll(); }
   void CreateEventClickedGuildDropOutButton() { UI_GuildManager::EventClickedGuildDropOut(); }
   void CreateEventClickedCheckToEnterWarButton() { UI_GuildManager::EventClickedCheckToEnterWar(); }
   void CreateEventClickedGuildNameChangeButton() {

@@ -34,6 +34,7 @@ void AskAbout(WorldMap_CM_Protocol id, std::int64_t guildIdx, AskCallbacks callb
 // Searches for guilds. With `drag`, continues behind the present results, unless the search's options have
 // changed.
 void Window::ReqGuildSearch(bool drag) {
+  nextGuildSearchInfo.str = searchInput->Text();
   const GuildSearchInfo info = nextGuildSearchInfo;
   const bool goesOn = drag && info == currentGuildSearchInfo;
   const std::size_t from = goesOn ? GuildData::GetGuildSearchList().size() : 0;
@@ -54,11 +55,6 @@ void Window::ReqGuildSearch(bool drag) {
     if (!IsAsked(CM_GUILD_SEARCH)) TakeFound(info, from, answer); // otherwise, the player has searched again
   };
   AskToShow(*this, request, {.answered = take});
-}
-
-void Window::EventClickedSearchButton() {
-  nextGuildSearchInfo.str = searchInput->Text();
-  ReqGuildSearch(false);
 }
 
 void Window::EventScrollViewReachEndPoint() {
@@ -111,6 +107,7 @@ void Window::AskForBookmarks() {
   AskToShow(*instance, Request_Guild_Bookmark_List(CM_GUILD_BOOKMARK_LIST));
 }
 
+// The tab with the search adds bookmarks, and the one with the bookmarks removes them.
 void Window::EventClickedBookmark() {
   const auto tells = [this](std::string_view text) -> AskCallbacks {
     return {*this,
@@ -121,11 +118,14 @@ void Window::EventClickedBookmark() {
             AskForBookmarks};
   };
   const std::int64_t guild = selectedGuildInfo->guildEntity.guildIdx;
-  if (GuildData::IsEnjoyGuild(guild)) {
-    AskAbout<Request_Guild_Bookmark_Delete>(CM_GUILD_BOOKMARK_DELETE, guild, tells("IDS_Guild_Msg_Unmarked"));
-  } else {
+  const bool adds = clickedPanel == ClickedPanel::GuildSearch;
+  if (adds == GuildData::IsEnjoyGuild(guild)) {
+    ShowTooltipText(adds ? "IDS_Guild_ALREADY_BOOKMARK_GUILD" : "IDS_Guild_ALREADY_BOOKMARK_Cancel");
+  } else if (adds) {
     AskAbout<Request_Guild_Bookmark_Regist>(CM_GUILD_BOOKMARK_REGIST, guild,
                                             tells("IDS_Guild_Msg_Bookmarked"));
+  } else {
+    AskAbout<Request_Guild_Bookmark_Delete>(CM_GUILD_BOOKMARK_DELETE, guild, tells("IDS_Guild_Msg_Unmarked"));
   }
 }
 
@@ -150,7 +150,7 @@ void Window::EventClickedApplyJoin() {
   request.m_nGuildIdx = static_cast<std::uint64_t>(selectedGuildInfo->guildEntity.guildIdx);
   const auto hear = [this](const ReceivePacket& answer) {
     if (answer.protocol == SM_GUILD_MEMBER_REGIST_M) return ShowTooltipText("IDS_Guild_DUPLICATION_GUILD");
-    SelectTab(ClickedPanel::MyGuild);
+    Close();
     ShowTooltipText("IDS_Guild_Msg_JoinAllowed");
   };
   AskOnce(request, {*this, hear, Nothing}, {SM_GUILD_MEMBER_REGIST_A, SM_GUILD_MEMBER_REGIST_M});

@@ -59,7 +59,10 @@ void Window::EventClickedGuildType(ApplyState type) {
 
 void Window::EventClickedCreateGuildButton() {
   auto& form = GuildData::GetCreateGuildInfo();
-  if (!MayBeRead(form.notice, "IDS_Slang_Notice")) return;
+  if (!MayBeRead(form.notice, "IDS_Slang_Notice")) {
+    form.notice.clear();
+    return Refresh();
+  }
   form.guild_name = Trim(form.guild_name); // phones add a space after each word
   if (form.guild_name.empty()) return ShowTooltipText("IDS_Guild_Msg_GuildNameEmpty");
   if (!MayBeRead(form.guild_name)) return;
@@ -106,7 +109,10 @@ void Window::EventOpenManagement() {
 
 void Window::EventClickedSaveGuildInfo() {
   auto& settings = GuildData::GetCacheGuildInfo();
-  if (!MayBeRead(settings.notice, "IDS_Slang_Notice")) return;
+  if (!MayBeRead(settings.notice, "IDS_Slang_Notice")) {
+    settings.notice = GuildData::GetGuildEntity().notice;
+    return Refresh();
+  }
   Request_Guild_Info_Modify request(CM_GUILD_INFO_MODIFY);
   request.m_ModifyInfo = {static_cast<std::uint32_t>(settings.icon), settings.apply_state, settings.notice,
                           settings.notice};

@@ -2,10 +2,10 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/sprite.h"
-#include "features/guild/ui_guild_info_in_joined_panel.h"
 #include "features/guild/ui_guild_manager.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
+#include "tables/local_text.h"
 #include "ui/lists/row_pool.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -49,7 +49,7 @@ class UI_GuildScrollItemApplingGuild : public Component {
   void SetInfo(const RES_GuildInfoEntity& info) {
     guildGuid = info.guildIdx;
     CommonMethod::SetSprite(icon, GuildData::GetGuildMark(info.markId));
-    rank->SetText(GuildRankText(info.expRank));
+    rank->SetText(Text("IDS_Guild_Main_RankUnit", info.expRank));
     level->SetText(fmt::format("{}.", info.level));
     guildName->SetText(EscapeMarkup(info.name));
   }

@@ -81,7 +81,7 @@ class UI_GuildManager : public Component, public EventListener {
   int SelectedIcon() const { return selectedGuildIcon; }
 
   // Finding a guild, and joining it.
-  void EventClickedSearchButton();
+  void EventClickedSearchButton() { ReqGuildSearch(false); }
   void EventScrollViewReachEndPoint();
   void EventOpenSearchOption() { Set(GuildStatus::SearchOptionOpened, true); }
   void EventChangeSearchOption(GuildOptionType option, int value);
@@ -115,6 +115,7 @@ class UI_GuildManager : public Component, public EventListener {
   static void EventClickedMandate(std::int64_t user);
   static void EventClickedApproveJoin(std::int64_t user);
   static void EventClickedRejectJoin(std::int64_t user);
+  static void EventClickedSendMessageToAll(); // only says that this isn't offered
   static void EventClickedGuildDropOut();
   static void EventClickedCheckToEnterWar();
 

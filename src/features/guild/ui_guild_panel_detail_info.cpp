@@ -47,8 +47,9 @@ class UI_GuildPanelDetailInfo : public GuildView {
     CommonMethod::SetSprite(mark, GuildData::GetGuildMark(guild.markId));
     info->Show(guild);
     notice->SetText(EscapeMarkup(guild.notice));
-    bookmarkLabel->SetText(Text(GuildData::IsEnjoyGuild(guild.guildIdx) ? "IDS_Guild_Search_Unmark"
-                                                                        : "IDS_Guild_Search_Bookmark"));
+    const bool isSearch =
+        UI_GuildManager::instance->Clicked_Panel() == UI_GuildManager::ClickedPanel::GuildSearch;
+    bookmarkLabel->SetText(Text(isSearch ? "IDS_Guild_Search_Bookmark" : "IDS_Guild_Search_Unmark"));
     joinButton->AllowUnless([] { return GuildData::IsGuild() ? Text("IDS_Guild_Search_HasGuild") : ""; });
     hostileButton->Object().Get<Button>()->SetText(Text("EgWar_IDS_Title_Name"));
     hostileButton->AllowUnless([id = guild.guildIdx] {

@@ -4,6 +4,7 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/tap_guard.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
@@ -63,26 +64,15 @@ void UI_Party_mmo::OnClickBtn_RequestParty() {
   BeginSearching({request_Job[0].table_id, request_Job[1].table_id, request_Job[2].table_id});
 }
 
-// Searches for anybody who fills up the present party. After a search without a result, the next one has to
-// wait.
+// Searches for anybody who fills up the present party.
 void UI_Party_mmo::OnClickBtn_RequestAddParty() {
-  if (!MayFillUp() || UI_PartyMove_Alarm::IsMoving()) return;
-  const bool isField = GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD;
-  if (isField && Time().unscaledTime < fieldSearchFrom) return ShowAlert(Text("IDS_Party_WaitInField"));
-  BeginSearching({});
+  if (MayFillUp() && !UI_PartyMove_Alarm::IsMoving()) BeginSearching({});
 }
 
 bool UI_Party_mmo::MayFillUp() const {
   const Party& party = ThisHero().Of<Party>();
   return !IsDungeon && party.Count() > 0 && !party.IsFull() && party.IsHost() && !party.IsSearching() &&
          !PartyRequest_Dirty();
-}
-
-void UI_Party_mmo::ReceivedUnlimitMatch() {
-  constexpr double secondsToWait = 30;
-  if (ThisHero().Of<Party>().IsFull()) return;
-  StopSearching();
-  fieldSearchFrom = Time().unscaledTime + secondsToWait;
 }
 
 // Starts a search once after each sign-in. Does nothing if a search is running, because the button would stop
@@ -143,14 +133,18 @@ void UI_Party_mmo::MemberToJoinHost(const std::string& nickName, std::uint32_t p
   OpenInvitation(nickName, {partyKey, false});
 }
 
-// Shows an invitation. While the player can still answer another one, refuses the new one, because a tap that
-// is on its way would accept the wrong player. If the same invitation comes again, it stays open for longer.
+// Shows an invitation, and declines the one that is open. If the same invitation comes again, it stays open
+// for longer.
 void UI_Party_mmo::OpenInvitation(const std::string& nickName, Invitation from) {
   const bool isWelcome = GameOption::instance && GameOption::instance->invitation &&
                          GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::GUILDLOBBY;
   constexpr double secondsToDecide = 60; // the server withdraws the invitation after the same time
+  if (!isWelcome) return Reply(from, false);
   const bool isAnswerable = invitation.partyInviteKey != 0 && RealTime() < invitationEnds;
-  if (!isWelcome || (isAnswerable && from != invitation)) return Reply(from, false);
+  if (isAnswerable && from != invitation) {
+    Reply(invitation, false);
+    invitationBox->Get<TapGuard>()->Begin(); // a tap on its way would accept the wrong player
+  }
   invitation = from;
   invitationEnds = RealTime() + secondsToDecide;
   invitationBox->Find("lbl_Text")

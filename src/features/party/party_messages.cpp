@@ -141,9 +141,6 @@ void AddMembers(PacketHandlers& handlers) {
 }
 
 void AddInvitations(PacketHandlers& handlers) {
-  handlers.On<ReceivePacket>({FIELD_SM_PARTY_UNLIMIT_MATCHING}, [](const ReceivePacket&) {
-    if (UI_Party_mmo::instance) UI_Party_mmo::instance->ReceivedUnlimitMatch();
-  });
   handlers.On<Receive_PartyCalled>({SM_PARTY_HELP}, [](const auto& call) {
     if (UI_Party_mmo::instance)
       UI_Party_mmo::instance->GoToPartyMember_Called(static_cast<std::int64_t>(call.info.partyUserKey));

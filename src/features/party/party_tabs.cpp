@@ -50,7 +50,7 @@ SceneObject& UI_Party_mmo::TabButton(TAB_TYPE tab) const {
 void UI_Party_mmo::DisplayTabGroup(TAB_TYPE tab) {
   if (tab == QUEST && Scene() == GUILD_RAID) return ShowTooltipText("IDS_Raid_UI_Limit");
   eTapCurrent = tab;
-  if (tab == PARTY || tab == QUEST || (tab == SCAN && openButton->Active())) OnClickedClose();
+  if (tab == PARTY || tab == QUEST) OnClickedClose();
   for (const TAB_TYPE each : {PARTY, QUEST, RANK, SCAN}) {
     TabButton(each).Find("spt_bg")->SetActive(each == tab);
     TabButton(each).Find("spt")->Get<Sprite>()->color = each == tab ? Color(1) : colorDisable;

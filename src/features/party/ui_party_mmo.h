@@ -53,7 +53,6 @@ class UI_Party_mmo : public Component {
   // Looking for partners, and invitations (party_forming.cpp).
   void OnClickBtn_RequestParty();
   void OnClickBtn_RequestAddParty();
-  void ReceivedUnlimitMatch(); // the search has found nobody for a long time
   void AutoRequestParty();
   void OnChoiceClassMember(int slot);
   bool PartyRequest_Dirty() const; // returns true if the player wants certain classes
@@ -122,7 +121,6 @@ class UI_Party_mmo : public Component {
   Ref<Button> autoButton, leaveButton, makeButton, fillButton, lobbyButton;
   std::vector<std::int64_t> shownMembers; // keys of the members on display
   bool hasSearched = false; // whether a search was running at the last update
-  double fieldSearchFrom = 0; // time from which a party in a field may be filled up again
   std::int64_t menuMember = 0; // key of the member whose menu is open; 0 if none is
   Invitation invitation;
   double invitationEnds = 0; // in RealTime()

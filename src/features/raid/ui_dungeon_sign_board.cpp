@@ -27,7 +27,6 @@
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/shortcuts.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/rewards/named_reward_slot.h"
 #include "ui/widgets/countdown.h"
@@ -267,19 +266,7 @@ bool UI_DungeonSignBoard::HasNeededItem() const {
 void UI_DungeonSignBoard::OnClicked_Accept() {
   if (!acceptButton->IsAllowed()) return;
   if (!isFirst) return UI_PartyMove_AnswerBox::instance->OnClicked_Accept();
-  if (HasNeededItem()) AskIfTooWeak();
-}
-
-// Warns a hero who would probably lose one of the day's entries.
-void UI_DungeonSignBoard::AskIfTooWeak() {
-  const auto* texts = TableManager::instance->tableDataWorldRaidLocal.GetData(dungeonID);
-  const auto* boss = BossAt(raid->bossID);
-  const bool isStrong =
-      !texts || !boss || (UserInfo::instance().GetLevel() >= boss->level && HasPower(texts->dungeon_fnt));
-  if (isStrong || !IsEvent(*raid) || entries.left == 0) return SendPartyMove();
-  AskPlayer({.text = Text("IDS_EventRaid_Strong", std::to_string(boss->level),
-                          CommonMethod::GetCommaText(texts->dungeon_fnt)),
-             .onYes = AnswerTo(*this, [this] { SendPartyMove(); })});
+  if (HasNeededItem()) SendPartyMove();
 }
 
 void UI_DungeonSignBoard::SendPartyMove() const {

@@ -49,7 +49,6 @@ class UI_DungeonSignBoard : public Component {
   void InitSelectBtnGroup();
   void ChooseDifficulty();
   bool HasNeededItem() const;
-  void AskIfTooWeak();
   void SendPartyMove() const;
   void CloseEvent();
 

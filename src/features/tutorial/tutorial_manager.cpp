@@ -38,6 +38,7 @@ const std::map<OutGameTutorial, std::string_view> pictures{{OutGameTutorial::TAL
 // Returns "" if the talk has no such pages.
 std::string_view PicturesOf(OutGameTutorial talk) {
   if (talk == OutGameTutorial::TALK_MEMORY && IsKwEdition()) return "Memory_KW";
+  if (talk == OutGameTutorial::SKILL_BOOK && IsKwEdition()) return "Skill_KW";
   const auto pages = pictures.find(talk);
   return pages == pictures.end() ? "" : pages->second;
 }

@@ -3,8 +3,6 @@
 #include "engine/widgets/label.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_popup_sort_info.h"
-#include "gear/items/put_on.h"
-#include "player/account/user_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
 #include "player/items/item_rows.h"
@@ -145,13 +143,6 @@ SharedItems Wearable(std::int32_t heroClass, ItemKind firstPart, ItemKind lastPa
   return found;
 }
 
-// Returns the pieces in the leader's bag that together make him stronger.
-SharedItems BetterForLeader() {
-  UserInfo& user = UserInfo::instance();
-  return Outfit(user.GetQuickEquipSlotIndex())
-      .PutOnBetter(Wearable(user.Account().LeaderCharater, ItemKind::HEAD, ItemKind::MAPAE));
-}
-
 } // namespace
 
 void UI_CharManagement::InitInvenSortData() {
@@ -236,15 +227,6 @@ bool UI_CharManagement::HaveOtherSetsBetter(std::int32_t set) const {
   Outfit outfit(set);
   outfit.PutOnBetter(Wearable(curCharId, HEAD, MAPAE));
   return !outfit.PutOnBetter(Wearable(curCharId, HEAD, MAPAE, set)).empty();
-}
-
-bool UI_CharManagement::HasBetterEquipment() {
-  return !BetterForLeader().empty();
-}
-
-void PutOnTheBest() {
-  const SharedItems better = BetterForLeader();
-  if (!better.empty()) AskToPutOnAll(better, UserInfo::instance().GetQuickEquipSlotIndex());
 }
 
 int UI_CharManagement::CompareItem_AuteEquip(const ItemInfo& left, const ItemInfo& right) {

@@ -179,8 +179,6 @@ class UI_CharManagement : public Component {
   SharedItems FindBetterItems(std::int32_t set) const;
   // Returns true if items of other sets would still make the hero stronger. An item belongs to only one set.
   bool HaveOtherSetsBetter(std::int32_t set) const;
-  // Returns true if the leader's bag has better equipment than he wears. Works without the window.
-  static bool HasBetterEquipment();
   static int CompareItem_AuteEquip(const CommonClass::ItemInfo& left, const CommonClass::ItemInfo& right);
 
   // Quick slots and buffs (consumables.cpp).

@@ -41,6 +41,19 @@ void UI_Popup_LevelUp_Simple::Describe(Kind<UI_Popup_LevelUp_Simple>& kind) {
   kind.Member("abilities", &Self::abilities);
   kind.Member("pluses", &Self::pluses);
   kind.Member("movingParts", &Self::movingParts);
+  kind.Member("backgrounds", &Self::backgrounds);
+  kind.Member("belowPoints", &Self::belowPoints);
+}
+
+void UI_Popup_LevelUp_Simple::OnCreate() {
+  CommonPopup::OnCreate();
+  if (!IsKwEdition()) return;
+  constexpr float rowsOfPoints = 64; // height of the rows that this edition never shows
+  for (const auto& background : backgrounds) {
+    background->SetSize(background->Size() - Vec2(0, rowsOfPoints));
+    background->Object().SetLocalPosition(background->Object().LocalPosition() + Vec3(0, rowsOfPoints / 2, 0));
+  }
+  for (const auto& part : belowPoints) part->SetLocalPosition(part->LocalPosition() + Vec3(0, rowsOfPoints, 0));
 }
 
 void UI_Popup_LevelUp_Simple::RegisterEventObject() {

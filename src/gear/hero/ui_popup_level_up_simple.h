@@ -5,6 +5,7 @@
 #include "ui/popups/common_popup.h"
 
 class Label;
+class Widget;
 
 // Shows what a level-up has given: stats, points and power. Events open and close it.
 class UI_Popup_LevelUp_Simple : public CommonPopup {
@@ -12,6 +13,7 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
   static void Describe(Kind<UI_Popup_LevelUp_Simple>& kind);
 
  private:
+  void OnCreate() override;
   void RegisterEventObject() override;
   void EventOpenPopup(const EventParamPopupLevelUpSimple& param);
   void EventClosePopup();
@@ -28,6 +30,8 @@ class UI_Popup_LevelUp_Simple : public CommonPopup {
   Ref<Label> pointStatusLabel, pointSkillLabel;
   // All their tweens play when the popup opens. Their fades play backwards before it closes.
   std::vector<Ref<SceneObject>> movingParts;
+  std::vector<Ref<Widget>> backgrounds;
+  std::vector<Ref<SceneObject>> belowPoints;
   RoutineHandle steps, counting;
 };
 

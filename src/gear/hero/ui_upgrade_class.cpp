@@ -109,11 +109,13 @@ void UI_JobStepLines::Show(const TableDataJobStep& step) {
                          Text(step.stepSpecialActionDesc)};
   for (std::size_t i = 0; i < lines.size(); ++i) lines[i]->SetText(texts[i]);
   if (!IsKwEdition()) return;
-  // Hide the first and the third line: they describe strong blows, which KW doesn't have.
+  // Hide the first and the third line: they describe strong blows, which KW doesn't have. The others move up.
   enum { growth, combo, strongBlows, inDanger };
-  for (const auto line : {growth, strongBlows}) lines.at(line)->Object().Parent()->SetActive(false);
-  lines.at(inDanger)->Object().Parent()->SetLocalPosition(
-      lines.at(strongBlows)->Object().Parent()->LocalPosition());
+  const auto row = [this](std::size_t line) -> SceneObject& { return *lines.at(line)->Object().Parent(); };
+  for (const auto line : {growth, strongBlows}) row(line).SetActive(false);
+  const Vec3 first = row(growth).LocalPosition(), third = row(strongBlows).LocalPosition();
+  row(combo).SetLocalPosition(first);
+  row(inDanger).SetLocalPosition((first + third) / 2.0f);
 }
 
 void UI_UpgradeClass::Describe(Kind<UI_UpgradeClass>& kind) {

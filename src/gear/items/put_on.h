@@ -13,8 +13,5 @@ void PutOn(const BaseEquipItem& piece);
 void PutOnAll(const SharedItems& pieces, std::int32_t set);
 // Same, but asks the player first if wearing them would bind a piece to him.
 void AskToPutOnAll(const SharedItems& pieces, std::int32_t set);
-// Puts on all that makes the leader stronger, as the bag's button does. Works without the bag's window
-// (inventory_sorting.cpp).
-void PutOnTheBest();
 // Waits for the hero's new power and shows the gain. Call it after a request that changes his equipment.
 void ShowPowerGain();

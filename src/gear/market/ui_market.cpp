@@ -180,8 +180,8 @@ void UI_Market::PageSetting(PAGE_TYPE type) {
   LabelSetting();
   topTabs->SetInvenTab(TabOf(page));
   leftTabs->SetInvenTab(page == SEARCH ? 1 : 0);
-  if (!IsKwEdition()) return;
   const std::int32_t feeItem = SystemVariable(VariableId::fixedFeeItem);
+  if (!IsKwEdition() || feeItem == 0) return;
   ticketGroup->SetActive(true);
   CommonMethod::SetSprite(ticketIcon,
                           GameItem::GetIconSpritePath(GameItem::GetItemType_ProductType(feeItem), feeItem));

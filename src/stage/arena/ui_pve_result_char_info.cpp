@@ -2,7 +2,6 @@
 
 #include "hud/hud_widgets.h"
 #include "player/account/user_info.h"
-#include "tables/local_text.h"
 #include "tables/rows/system_tables.h"
 #include "tables/table_manager.h"
 #include "ui/widgets/sprites_and_widgets.h"
@@ -22,5 +21,5 @@ void UI_PVE_ResultCharInfo::InitInfo(int charId, int level, int killCount) {
   SetText(levelLabel, std::to_string(level));
   UserInfo& user = UserInfo::instance();
   SetShown(leaderIcon, user.HasAccount() && charId == user.Account().LeaderCharater);
-  SetText(killLabel, Text("IDS_Arena_Kills", killCount));
+  SetText(killLabel, fmt::format("{}KILL", killCount));
 }

@@ -78,7 +78,7 @@ void Prepared::SetInfo(const UI_GuildWarData::SharedMercenary& unit, bool isBrig
 }
 
 void Prepared::OnPress(const Touch& touch) {
-  pressed = RealTime();
+  if (!UI_GuildWarData::IsSelectedPareparedMercenary(mercenary->mercenary_type)) pressed = RealTime();
   finger = touch.position;
   isDragged = false;
 }

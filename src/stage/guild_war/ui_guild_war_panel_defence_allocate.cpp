@@ -112,7 +112,7 @@ void Defence::ClickedAllocatedGeneral(int place) {
 }
 
 void Defence::DragPreparedMercenary(const Unit& unit, Vec2 pixel) {
-  if (!unit->IsSelected()) Data::SetSelectedPreparedMercenary(defenceAllocateType, unit);
+  Data::SetSelectedPreparedMercenary(defenceAllocateType, unit);
   dragged->Show(unit, pixel);
   Refresh();
 }

@@ -1,11 +1,9 @@
 // The heroes in the window that opens before a stage.
-#include "engine/host/store.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "player/account/account_record.h"
 #include "player/account/user_info.h"
 #include "player/stats/number_texts.h"
-#include "player/store_key.h"
 #include "stage/map/ui_stage_char_skill_desc.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/run/single_dungeon_data.h"
@@ -18,11 +16,6 @@
 #include "ui/widgets/ui_utility.h"
 
 namespace {
-
-// Key for storing the partner of each hero on the device.
-std::string PartnerKey() {
-  return StoreKey("storyPartner", KeyOwner::Hero);
-}
 
 void ShowSkill(Ref<Sprite> icon, const TableDataSkillInfo* skill) {
   if (!skill) return;
@@ -49,21 +42,15 @@ void UI_StageReady::LinkParty() {
   }
 }
 
-// Puts the last partner into the party each time the window opens.
 void UI_StageReady::BuildParty() {
   characters = {UserInfo::instance().Account().LeaderCharater};
-  SingleDungeonData& data = SingleDungeonData::instance();
-  auto& partner = data.subCharacter_idx;
-  const int earlier = Store().GetInt(PartnerKey());
-  // use this leader's partner, because another hero may have led since
-  if (data.GetCharacterStatus(earlier)) partner = earlier;
-  if (partner == characters.front()) partner = 0;
+  auto& partner = SingleDungeonData::instance().subCharacter_idx;
+  if (partner == characters.front()) partner = 0; // he has become the leader since
 }
 
 void UI_StageReady::ChoosePartner(std::int64_t hero) {
   SingleDungeonData& data = SingleDungeonData::instance();
   data.subCharacter_idx = hero;
-  Store().SetInt(PartnerKey(), static_cast<int>(hero));
   SetFriendCharacter(data.FindPartner());
 }
 

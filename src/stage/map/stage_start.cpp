@@ -2,7 +2,6 @@
 #include "protocol/content/sealed_memories.h"
 #include "protocol/content/story.h"
 #include "protocol/wire/protocol_ids.h"
-#include "stage/map/ui_panel_select_guardian.h"
 #include "stage/map/ui_stage_ready.h"
 #include "stage/modes/sealed_memory_data.h"
 #include "stage/run/entry_payment.h"
@@ -36,8 +35,6 @@ bool UI_StageReady::GameStart(std::int32_t stageId, const StageEventInfo& baseIn
   data.CurrentStage = stageId;
   const bool isStory = CommonMethod::GetSingleDungeonType(baseInfo.stageType) == SingleDungeonType::STORY;
   if (isStory && data.subCharacter_idx == 0) {
-    const auto partners = instance ? instance->Object().GetBelow<UI_PanelSelectGuardian>(true) : nullptr;
-    if (partners) partners->ClickedOpenButton();
     ShowTooltipText("IDS_Dungeon_SubChar");
     return false;
   }

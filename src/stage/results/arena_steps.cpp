@@ -9,9 +9,7 @@
 #include "stage/arena/pve_teams.h"
 #include "stage/arena/ui_pve_change_rank.h"
 #include "stage/arena/ui_pve_result_char_info.h"
-#include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
-#include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/status_tables.h"
@@ -32,22 +30,6 @@ void ShowBonus(Ref<Label> label, std::int32_t statusId, std::int32_t hundredths)
                         Text("IDS_Status_Inc")));
 }
 
-// Returns advice after a defeat. It names the hero who holds the team back, because each hero wears equipment
-// of his own, and the player only dresses the one whom he plays in towns and fields.
-std::string AdviceForTeam() {
-  const auto& team = SingleDungeonData::instance().listMyStatusData;
-  const CharacterStatus *weakest = nullptr, *strongest = nullptr;
-  for (const CharacterStatus& hero : team) {
-    if (FightsInArena(hero.ID) && (!weakest || hero.TotalPower < weakest->TotalPower)) weakest = &hero;
-    if (!strongest || hero.TotalPower > strongest->TotalPower) strongest = &hero;
-  }
-  const auto* row = weakest ? TableManager::instance->tableBaseCharacter.GetData(weakest->ID) : nullptr;
-  constexpr float fairShare = 0.8f;
-  const bool isBehind =
-      row && static_cast<float>(weakest->TotalPower) < fairShare * static_cast<float>(strongest->TotalPower);
-  return isBehind ? Text("IDS_Arena_WeakestHero", Text(row->name_kor)) : Text("IDS_Defeat_Advice");
-}
-
 } // namespace
 
 void UI_Sequence_PVE_ResultInfo::Describe(Kind<UI_Sequence_PVE_ResultInfo>& kind) {
@@ -59,7 +41,6 @@ void UI_Sequence_PVE_ResultInfo::Describe(Kind<UI_Sequence_PVE_ResultInfo>& kind
   kind.Member("title_win", &Self::title_win);
   kind.Member("title_draw", &Self::title_draw);
   kind.Member("title_lose", &Self::title_lose);
-  kind.Member("advice", &Self::advice);
 }
 
 void UI_Sequence_PVE_ResultInfo::SetData(std::int64_t id, int isClear, int /*combatType*/) {
@@ -73,7 +54,6 @@ void UI_Sequence_PVE_ResultInfo::Activate() {
     SetShown(title_win, battleState == WIN);
     SetShown(title_draw, battleState == DRAW);
     SetShown(title_lose, battleState == LOSE);
-    if (advice) advice->SetText(battleState == LOSE ? AdviceForTeam() : "");
   }
   const auto* tier = TableManager::instance->tableDataRankTier.GetData(tierId);
   if (!tier) return;

@@ -7,7 +7,7 @@ class Label;
 class UI_PVE_ChangeRank;
 class UI_PVE_ResultCharInfo;
 
-// Win, draw or loss in the arena, and the tier with its two bonuses. After a loss also some advice.
+// Win, draw or loss in the arena, and the tier with its two bonuses.
 class UI_Sequence_PVE_ResultInfo : public UI_Sequence {
  public:
   static void Describe(Kind<UI_Sequence_PVE_ResultInfo>& kind);
@@ -19,7 +19,7 @@ class UI_Sequence_PVE_ResultInfo : public UI_Sequence {
   void SequenceUpdate() override;
 
  private:
-  Ref<Label> lb_tierName, lb_option_1, lb_option_2, advice;
+  Ref<Label> lb_tierName, lb_option_1, lb_option_2;
   Ref<SceneObject> title_win, title_draw, title_lose;
   std::int32_t tierId = 0;
   PVE_Battle_State battleState = PVE_Battle_State::PLAY;

@@ -243,8 +243,6 @@ void UI_SealedMemoryPanelStageReward::Describe(Kind<UI_SealedMemoryPanelStageRew
   kind.Widget("Frame", &Self::frame);
   kind.Widget("Frame/SpriteReward", &Self::reward);
   kind.Widget("Frame/LabelReward", &Self::message);
-  kind.Widget("Frame/Choice", &Self::choice);
-  kind.Widget("Frame/ButtonOk", &Self::accept);
   kind.Operation("CreateEventClickedCloseButton", &Self::CreateEventClickedCloseButton);
   kind.Operation("CreateEventClickedUsingButton", &Self::CreateEventClickedUsingButton);
 }
@@ -260,10 +258,6 @@ void UI_SealedMemoryPanelStageReward::Open() {
   Object().SetActive(true);
   CM::SetStatusSkillRewardIcon(*reward, FirstRewardType(stage));
   message->SetText(FirstRewardText(stage));
-  // Stat points can only be used in towns and fields.
-  const bool isUsableHere = FirstRewardType(stage) == skillPoints;
-  choice->SetActive(isUsableHere);
-  accept->SetActive(!isUsableHere);
   frame->Get<ScaleTween>()->Restart();
   backEntry.Open(UI_STATE::MEMORY_POINT_POPUP, {this, &UI_SealedMemoryPanelStageReward::Close});
 }
@@ -274,6 +268,12 @@ void UI_SealedMemoryPanelStageReward::Close() {
 }
 
 void UI_SealedMemoryPanelStageReward::CreateEventClickedUsingButton() {
-  ::Open(Page::Skills);
+  if (!Memories::stage_reward) return;
+  if (FirstRewardType(*Memories::stage_reward->table) == statusPoints) {
+    UserInfo::instance().beforeSceneName = "SealedMemory";
+    ::Open(Page::Bag);
+  } else {
+    ::Open(Page::Skills);
+  }
   backEntry.Close();
 }

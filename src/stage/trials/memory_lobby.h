@@ -97,7 +97,7 @@ class UI_SealedMemoryPanelStageReward : public Component {
   void CreateEventClickedCloseButton() { backEntry.Close(); }
   void CreateEventClickedUsingButton();
 
-  Ref<SceneObject> frame, reward, choice, accept;
+  Ref<SceneObject> frame, reward;
   Ref<Label> message;
   BackEntry backEntry;
 };

@@ -70,7 +70,7 @@ void LevelGrade::Describe(Kind<LevelGrade>& kind) {
 void LevelGrade::Show(std::int32_t stageId) const {
   const int heroLevel = UserInfo::instance().GetCurrentCharacterStatus().Level;
   const int stageLevel = CommonMethod::GetStageCombatLevel(stageId);
-  const int grade = HardnessFor(heroLevel, stageLevel);
+  const int grade = HardnessOfTrial(heroLevel, stageLevel);
   heroLevelLabel->SetText(CommonMethod::GetCommaText(heroLevel));
   stageLevelLabel->SetText(CommonMethod::GetCommaText(stageLevel));
   gradeLabel->SetText(Text(hardnessTexts[grade]));

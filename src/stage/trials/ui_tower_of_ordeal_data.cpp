@@ -20,10 +20,10 @@ bool HasLevelFor(const TableDataStageResultTrial& floor) {
   return UserInfo::instance().GetCurrentCharacterStatus().Level >= floor.NeedLevel;
 }
 
-// Returns the next floor, or the highest one before it that the hero can repeat if his level is too low.
+// Returns the next floor, or the highest one before it for which the hero has the level.
 std::int32_t StepDownByLevel(std::int32_t next) {
   for (std::int32_t stageId = next; const auto* row = RowOf(stageId); --stageId) {
-    if (HasLevelFor(*row) && (stageId == next || row->RepeatRewardID > 0)) return stageId;
+    if (HasLevelFor(*row)) return stageId;
   }
   return firstFloor;
 }

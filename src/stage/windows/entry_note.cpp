@@ -33,14 +33,15 @@ std::string PaymentText(const EntryPayment& payment) {
   return {};
 }
 
-} // namespace
-
+// Returns true if the played stage costs an entry.
 bool PlayedStageHasEntry() {
   using enum E_StageEventType;
   // Each class has its own sealed memories.
   constexpr std::array trials{ORDEAL, WAYOFASCETICISM, WARRIOR, MACHO, ARCHER, SORCERER};
   return PlayedStage::IsStory() || std::ranges::count(trials, PlayedStage::type) > 0;
 }
+
+} // namespace
 
 void EntryNote::Refresh() const {
   using enum E_StageEventType;

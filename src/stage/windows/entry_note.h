@@ -4,9 +4,6 @@
 template <class T>
 class Kind;
 
-// Returns true if the played stage costs an entry, so that the player can try again.
-bool PlayedStageHasEntry();
-
 // A line on the buttons that start another stage at the end of one. It says how that entry will be paid, also
 // after a recharge. Empty in stages without entries.
 class EntryNote : public Component {

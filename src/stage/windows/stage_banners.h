@@ -43,8 +43,4 @@ class UI_InGameStageFail : public ExitBanner {
 
  private:
   void Explain(std::string_view reason) override;
-  // Shows what would help in the next try. If that is better gear in the bag, a button puts it on.
-  void Advise() const;
-
-  bool isDefeat = false;
 };

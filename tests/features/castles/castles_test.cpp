@@ -454,16 +454,11 @@ TEST_F(Castles, WhileOneIsFoughtOverOnlyItsSidesMayEnter) {
   EXPECT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
 }
 
-TEST_F(Castles, ALeaderIsInvitedOnlyIfTheGuildCanPayTheFee) {
+TEST_F(Castles, ALeaderIsInvitedToTheAuction) {
   constexpr std::uint32_t invitation = 1006;
-  constexpr std::uint64_t fee = 10'000;
-  for (const std::uint64_t gold : {fee - 1, fee}) {
-    guild->gold = gold;
-    Wait(2); // until the client has received the guild's data
-    server.world.chat.SendSystemMessage(*Client().player, invitation);
-    Wait(1);
-    EXPECT_EQ(IsShown("UI_TitlePopup_OneButton/Frame"), gold == fee) << gold;
-  }
+  server.world.chat.SendSystemMessage(*Client().player, invitation);
+  Wait(1);
+  EXPECT_TRUE(IsShown("UI_TitlePopup_OneButton/Frame"));
 }
 
 TEST_F(Castles, AHuntingGroundPaysOnceADayAndStaysWithTheMap) {

@@ -471,12 +471,12 @@ TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
   Release();
   Wait(0.2);
   EXPECT_EQ(server.chat.TimesReceived(CM_CHAT_CHANNEL), before);
-  Tap("Group_MessageCommend/Rows/1");
-  EXPECT_TRUE(InTime([&] { return server.chat.TimesReceived(CM_CHAT_CHANNEL) == before + 1; }));
+  for (int time = 1; time <= 2; ++time) {
+    Tap("Group_MessageCommend/Rows/1");
+    EXPECT_TRUE(InTime([&] { return server.chat.TimesReceived(CM_CHAT_CHANNEL) == before + time; }));
+  }
   EXPECT_EQ(Newest(CHATTING_COMMON), Text("IDS_System_Chat_Default_001"));
-  EXPECT_FALSE(IsShown("Group_MessageCommend"));
 
-  Tap("Btn_messageCommend");
   Tap("Group_MessageCommend/Other");
   const auto input = FindShown("Group_Edit_MessageCommend/Rows/2/Input")->Get<InputField>();
   for (int time = 0; time < 2; ++time) { // the second time, the text must stay the same

@@ -289,6 +289,14 @@ TEST_F(Events, AFreeDrawOnAnotherWheelIsNoneOnThisOne) {
   EXPECT_FALSE(IsShown("btn_gamble_once/Free"));
 }
 
+TEST_F(Events, PrizesThatComeInOneAnswerAreListed) {
+  Open(wheel);
+  Receive_Event_Roulette6_MultiPlay rest(WorldMap_SM_Protocol::SM_EVENT_ROULETTE6_MULTIPLAY);
+  rest.listRouletteID = {goldPrize, goldPrize + 1};
+  Handle(rest);
+  EXPECT_TRUE(InTime([] { return IsShown("UI_DirectGetItem"); }));
+}
+
 TEST_F(Events, WhatAnotherWheelHasBroughtEndsNoDraw) {
   Open(wheel);
   Receive_Event_Roulette_Play prize(WorldMap_SM_Protocol::SM_EVENT_ROULETTE_PLAY);

@@ -394,17 +394,15 @@ TEST_F(GuildWindow, SearchesPageByPageAndJoins) {
   UI_GuildManager::instance->EventOpenGuildDetailInfo(guilds[1].guildIdx); // this request comes too late
   Frame(8);
   ExpectGoodLooks(window);
-  for (const bool isMarked : {true, false}) {
+  for (const auto told : {"IDS_Guild_Msg_Bookmarked", "IDS_Guild_ALREADY_BOOKMARK_GUILD"}) {
     Tap("GuildDetailInfo/RegisterEnjoySearchButton");
-    Frame(12);
-    EXPECT_EQ(GuildData::IsEnjoyGuild(guilds[0].guildIdx), isMarked);
-    EXPECT_EQ(TextAt("RegisterEnjoySearchButton/Label"),
-              Text(isMarked ? "IDS_Guild_Search_Unmark" : "IDS_Guild_Search_Bookmark"));
+    EXPECT_TRUE(InTime([told] { return TextAt("Tooltip") == Text(told); })) << told;
+    EXPECT_TRUE(GuildData::IsEnjoyGuild(guilds[0].guildIdx));
   }
   Tap("GuildDetailInfo/ApplyJoinButton");
   Frame(8);
   EXPECT_TRUE(GuildData::IsGuild());
-  EXPECT_TRUE(IsShown("PanelGuild/MyGuildJoined") && !IsShown("GuildDetailInfo"));
+  EXPECT_FALSE(IsShown("PanelGuild"));
 }
 
 TEST_F(GuildWindow, AGuildIsDeclaredHostileOnceAndAnswersFindTheWindowClosed) {

@@ -359,21 +359,23 @@ TEST_F(PartyTest, OnlyTheWantedClassComes) {
   EXPECT_EQ(TheParty().Members()[1].nickName, Person(2).nickname);
 }
 
-TEST_F(PartyTest, AnInvitationWaitsForItsOwnAnswer) {
+TEST_F(PartyTest, ANewInvitationDeclinesTheOpenOne) {
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "party-invitation"));
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
-  const std::string first = TextAt("JoinParty/Member/lbl_Text");
+  const auto answers = [this] {
+    return server.world.TimesReceived(LOBBY_CM_PARTY_INVITEREPLY_INSERVER) +
+           server.world.TimesReceived(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER);
+  };
   practice::RunDebugCommand(server.world, "party-invitation"); // the same player invites him again
   Frame(3);
+  EXPECT_EQ(answers(), 0);
   Receive_Party_Invite_OutServer second(LOBBY_SM_PARTY_INVITE_OUTSERVER);
   second.partyInviteKey = 999;
   second.nickName = "Stranger";
   Handle(second);
-  EXPECT_EQ(TextAt("JoinParty/Member/lbl_Text"), first);
+  EXPECT_EQ(TextAt("JoinParty/Member/lbl_Text"), Text("IDS_Party_Invite_Message", "Stranger"));
+  EXPECT_TRUE(InTime([&] { return answers() == 1; }));
   ExpectGoodLooks();
-  Tap("btn_Accept");
-  EXPECT_TRUE(InTime([] { return TheParty().Count() == 1; }));
-  EXPECT_FALSE(IsShown("JoinParty/Member"));
 }
 
 TEST_F(PartyTest, AnInvitationBehindAWindowIsShownOverIt) {

@@ -202,12 +202,6 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   difficulty->Choose("Normal");
   Tap("btn_open");
-  EXPECT_TRUE(InTime([] {
-    return TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent") ==
-           Text("IDS_EventRaid_Strong", "50", "15,200");
-  }));
-  ExpectGoodLooks("UI_TitlePopup_TwoButton");
-  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Owner().dungeonID, 312);
   ASSERT_TRUE(InTime([] { return IsShown("DungeonInfo"); }));

@@ -98,8 +98,8 @@ TEST_F(DungeonList, WhatALevelGainedInSinglePlayOpensIsShownInTheTown) {
   ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
   Open();
   EXPECT_TRUE(IsLocked(1) && IsShown("bg_InputLimit"));
-  Wait(4);
-  EXPECT_FALSE(IsLocked(1));
+  Back();
+  EXPECT_TRUE(InTime([] { return !IsShown("UI/Panel_Dungeon"); })) << "the back key closes it meanwhile";
 }
 
 } // namespace

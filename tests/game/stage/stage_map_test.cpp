@@ -407,8 +407,10 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
   Tap("StartButton");
   Frame(2);
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Dungeon_SubChar"));
-  Wait(4);
+  EXPECT_FALSE(IsShown("UI_PanelSelectGuardian"));
 
+  Tap("Frame/Character_02");
+  Wait(0.5);
   ExpectGoodLooks("UI_PanelSelectGuardian");
   ExpectError("Not Use Web");
   Tap("DecisionButton");
@@ -416,7 +418,6 @@ TEST_F(StageMap, AStoryStageStartsOnceAPartnerIsChosen) {
   Tap("DecisionButton");
   EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));
 
-  data.subCharacter_idx = warrior; // as if the archer had been the leader meanwhile
   Open({});
   Tap("StageIcon1");
   EXPECT_EQ(TextAt("Character_02/spt_LevelIcon/lbl_Name"), Text("IDS_PC_Job_3"));
@@ -449,12 +450,12 @@ TEST_F(StageMap, ASealedMemoryNeedsNoPartnerButAWayToPay) {
   EXPECT_EQ(Sent<Request_Game_Start_Memory>(CM_GAME_START_MEMORY).info.nStageID, 1101u);
 }
 
-TEST_F(StageMap, AFifthAboveAndThreeLevelsBelowTheAdvisedLevelAreFair) {
+TEST_F(StageMap, AFifthAboveAndBelowTheAdvisedLevelIsFair) {
   Open({});
   for (const auto& [level, word] : {std::pair(37, "IDS_Difficult_Easy"),
                                     {36, "IDS_Difficult_Normal"},
-                                    {27, "IDS_Difficult_Normal"},
-                                    {26, "IDS_Difficult_Hard"}}) {
+                                    {24, "IDS_Difficult_Normal"},
+                                    {23, "IDS_Difficult_Hard"}}) {
     hero.Level = level;
     Map().SelectStage(403, 0); // a stage for level 30
     EXPECT_EQ(TextAt("lbl_Diffcult"), Text(word)) << level;

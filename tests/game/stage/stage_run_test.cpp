@@ -173,7 +173,7 @@ TEST_F(StageDeaths, ARefusedRevivalFinishesOnceThoughTheClockRunsOut) {
   EXPECT_FALSE(Single().clearStageInfo);
 }
 
-TEST_F(StageDeaths, WhoCannotPayFailsAndMayTryAgain) {
+TEST_F(StageDeaths, WhoCannotPayFails) {
   UserInfo::instance().SetCrystal(4);
   Die();
   ASSERT_TRUE(Shows("UI_TitlePopup_OneButton"));
@@ -181,57 +181,7 @@ TEST_F(StageDeaths, WhoCannotPayFailsAndMayTryAgain) {
   Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(Shows(failExit));
   EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
-  const auto run = InGameManager::instance;
-  Choose("UI_InGamelStageFail/Frame/RetryButton");
-  ASSERT_TRUE(PlayUntil([run] { return !run && Is(Started); }));
-  EXPECT_EQ(Main::stageId, 101);
-  EXPECT_EQ(TimesReceived(CM_GAME_START_GROW), 2);
-}
-
-TEST_F(StageDeaths, TheBannerPutsOnTheBetterGearInTheBag) {
-  constexpr std::string_view wear = "UI_InGamelStageFail/Frame/WearButton";
-  const float armed = Fighter().statusData->GetCalculateTotalPower();
-  const auto weapon = [this] { return Leader().bag.WornOn(ItemKind::WEAPON).uniqueID; };
-  Request_EquipItem_UnEquip off(CM_EQUIPITEM_UNEQUIP);
-  off.info = {Leader().bag.chosenSet, static_cast<std::uint8_t>(ItemKind::WEAPON)};
-  SendRequest(off);
-  ASSERT_TRUE(PlayUntil([&] { return weapon() == 0; }));
-  UserInfo::instance().SetCrystal(0); // no revival
-  Die();
-  Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  Choose(wear);
-  Choose("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo"); // new pieces are bound to him
-  ASSERT_TRUE(PlayUntil([&] { return weapon() != 0; }));
-  Frame(3);
-  EXPECT_FALSE(IsShown(wear));
-  const auto run = InGameManager::instance;
-  Choose("UI_InGamelStageFail/Frame/RetryButton");
-  ASSERT_TRUE(PlayUntil([run] { return !run && Is(Started); }));
-  EXPECT_GE(Fighter().statusData->GetCalculateTotalPower(), armed);
-}
-
-TEST_F(StageDeaths, TheBannerNamesTheMonsterThatHasFelledHim) {
-  UserInfo::instance().SetCrystal(0); // no revival
-  Fighter().hp = Fighter().maxHp = 1;
-  Fighter().Object().SetPosition({0, 0, 25}); // among the first monsters, without defending himself
-  ASSERT_TRUE(PlayUntil([] { return Fighter().hp < 1; }));
-  Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  ASSERT_TRUE(Shows(failExit));
-  EXPECT_THAT(TextAt("UI_InGamelStageFail/Frame/Note"), testing::StartsWith("Felled by Slime/n"));
-}
-
-TEST_F(StageDeaths, TheBannerSaysHowAnotherTryIsPaid) {
-  constexpr std::string_view note = "UI_InGamelStageFail/Frame/RetryButton/EntryNote";
-  constexpr std::int32_t storyTicket = 56001001;
-  UserInfo::instance().SetCrystal(0); // no revival
-  Die();
-  Choose("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  ASSERT_TRUE(Shows(failExit));
-  EXPECT_EQ(TextAt(note), "Free plays 4/5");
-  KeepFreePlays(SingleDungeonType::STORY, 0, 0);
-  KeepTickets(storyTicket, 3);
-  Frame(2);
-  EXPECT_EQ(TextAt(note), "1 Story Ticket (you have 3)");
+  LeaveByFailBanner();
 }
 
 TEST_F(StageMishaps, ARefusedFinishOffersTheExit) {

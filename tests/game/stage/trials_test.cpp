@@ -41,7 +41,6 @@ class Trials : public TrialGame {
   }
   static void ExpectLost(const Trial& trial, StageResult result) {
     ASSERT_TRUE(Shows("UI_InGamelStageFail/Frame/ExitButton"));
-    EXPECT_TRUE(IsShown("UI_InGamelStageFail/Frame/RetryButton"));
     EXPECT_EQ(Run().GetStageResult(), result);
     Choose("UI_InGamelStageFail/Frame/ExitButton");
     ASSERT_TRUE(Reaches(trial.lobby));
@@ -85,10 +84,17 @@ using MemoryLobby = Trials;
 using MemoryRuns = Trials;
 using MemoryRecords = Trials;
 
-TEST(LevelGrades, AFifthToEitherSideIsNormalButAtMostThreeLevelsBelow) {
-  for (const auto& [level, advised, grade] :
-       {std::tuple{121, 100, 0}, {120, 100, 1}, {97, 100, 1}, {96, 100, 2}, {8, 10, 1}, {7, 10, 2}})
-    EXPECT_EQ(HardnessFor(level, advised), grade) << level;
+TEST(LevelGrades, AFifthToEitherSideIsNormalButForTheLowerEndInTrials) {
+  for (const auto& [level, advised, stage, trial] : {std::tuple{121, 100, 0, 0},
+                                                     {120, 100, 1, 1},
+                                                     {81, 100, 1, 1},
+                                                     {80, 100, 1, 2},
+                                                     {79, 100, 2, 2},
+                                                     {5, 4, 0, 0},
+                                                     {3, 4, 2, 2}}) {
+    EXPECT_EQ(HardnessFor(level, advised), stage) << level;
+    EXPECT_EQ(HardnessOfTrial(level, advised), trial) << level;
+  }
 }
 
 TEST_F(TowerLobby, IsExplainedAtTheFirstVisit) {
@@ -198,19 +204,7 @@ TEST_F(TowerRuns, NextLeadsUpwardsAndADeathEndsTheFloorButTheClockDoesNot) {
   Frame(3);
   EXPECT_FALSE(Is(InGameManager::InGameStatus::Finish));
   Die();
-  ASSERT_TRUE(Shows("UI_InGamelStageFail/Frame/RetryButton"));
-  Choose("UI_InGamelStageFail/Frame/RetryButton");
-  ASSERT_NO_FATAL_FAILURE(AwaitRun());
-  EXPECT_EQ(Main::stageId, ground + 4);
-  Die();
-  ASSERT_TRUE(Shows("UI_InGamelStageFail/Frame/RetryButton"));
-  EXPECT_EQ(Run().GetStageResult(), StageResult::Fail);
-  server.world.Misbehave({practice::Fault::Kind::denied, "CM_GAME_START_ENDLESS"});
-  Choose("UI_InGamelStageFail/Frame/RetryButton");
-  Pass(1);
-  Back(); // the back key still leaves the trial
-  ASSERT_TRUE(Reaches(tower.lobby));
-  Pass(0.5);
+  ExpectLost(tower, StageResult::Fail);
   GiveUp(tower);
   EXPECT_EQ(Progress().floor, ground + 3);
 }
@@ -360,8 +354,9 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   ASSERT_TRUE(Shows("FirstReward/Frame"));
   EXPECT_EQ(Memories::GetSelectedThemeID(), 1100);
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().StatPoint, points + 2);
-  EXPECT_FALSE(IsShown("FirstReward/Frame/Choice/ButtonUse")) << "they are placed outside";
   Pass(0.5);
+  Choose("FirstReward/Frame/ButtonUse");
+  ASSERT_TRUE(Shows("CharacterManagement"));
   WithWindows<TrialGame>::Back();
   ASSERT_TRUE(PlayUntil([] { return !Memories::stage_open; }));
   Pass(1);

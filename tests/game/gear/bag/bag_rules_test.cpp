@@ -87,9 +87,7 @@ TEST_F(BagRules, ALessonsItemLeadsTheList) {
 TEST_F(BagRules, OnlyABetterPieceIsOfferedToBeWorn) {
   Hold({Piece(1, plainSword), Piece(2, fineSword)});
   EXPECT_EQ(window.Find_HighRankItem(1, ItemKind::WEAPON)->GetUniqueID(), 2);
-  EXPECT_TRUE(UI_CharManagement::HasBetterEquipment());
   Hold({Piece(1, plainSword), Piece(2, fineSword, 1)});
-  EXPECT_FALSE(UI_CharManagement::HasBetterEquipment());
   EXPECT_FALSE(window.Find_HighRankItem(1, ItemKind::WEAPON));
   EXPECT_FALSE(window.Find_HighRankItem(1, ItemKind::HEAD));
   Hold({Piece(1, plainSword, 1), Piece(2, plainSword)});
