@@ -175,6 +175,9 @@ void SendTokens(WorldService& world, WorldClient& client) {
   const Tokens& tokens = client.player->Leader().Of<Tokens>();
   ReceiveNftTokensInfo list(SM_NFT_TOKENS_INFO);
   if (world.edition == e_Server_Mode::KW) list.mapTokens = tokens.locked;
+  // The client adds crystals to a note only if the ticket for them is a token.
+  const auto ticket = static_cast<std::uint64_t>(variables.Row(VariableId::crystalGiftItem).value);
+  list.mapTokens.try_emplace(ticket, fmt::format("token-{}", ticket));
   world.Send(client, list);
   // This list makes an open bag show its page of tokens, so skip it if it is empty.
   if (!tokens.unlocked.empty()) SendUnlocked(world, client);

@@ -30,7 +30,6 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/answer_to.h"
 #include "ui/popups/item_popups.h"
 #include "ui/widgets/top_bar.h"
 
@@ -104,16 +103,9 @@ void OpenBox(std::int32_t tableId) {
 }
 
 void OpenBookAt(std::int32_t page) {
+  CloseUIAll();
   UI_CollectionBook::wantedPage = page;
   Open(Page::MonsterBook);
-}
-
-// Asks the player how many of the item to use.
-void AskToUseSeveral(SharedItem item) {
-  const auto turnAgain = AnswerTo(*Window::instance, [] { Window::instance->ActiveCharacterRotate(); });
-  CommonMethod::CreateEventOpenSelectUseItem(ePopupSelectItemType::USE, std::move(item), WealthType::Gold,
-                                             turnAgain);
-  Window::instance->DeactiveCharacterRotate();
 }
 
 void AskToUse(std::string_view key, std::string_view value, std::function<void()> use) {
@@ -126,9 +118,6 @@ void UI_PopupEtcItemInfo::OnClick_UseItem() {
   const std::int32_t id = itemInfo ? itemInfo->GetTableID() : 0;
   const auto* row = MaterialRow(id);
   if (!row) return;
-  const bool goesInNumbers = partType == GUILD_POINT_ITEM || partType == SKILL_BOOK_MATERIAL;
-  if (goesInNumbers && Window::instance && GameItem::instance->GetItemAmount_UniqueID(id) > 1)
-    return AskToUseSeveral(itemInfo);
   if (const ItemUse::Use use = ItemUse::Of(partType)) return use(*row);
   const std::string value = std::to_string(row->consum_value);
   switch (partType) {

@@ -356,16 +356,21 @@ bool Road::CloseWindow() {
   return IsWindowOpen();
 }
 
-// After a new level, taps the signs that lead a careless player to his free points and to the bag's button.
+// After a new level, taps the signs that lead a careless player to the bag's button and to his free points. He
+// puts them where the hint for his class is.
 bool Road::TakeOffers() {
   if (ActiveScene() != town || !IsConnected() || !WorldHero() || WorldHero()->IsNavigation()) return false;
   if (std::exchange(improvedAt, Self().Level()) == Self().Level()) return false;
   WearTheBest();
   Open(Page::Bag);
   Pass(2);
-  for (const std::string_view button : {"Btn_Status", "MainStatus/Btn_ReinforceStatus"})
-    Touch({button}), Pass(1);
-  Touch({yes});
+  Touch({"Btn_Status"});
+  Pass(1);
+  const Ref<SceneObject> hint = FindShown("lb_suggest");
+  for (auto left = practice::EarnedStatPoints(Self()) - practice::PlacedStatPoints(Self()); hint && left > 0;
+       --left)
+    Touch({hint->Parent()->Path() + "/btn_plus"});
+  Touch({"MainStatus/Btn_ReinforceStatus"});
   Pass(1);
   CloseUIAll();
   return true;

@@ -12,9 +12,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "player/items/outfit.h"
-#include "player/items/step_preview.h"
 #include "player/stats/status_data.h"
-#include "practice/field/buffs.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
@@ -22,16 +20,13 @@
 #include "protocol/hero/hero.h"
 #include "protocol/hero/skill_books.h"
 #include "protocol/hero/skills.h"
-#include "protocol/items/equipment_upgrade.h"
 #include "protocol/items/inventory.h"
-#include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/collection_tables.h"
-#include "tables/rows/crafting_tables.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/kinds/state_attribute.h"
+#include "tables/rows/kinds/status_option_type.h"
 #include "tables/rows/result_tables.h"
 #include "tables/rows/status_tables.h"
 #include "tables/table_manager.h"
@@ -142,31 +137,6 @@ class HeroLoad : public PracticeGame {
     user.SetBattlePower(static_cast<float>(practice::HeroStats(hero).BattlePower()));
   }
   SharedItem Find(std::uint64_t id) { return bag.GetInventoryItem(static_cast<std::int64_t>(id)); }
-  SharedItems Wearable(const practice::Hero& hero) {
-    SharedItems pieces;
-    for (const auto& [id, piece] : hero.bag.pieces) {
-      const SharedItem item = Find(id);
-      if (!item->isCostume && CanBeWorn(item->GetTableID(), hero.heroClass)) pieces.push_back(item);
-    }
-    return pieces;
-  }
-  // Puts the best equipment on the server's hero.
-  void WearTheBest(practice::Hero& hero) {
-    for (SharedItems better{nullptr}; !better.empty();) {
-      ReadBag(hero);
-      better = Outfit(hero.bag.chosenSet).PutOnBetter(Wearable(hero));
-      for (const SharedItem& item : better)
-        hero.bag.Wear(hero.bag.pieces.at(static_cast<std::uint64_t>(item->GetUniqueID())),
-                      hero.bag.chosenSet);
-    }
-  }
-  static void ExpectFigures(const HeroFigures& shown, const practice::Hero& hero) {
-    const practice::HeroStats stats(hero);
-    EXPECT_NEAR(static_cast<double>(shown.attack), stats.MinDamage(), 1);
-    EXPECT_NEAR(static_cast<double>(shown.health), stats.MaxHp(), 1);
-    EXPECT_NEAR(static_cast<double>(shown.defence), stats.Defence(), 1);
-    EXPECT_NEAR(static_cast<double>(shown.power), stats.BattlePower(), 1);
-  }
 
   void ExpectBothSidesToAgreeOnStats(WireClient& world) {
     world.Send(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
@@ -354,121 +324,4 @@ TEST_F(HeroLoad, BothSidesAgreeOnHeroesMadeByChance) {
       hero.bag.Wear(hero.bag.pieces.at(item->GetUniqueID()), hero.bag.chosenSet);
     EXPECT_GE(practice::HeroStats(hero).BattlePower(), before);
   });
-}
-
-TEST_F(HeroLoad, AStepsPreviewShowsTheServersHeroAfterIt) {
-  int steps = 0;
-  ForHeroesByChance(150, [&](practice::Hero& hero, WireClient& world) {
-    // One of the pieces rises a grade, and uses up another one.
-    const auto risen = std::ranges::find_if(hero.bag.pieces, [](const auto& entry) {
-      const auto* step =
-          TableManager::instance->tableDataItemLevelUpInfo.GetData(static_cast<int>(entry.second.itemID));
-      return step && step->upgrade_id > 0 && WornFrom(step->upgrade_id) == 0;
-    });
-    const auto used = std::ranges::find_if(hero.bag.pieces, [&](const auto& entry) {
-      return entry.first != risen->first && hero.bag.IsSpare(entry.second);
-    });
-    if (risen == hero.bag.pieces.end() || used == hero.bag.pieces.end()) return;
-    const auto [id, usedId] = std::pair(risen->first, used->first);
-    const auto& step =
-        *TableManager::instance->tableDataItemLevelUpInfo.GetData(static_cast<int>(risen->second.itemID));
-    risen->second.level =
-        static_cast<std::uint8_t>(EquipmentRow(static_cast<int>(risen->second.itemID))->maxlv);
-    hero.purse.Add(WealthType::Gold, step.upgrade_goldCost);
-    hero.bag.AddToStack(static_cast<std::uint32_t>(step.upgrade_stone_id), step.upgrade_stone_value);
-    ReadBag(hero);
-    const SharedItem later = MakeItem(*Find(id));
-    later->ChangeGrade(step.upgrade_id);
-    const StepPreview preview = PreviewStep({Find(usedId)}, {later});
-
-    Request_Inven_Equip_Upgrade request(CM_INVEN_EQUIP_UPGRADE);
-    request.info.item_DB_index = id;
-    request.info.resourceItem_DB_index[0] = usedId;
-    practice::Hero before = hero;
-    world.Send(request);
-    const auto answer = world.Await<Receive_Inven_Equip_Upgrade>(SM_INVEN_EQUIP_UPGRADE).info;
-    if (answer.item_option.option_id != 0) // a new option can't be foreseen
-      hero.bag.pieces.at(id).list_random_option[answer.item_option.option_slot] = {};
-    WearTheBest(hero);
-    ExpectFigures(preview.later, hero);
-    WearTheBest(before);
-    ExpectFigures(preview.now, before);
-    ++steps;
-  });
-  EXPECT_GT(steps, 100);
-}
-
-// The server lists stats with buffs, but its power leaves them out.
-TEST_F(HeroLoad, APreviewsPowerLeavesOutRunningBuffs) {
-  ForHeroesByChance(20, [&](practice::Hero& hero, WireClient& world) {
-    const float health = user.GetMaxHP(0);
-    practice::GiveBuff(
-        server.world, Client(), *Client().place,
-        {practice::BuffWithStatus(static_cast<std::int32_t>(StateAttribute::HP_UP_VALUE)), 60, 2000});
-    world.Send(Request_Hero_StatWindow_AllInfos(CM_HERO_STATWINDOW_ALLINFOS));
-    user.SetPlayerStatusData(world.Await<Receive_Hero_StatWindow_AllInfos>(SM_HERO_STATWINDOW_ALLINFOS));
-    EXPECT_GT(user.GetMaxHP(0), health + 1000);
-    const std::int64_t power = PreviewStep({}, {}).now.power;
-    WearTheBest(hero);
-    // Better equipment can raise the health from the buff by some points.
-    EXPECT_NEAR(static_cast<double>(power), practice::HeroStats(hero).BattlePower(), 20);
-  });
-}
-
-// Costumes give a part of their stats even if they aren't worn.
-TEST_F(HeroLoad, APreviewMissesACostumeThatIsTakenApart) {
-  int steps = 0;
-  ForHeroesByChance(60, [&](practice::Hero& hero, WireClient&) {
-    const auto costume = std::ranges::find_if(hero.bag.pieces, [&hero](const auto& entry) {
-      return IsCostume(ItemKind{entry.second.equipType}) && hero.bag.IsSpare(entry.second);
-    });
-    if (costume == hero.bag.pieces.end()) return;
-    const StepPreview preview = PreviewStep({Find(costume->first)}, {});
-    hero.bag.pieces.erase(costume);
-    WearTheBest(hero);
-    ExpectFigures(preview.later, hero);
-    ++steps;
-  });
-  EXPECT_GT(steps, 20);
-}
-
-// The first piece gives the product its enchant level. If crafting fails, only the piece is lost.
-TEST_F(HeroLoad, APreviewOfCraftingShowsTheServersHeroAfterSuccessAndFailure) {
-  std::map<bool, int> outcomes;
-  int surplus = 0; // number that the case adds to the piece's enchant level
-  ForHeroesByChance(60, [&](practice::Hero& hero, WireClient& world) {
-    const auto recipes = TableManager::instance->tableDataNormalMakeItem.GetDatas();
-    const auto recipe = std::ranges::find_if(recipes, [&hero](const TableDataNormal_MakeItem* row) {
-      return row->JobId == hero.heroClass && EquipmentRow(row->Material_idx[0]) &&
-             WornFrom(row->Item_Idx) == 0;
-    });
-    if (recipe == recipes.end()) return;
-    const TableDataNormal_MakeItem& made = **recipe;
-    SCOPED_TRACE(made.reference_id);
-    const int enchanted = made.Material_UpValue[0] + surplus++ % 5;
-    CSPACKET_EQUIPITEMINFO& piece = hero.bag.AddPiece(made.Material_idx[0]);
-    piece.enchant_level = static_cast<std::uint8_t>(enchanted);
-    const std::uint64_t id = piece.uniqueID;
-    for (const std::size_t slot : {1, 2, 3}) {
-      if (made.Material_idx[slot] > 0)
-        hero.bag.AddToStack(static_cast<std::uint32_t>(made.Material_idx[slot]), made.Material_value[slot]);
-    }
-    hero.purse.Add(WealthType{made.Cost_Idx}, static_cast<std::uint64_t>(made.Cost_Value));
-    ReadBag(hero);
-    const SharedItem product = MakeItem(ProductType::Equip, 0, made.Item_Idx, 1);
-    product->UpdateEnchantEquipItemAbillity(enchanted);
-    const StepPreview success = PreviewStep({Find(id)}, {product}), failure = PreviewStep({Find(id)}, {});
-
-    Request_MakeItem request(CM_MAKE_ITEM);
-    request.m_nID = static_cast<std::uint32_t>(made.reference_id);
-    request.m_nValue = 1;
-    request.Select(ProductType::Equip, id);
-    world.Send(request);
-    const bool succeeds = world.Await<Receive_MakeItem>(SM_MAKE_ITEM).listResult.front() > 0;
-    WearTheBest(hero);
-    ExpectFigures((succeeds ? success : failure).later, hero);
-    ++outcomes[succeeds];
-  });
-  EXPECT_GT(outcomes[true], 5);
-  EXPECT_GT(outcomes[false], 5);
 }

@@ -3,27 +3,20 @@
 #include "core/sound/sound_manager.h"
 #include "engine/widgets/progress_bar.h"
 #include "features/crafting/make_item_results.h"
-#include "features/crafting/material_popup.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "gear/bag/ui_popup_select_inven_item.h"
 #include "gear/items/using_up.h"
 #include "net/ask_once.h"
 #include "net/ask_to_show.h"
-#include "net/err_packet.h"
 #include "player/items/game_item.h"
-#include "player/items/item_rows.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
-#include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/sequences/reveal.h"
 #include "ui/widgets/price.h"
-#include "ui/widgets/top_bar.h"
 
 namespace {
 
@@ -35,33 +28,17 @@ bool Refuse(std::string_view text, std::string_view title) {
   return false;
 }
 
-bool IsInShop(std::int32_t material) {
-  const auto* row = MaterialRow(material);
-  return row && std::ranges::count(row->GuildType, static_cast<std::int32_t>(DROP_TYPE::SHOPCATEGORY)) > 0;
-}
-
 } // namespace
-
-// Offers the way to the shop, or to the rune's other sources if the shop doesn't sell it.
-void UI_NormalMakeItem::OfferRune(std::size_t rune) {
-  constexpr std::array missing{"IDS_NMake_EmptyShield", "IDS_NMake_EmptyRate", "IDS_NMake_EmptyRate_2"};
-  const std::int32_t id = RuneId(rune);
-  const bool isInShop = IsInShop(id);
-  AskPlayer({.title = "IDS_NMake_Emptypop",
-             .text = Text(missing[rune]),
-             .yes = isInShop ? "IDS_Shop_Move_Button_01" : "IDS_NMake_RuneSources",
-             .onYes = AnswerTo(*this, [this, id, isInShop] {
-               isInShop ? OpenShopAt(materialCategory, id) : OpenSubItemPopup(id);
-             })});
-}
 
 bool UI_NormalMakeItem::IsReady() {
   if (!hasMaterials) return Refuse("IDS_NMake_Fail Desc", "IDS_NMake_Failpop");
   if (!cost->CanPay()) return Refuse("IDS_MakeItem_Gold_Fail_Desc", "IDS_MakeItem_Gold_Fail_Title");
+  if (GameItem::instance->GetInvenSizePercent() >= 100)
+    return Refuse("IDS_MakeItem_inven_Fail_Desc", "IDS_MakeItem_inven_Fail_Title");
+  constexpr std::array missing{"IDS_NMake_EmptyShield", "IDS_NMake_EmptyRate", "IDS_NMake_EmptyRate_2"};
   for (std::size_t i = 0; i < runes.size(); ++i) {
-    if (!runes[i].isUsed || GameItem::instance->GetItemAmount_UniqueID(RuneId(i)) >= itemCount) continue;
-    OfferRune(i);
-    return false;
+    if (runes[i].isUsed && GameItem::instance->GetItemAmount_UniqueID(RuneId(i)) < itemCount)
+      return Refuse(missing[i], "IDS_NMake_Emptypop");
   }
   return true;
 }
@@ -69,31 +46,6 @@ bool UI_NormalMakeItem::IsReady() {
 void UI_NormalMakeItem::ItemMake() {
   if (isMakeButtonLocked || !recipe || itemCount < 1 || !IsReady()) return;
   SendRecipe();
-}
-
-// Describes what crafting does with these materials. Each product keeps the enchant level of the first piece
-// from which it is made.
-UsingUp UI_NormalMakeItem::StepWith(const SharedItems& used) const {
-  UsingUp step{used};
-  SharedItems pieces;
-  std::ranges::copy_if(used, std::back_inserter(pieces),
-                       [](const SharedItem& item) { return item->equip_item != nullptr; });
-  const auto count = static_cast<std::size_t>(itemCount);
-  if (const auto* row = EquipmentRow(recipe->Item_Idx)) {
-    for (std::size_t i = 0; i < count; ++i) {
-      step.gained.push_back(MakeItem(ProductType::Equip, 0, recipe->Item_Idx, 1));
-      const std::size_t material = i * (pieces.size() / count);
-      const int level = pieces.empty() ? 0 : pieces[material]->equip_item->enchant_level;
-      step.gained.back()->UpdateEnchantEquipItemAbillity(std::min(level, row->enchant_max_level));
-    }
-  }
-  if (SuccessRate() >= certain) return step;
-  if (runes[0].isUsed) {
-    step.question = "IDS_UseUp_OnSuccess";
-  } else {
-    step.savedBy = RuneId(0) > 0 ? GameItem::GetItemName(ProductType::MaterialItem, RuneId(0)) : "";
-  }
-  return step;
 }
 
 // Sends the request. From the equipment and books that the player has chosen, uses only as many as needed.
@@ -113,13 +65,8 @@ void UI_NormalMakeItem::SendRecipe() {
       used.push_back(item);
     }
   }
-  AskToUseUp(StepWith(used), AnswerTo(*this, [this, request] {
-               // Only the server knows whether the materials make room for the product.
-               const auto explain = [](AskFailure failure) {
-                 if (E_ERR_PACKET{failure.error} == E_ERR_PACKET::ERR_ITEM_MAKE_FAIL_REWARD_ITEM)
-                   Refuse("IDS_MakeItem_inven_Fail_Desc", "IDS_MakeItem_inven_Fail_Title");
-               };
-               if (AskOnce(request, {std::nullopt, Nothing, explain})) Lock(answerTime);
+  AskToUseUp(used, AnswerTo(*this, [this, request] {
+               if (AskOnce(request, NoCallbacks())) Lock(answerTime);
              }));
 }
 

@@ -40,35 +40,6 @@ using enum DROP_TYPE;
 namespace {
 
 constexpr std::int32_t notTraded = 10'000;
-constexpr std::int32_t gemCategory = 1000, equipmentCategory = 11; // tabs of the shop
-
-// Returns true for gems of the lowest grade. The shop sells all of them.
-bool IsPlainGem(std::int32_t id) {
-  const auto* row = UpgradeItemRow(id);
-  return row && ItemKind{row->type} == ItemKind::GEM && row->grade == 1;
-}
-
-// Returns the recipe of the menu that makes the piece, or 0. The shop sells pieces without a recipe.
-std::int32_t RecipeOfPiece(std::int32_t id) {
-  for (const auto* recipe : TableManager::instance->tableDataNormalMakeItem.GetDatas()) {
-    if (recipe->Item_Idx == id && recipe->OnOff != 0 && recipe->Npc_Id == 0) return recipe->reference_id;
-  }
-  return 0;
-}
-
-// Returns where the player gets the item. The rows of materials list their sources.
-std::vector<std::pair<DROP_TYPE, std::int32_t>> SourcesOf(std::int32_t id) {
-  if (IsPlainGem(id)) return {{SHOPCATEGORY, gemCategory}};
-  if (GameItem::GetItemType_ProductType(id) == ProductType::Equip) {
-    const std::int32_t recipe = RecipeOfPiece(id);
-    return {recipe != 0 ? std::pair(MAKEITEM, recipe) : std::pair(SHOPCATEGORY, equipmentCategory)};
-  }
-  std::vector<std::pair<DROP_TYPE, std::int32_t>> sources;
-  const auto* row = MaterialRow(id);
-  for (std::size_t i = 0; row && i < row->GuildType.size(); ++i)
-    sources.emplace_back(DROP_TYPE{row->GuildType[i]}, row->GuildValue[i]);
-  return sources;
-}
 
 // Returns an empty text if the tables don't know the source.
 std::string SourceName(DROP_TYPE type, std::int32_t value) {
@@ -143,8 +114,8 @@ void MaterialPopup::OpenSubItemPopup(std::int32_t id) {
   description->SetText(GameItem::GetItemDesc(id));
   marketButton->SetActive(type != ProductType::MaterialItem || (row && row->attribution_prob != notTraded));
   std::size_t used = 0;
-  for (const auto& [source, value] : SourcesOf(id)) {
-    if (sources[used]->Show(source, value)) ++used;
+  for (std::size_t i = 0; row && i < row->GuildType.size(); ++i) {
+    if (sources[used]->Show(DROP_TYPE{row->GuildType[i]}, row->GuildValue[i])) ++used;
   }
   for (; used < sources.size(); ++used) sources[used]->Object().SetActive(false);
   backEntry.Open(UI_POPUP_STATE::NORMAL_MAKE_ITEM_MATERIAL_INFO_POPUP,

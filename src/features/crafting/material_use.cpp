@@ -8,6 +8,7 @@
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/hero_class.h"
 #include "tables/rows/kinds/item_kinds.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 
 namespace {
@@ -30,10 +31,14 @@ std::int32_t RecipeOf(const TableDataMaterialItem& item) {
 const ItemUse materials({ItemKind::MATERIAL, ItemKind::TICKET_RAIDSLATE, ItemKind::ITEM_RESTORE_TICKET},
                         [](const TableDataMaterialItem& item) {
                           constexpr int crafting = 0, place = 1;
-                          if (item.reference_id == teleportTicket) return Open(Page::WorldMap);
+                          if (item.reference_id == teleportTicket) {
+                            CloseUIAll();
+                            return Open(Page::WorldMap);
+                          }
                           if (item.Fatory_Type == place)
                             return UI_CommonMovePopup::Open(Text(item.Specal_Materia_Localize), item.JopId4);
                           if (item.Fatory_Type != crafting) return;
+                          CloseUIAll();
                           UI_NormalMakeItem::wantedRecipe = RecipeOf(item);
                           Open(Page::Smithy);
                         });

@@ -40,8 +40,7 @@ constexpr std::int32_t showRateCommand = 44;
 const PageOf<UI_NormalMakeItem> smithyPage(Page::Smithy,
                                            {.path = "Prefabs/OutGame/NormalMakeItem/UI_MakeItem",
                                             .disablesChat = true,
-                                            .hidesNpcCard = true,
-                                            .hidesOpener = true},
+                                            .hidesNpcCard = true},
                                            [] { UI_NormalMakeItem::OpenAt(0); });
 
 std::string_view TabIcon(std::int32_t mainTab) {

@@ -16,7 +16,6 @@ class Reveal;
 class ScrollView;
 class TopBar;
 class UI_PopupSelectInvenItem;
-struct UsingUp;
 enum class CommonEvent : std::int32_t;
 
 // The window for crafting. Opens from the menu, or at a smith with his own recipes. Server answers change the
@@ -97,9 +96,7 @@ class UI_NormalMakeItem : public Component {
   void RuneSetting();
   int SuccessRate() const;
 
-  void OfferRune(std::size_t rune);
   bool IsReady();
-  UsingUp StepWith(const SharedItems& used) const;
   void SendRecipe();
   void Lock(float seconds);
   Routine LockMakeButton(float seconds);

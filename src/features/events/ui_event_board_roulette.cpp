@@ -2,7 +2,6 @@
 
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
-#include "gear/items/using_up.h"
 #include "gear/rewards/ui_quest_reward_slot.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
@@ -252,7 +251,6 @@ void Exchange::Describe(Kind<Exchange>& kind) {
 
 void Exchange::InitDataSetting(const TableDataEventRoulette& row) {
   id = static_cast<std::uint32_t>(row.id);
-  item = PrizeIn(row);
   slot->Show(RewardOf(row, row.resultValue));
   price->SetText(Text(row.eventDesc, row.conditionCount));
   button->AllowWhile([price = Cost(WealthType::Mileage, row.conditionCount)] { return price.CanPay(); },
@@ -260,12 +258,10 @@ void Exchange::InitDataSetting(const TableDataEventRoulette& row) {
 }
 
 void Exchange::OnClickExchange() {
-  AskToBuy(item, [id = id] {
-    Request_Event_Roulette_Point_BuyItem request(CM_EVENT_ROULETTE_POINT_BUYITEM);
-    request.rouletteID = id;
-    const auto showPrices = [] {
-      if (Wheel::instance) Wheel::instance->ShowPrices();
-    };
-    AskOnce(request, {std::nullopt, showPrices, showPrices});
-  });
+  Request_Event_Roulette_Point_BuyItem request(CM_EVENT_ROULETTE_POINT_BUYITEM);
+  request.rouletteID = id;
+  const auto showPrices = [] {
+    if (Wheel::instance) Wheel::instance->ShowPrices();
+  };
+  AskOnce(request, {std::nullopt, showPrices, showPrices});
 }

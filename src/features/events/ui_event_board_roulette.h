@@ -75,7 +75,6 @@ class UI_EventBoard_Roulette_RewardSlot : public Component {
 
  private:
   std::uint32_t id = 0;
-  std::int32_t item = 0; // table id
   Ref<UI_Quest_RewardSlot> slot;
   Ref<Label> price;
   Ref<DimButton> button;

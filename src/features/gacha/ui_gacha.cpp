@@ -113,9 +113,7 @@ void UI_Gacha::GachaDataSetting(Draw drawn) {
   const bool isFromStone = draw.items.size() <= mostFromStone;
   isFromStone ? PutBestFirst(draw.items) : SortListData(draw.items);
   stages = StagesFor(DisplayGrade(*draw.items.front()));
-  // Keep suggestions from earlier draws, too.
-  worthWearing.insert(worthWearing.end(), draw.items.begin(), draw.items.end());
-  worthWearing = WorthWearing(worthWearing);
+  worthWearing = WorthWearing(draw.items);
 
   backEntry.Open(UI_POPUP_STATE::STORE_GACHA, {this, &UI_Gacha::Close});
   HideChat(true);
@@ -265,8 +263,7 @@ void UI_Gacha::ShowEnd() {
   SetShown(best, isNamed);
   SetShown(suggestion, !worthWearing.empty());
   SetShown(bindsNote, AnyBindsWhenWorn(worthWearing));
-  // Don't hide the label for a single card, because the best item may come from an earlier draw.
-  SetShown(ofSeveral, draw.items.size() > 1 || worthWearing != draw.items);
+  SetShown(ofSeveral, draw.items.size() > 1);
   price->Show(draw.price);
   constexpr float middleOfPair = 170; // of "OK" and "Draw again", which stand alone without a suggestion
   const Vec3 place = buttons->LocalPosition();

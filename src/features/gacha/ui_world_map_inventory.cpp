@@ -246,8 +246,11 @@ void UI_WorldMap_Inventory::OnClickOpenBox_Cash() {
 void UI_WorldMap_Inventory::Open(bool isFree) {
   if (opened && (isFree || BoxCount() == 0)) return; // a second touch, while the first one's boxes open
   if (BoxCount() == 0) return ShowTooltipText("IDS_BeadReward_Message_NoBoxError");
+  GameItem& bag = *GameItem::instance;
+  if (BoxCount() + bag.GetCurInvenItemAmount() >= bag.GetMaxInvenSize())
+    return Notify("IDS_MMO_ChatMsg_PlunderboxFull_Inventory");
   if (!isFree && !price->CanPay()) return Notify("IDS_BeadReward_Message_NoCashBoxError");
-  // Only the server knows whether the bag has room for the contents.
+  // A box can hold several items, so the server may still lack room for the contents.
   const auto explain = [isFree](AskFailure failure) {
     if (E_ERR_PACKET{failure.error} == E_ERR_PACKET::ERR_BAG_FULL)
       return Notify("IDS_MMO_ChatMsg_PlunderboxFull_Inventory");

@@ -1,3 +1,4 @@
+#include "engine/base/number.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -108,7 +109,8 @@ class UI_GuildDonation : public Component {
   }
 
   void ShowDonation() {
-    const std::int64_t steps = donationSlider->Count() / std::max(SystemVariable(gift->terms.step), 1);
+    const double step = std::max(SystemVariable(gift->terms.step), 1);
+    const auto steps = Convert<std::int64_t>(static_cast<double>(donationSlider->Count()) / step);
     price->Show({gift->currency, steps * SystemVariable(gift->terms.step)});
     points->SetText(Amount(steps * SystemVariable(gift->terms.points)));
     contribution->SetText(Amount(steps * SystemVariable(gift->terms.contribution)));

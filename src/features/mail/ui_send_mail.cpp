@@ -11,6 +11,7 @@
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
+#include "player/items/item_info.h"
 #include "player/records/mail_records.h"
 #include "protocol/social/mail.h"
 #include "protocol/wire/protocol_ids.h"
@@ -29,7 +30,10 @@ constexpr float besideGift = 190; // position of the send button beside the butt
 
 bool MayGiveCrystals() {
   const auto ticket = FindSystemVariable(VariableId::crystalGiftItem);
-  return ticket && !GameItem::instance->GetFindItemsFromTableID(*ticket).empty();
+  return ticket &&
+         std::ranges::any_of(GameItem::instance->GetFindItemsFromTableID(*ticket), [](const auto& held) {
+           return held->GetNftItemState() != CommonClass::ItemInfo::NftItemState::NonNftItem;
+         });
 }
 
 std::int64_t Held() {

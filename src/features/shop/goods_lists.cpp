@@ -1,7 +1,5 @@
 #include "features/shop/goods_lists.h"
 
-#include <utility>
-
 #include "core/settings/edition.h"
 #include "engine/widgets/scroll_view.h"
 #include "features/shop/shown_goods.h"
@@ -20,14 +18,13 @@ void UI_StoreGoodsList::Describe(Kind<UI_StoreGoodsList>& kind) {
 
 // In the edition KW, the second layout shows all goods in the order of the server.
 void UI_StoreGoodsList::Show(int category, int shownLayout) {
-  const bool isOther = std::exchange(listed, category) != category;
   Object().SetActive(shownLayout == layout);
   if (shownLayout != layout) return;
   SetListInfo(layout != 2     ? ShownGoods(category)
               : IsKwEdition() ? StoreData::GoodsOf(category)
                               : ShownGoodsByGroup(category));
   SetShown(empty, allInfos.empty());
-  if (isOther) Reset(); // after a purchase, the list keeps its place
+  Reset();
   Object().Get<ScrollView>()->SetEnabled(!IsLessonRunning());
 }
 

@@ -17,7 +17,6 @@ class UI_StoreGoodsList : public UI_ScrollView<UI_StoreScrollViewItem, StoreData
   Routine Reveal(std::int32_t id);
 
  private:
-  int listed = -1; // category of the last call of `Show`
   Ref<SceneObject> empty; // text for an empty list
   int layout = 1; // number of the visible layout: 1, 2 or 4
 };

@@ -33,6 +33,7 @@
 #include "tables/system_values.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 #include "ui/hub/scene_change.h"
 #include "ui/menu/ui_main_category.h"
@@ -52,8 +53,7 @@ constexpr int usualCategory = 50;
 
 const PageOf<UI_StoreManager> shopPage(Page::Shop,
                                        {.path = "Prefabs/OutGame/Store/StoreUI/StoreManager_KW",
-                                        .disablesChat = true,
-                                        .hidesOpener = true},
+                                        .disablesChat = true},
                                        [] { UI_StoreManager::Open(); });
 
 // Calls `open` when the shop's data has arrived, unless the player has changed the scene.
@@ -61,6 +61,13 @@ void OpenOnceRead(std::function<void()> open) {
   ReadShop([open = std::move(open), scene = CommonMethod::sceneName] {
     if (CommonMethod::sceneName == scene) open();
   });
+}
+
+// Closes all windows at once, so that what opens until the shop is read stays open.
+void GoOnceRead(std::function<void()> open) {
+  if (IsOpen(Page::Shop)) return;
+  if (!IsLessonRunning()) AllClose(); // or the lesson that leads to the shop would end
+  OpenOnceRead(std::move(open));
 }
 
 const TableDataShopCategory* RowOf(int category) {
@@ -87,7 +94,7 @@ const DefineHook buying(IsPurchasePending, [] {
 } // namespace
 
 void CommonMethod::GoShop(bool missionStore, int category) {
-  if (!IsOpen(Page::Shop)) OpenOnceRead([=] { UI_StoreManager::OpenStore(missionStore, category); });
+  GoOnceRead([=] { UI_StoreManager::OpenStore(missionStore, category); });
 }
 
 void CommonMethod::GoMissionStore() {
@@ -95,8 +102,8 @@ void CommonMethod::GoMissionStore() {
 }
 
 void CommonMethod::GoShopEvent() {
-  if (IsOpen(Page::Shop) || LockedByQuest(TeachingQuest::Combining)) return;
-  OpenOnceRead([] {
+  if (LockedByQuest(TeachingQuest::Combining)) return;
+  GoOnceRead([] {
     const auto goods = FirstGoodsOfEvent();
     if (const auto* event = RunningShopEvent(); event && !goods) ShowTooltipText(event->buffDesc);
     UI_StoreManager::OpenStore(false, goods ? goods->category : -1);

@@ -24,8 +24,7 @@ constexpr int minutesAnHour = 60;
 
 const PageOf<UI_NickNameTitle> titlesPage(Page::Titles,
                                           {.path = "Prefabs/OutGame/NickTitle/UI_NickNameTitle",
-                                           .disablesChat = true,
-                                           .hidesOpener = true},
+                                           .disablesChat = true},
                                           UI_NickNameTitle::Ask);
 
 // Request whose answer opens the window.

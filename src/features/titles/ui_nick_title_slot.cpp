@@ -72,7 +72,6 @@ void UI_NickTitleSlot::OnClick() {
 }
 
 void UI_NickTitleSlot::OnClick_Equip() {
-  UI_NickNameTitle::instance->SelectSlot(slotData->id); // describes the title that the hero gets
   Ask(slotData->id);
 }
 

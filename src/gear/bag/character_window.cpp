@@ -58,7 +58,7 @@ using CharWindow = UI_CharManagement;
 
 namespace {
 
-const PageRow page(Page::Bag, {.disablesChat = true, .hidesOpener = true}, [] { CharWindow::Open(); });
+const PageRow page(Page::Bag, {.disablesChat = true}, [] { CharWindow::Open(); });
 
 constexpr int duelCategory = 9; // tab of the shop to which the button for duel coins leads
 

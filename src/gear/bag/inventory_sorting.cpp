@@ -73,13 +73,6 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
   if (GameItem::IsCostumeCategory(category) && type == ItemSortType::GACHA_DISPLAY)
     return classFirst(GameItem::CompareItem_GachaDisplay);
   if (category < ARMS || category > ETC) return GameItem::CompareItem_ID;
-  if (type == ItemSortType::GRADE &&
-      (category == CONSUM || category == ETC)) { // their amounts change all the time, so don't sort by them
-    return [](const ItemInfo& left, const ItemInfo& right) {
-      if (left.grade != right.grade) return left.grade > right.grade ? -1 : 1;
-      return GameItem::CompareItem_ID(left, right);
-    };
-  }
   if (type == ItemSortType::GRADE) return classFirst(GameItem::CompareItem_Grade);
   if (type == ItemSortType::LEVEL && isEquipment) return GameItem::CompareItem_Level;
   if (type == ItemSortType::AMOUNT && !isEquipment) return GameItem::CompareItem_Amount;

@@ -170,7 +170,7 @@ class UI_CharManagement : public Component {
   void ChangeNextSortType(ItemCategory category);
   void ForgetOpeningOrder() { initSortType = ItemSortType::NONE; }
   SharedItems SortListData(ItemCategory category); // without worn items; new ones first
-  // The items with the unique ids in `first` come first. Leaves out other worn items.
+  // The items with the unique ids in `first` come first. Leaves out other worn items. Nothing calls this.
   SharedItems SortListData(ItemCategory category, std::span<const std::int64_t> first) const;
   SharedItems ExecuteSort(ItemCategory category, ItemSortType type, SharedItems items) const;
   // Returns the best item for that part, or null if the hero is as strong with what the set has there.

@@ -100,8 +100,7 @@ void UI_InvenTap::SetShowTap(int index, bool isShow) {
 
 bool UI_InvenTap::ListsCategories() const {
   const auto bag = UI_CharManagement::instance;
-  const bool isInBag = bag && bag->IsInventory && Object().IsBelow(bag->Object());
-  return arrBtnInvenTab.size() == (isInBag ? tabsOfTheBag : tabsElsewhere);
+  return arrBtnInvenTab.size() == (bag && bag->IsInventory ? tabsOfTheBag : tabsElsewhere);
 }
 
 void UI_InvenTap::TabUIViewSetting(int type) {

@@ -19,7 +19,6 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/item_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
@@ -113,7 +112,7 @@ void UI_Inventory::InitInventory(ItemCategory tab, ItemSlotSize size, bool isIni
   changeSlotSizeButton->SetSprite(Button::State::Normal,
                                   size == ItemSlotSize::Big ? "btn_list_01" : "btn_list_02");
   scroll_item->SetInvenScroll(
-      [this] { return ListItems(); }, CHAR_MANAGEMENT_TAB::INVEN, size,
+      [this] { return CharWindow::instance->SortListData(curInvenTab); }, CHAR_MANAGEMENT_TAB::INVEN, size,
       [this](const SharedItem& item, UI_ItemObjectSlot& slot) { SetSlotData(item, slot); });
   ShowCounts();
 }
@@ -125,18 +124,6 @@ void UI_Inventory::UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type) {
   scroll_item->UpdateScroll(type);
   ShowCounts();
   Bag().ClearNewItemCount(curInvenTab); // the player has now seen them
-}
-
-// Keeps new items at the top even after the player has seen them, so that the list doesn't jump.
-SharedItems UI_Inventory::ListItems() {
-  SharedItems items = CharWindow::instance->SortListData(curInvenTab);
-  if (IsLessonRunning()) return items; // SortListData puts the lesson's item first
-  for (const SharedItem& item : items) {
-    if (IsMarkedNew(*item)) listedAsNew.insert(IdentityOf(*item));
-  }
-  std::ranges::stable_partition(
-      items, [this](const SharedItem& item) { return listedAsNew.contains(IdentityOf(*item)); });
-  return items;
 }
 
 void UI_Inventory::ShowTab() {
@@ -183,11 +170,6 @@ void UI_Inventory::ResetInventory(ItemCategory tab) {
   UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::RESET);
 }
 
-void UI_Inventory::ClearInven() {
-  listedAsNew.clear();
-  scroll_item->ClearScroll();
-}
-
 void UI_Inventory::UpdateInvenSize() {
   const int held = Bag().GetCurInvenItemAmount(), most = Bag().GetMaxInvenSize();
   bagCountLabel->SetText(fmt::format("{}/{}", held, most));
@@ -222,7 +204,6 @@ void UI_Inventory::OnClick_ChangeSlotSize() {
 void UI_Inventory::OnClick_Sort() {
   CharWindow& window = *CharWindow::instance;
   window.ChangeNextSortType(curInvenTab);
-  listedAsNew.clear();
   UpdateInventory(INVEN_SCROLL_UPDATE_TYPE::REFRESH);
   window.ActivateSortPopup(window.GetSortType(curInvenTab));
 }

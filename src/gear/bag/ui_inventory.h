@@ -1,5 +1,4 @@
 #pragma once
-#include <set>
 #include <vector>
 
 #include "gear/bag/ui_inven_scroll.h"
@@ -21,7 +20,7 @@ class UI_Inventory : public Component {
   // Call when the bag's items have changed.
   void UpdateInventory(INVEN_SCROLL_UPDATE_TYPE type);
   void ResetInventory(ItemCategory tab);
-  void ClearInven();
+  void ClearInven() { scroll_item->ClearScroll(); }
   void ClearSelect() { scroll_item->ClearSelect(); }
   void UpdateInvenSize();
   void ClearPrevInvenTabSetting();
@@ -42,7 +41,6 @@ class UI_Inventory : public Component {
   Ref<UI_InvenTap> invenTap;
 
  private:
-  SharedItems ListItems();
   void ShowTab();
   void ShowCounts();
   void UpdateBtnGroup();
@@ -55,8 +53,6 @@ class UI_Inventory : public Component {
   Ref<SceneObject> equipGroup, etcGroup, sellGroup, sellMenu, sellAndDisassembleButton, allDisassembleButton;
   Ref<SceneObject> allSellButton; // only in the edition KW
   Ref<DimButton> equipSortButton, etcSortButton, autoUseButton;
-  // Identities of new items, which stay first until the bag is closed or sorted.
-  std::set<std::int64_t> listedAsNew;
   ItemCategory curInvenTab = ItemCategory::ARMS;
   ItemSlotSize curSlotSize{1};
 };

@@ -38,9 +38,9 @@ void UI_MiniStatus::InitMiniStat(std::int32_t) {
   const StatusData& stats = user.GetCurrentCharacterStatusData();
   SetTotalPower(user.GetTotalPower(true));
   slotMinDamage->InitMiniStatSlot(2, "IDS_Status_AtkPower",
-                                  std::to_string(Truncate<std::int64_t>(stats.GetMinDamage())));
+                                  std::to_string(Convert<std::int64_t>(stats.GetMinDamage())));
   slotDefense->InitMiniStatSlot(3, "IDS_Status_DefPower",
-                                std::to_string(Truncate<std::int64_t>(stats.GetDefencePoint())));
+                                std::to_string(Convert<std::int64_t>(stats.GetDefencePoint())));
 
   const CharacterStatus& hero = user.GetCurrentCharacterStatus();
   const bool hasNext = hero.NextLevelExp != 0;

@@ -240,9 +240,7 @@ void UI_PanelSellItem::OnClick_SellItem() {
   if (ids.empty()) return ShowTooltipText("IDS_Inventory_Msg_SellNoSelected");
   const std::int64_t price = CalculateSellCost();
   if (!MayEarn(WealthType::Gold, price)) return;
-  std::string names = NamesOfPrecious(BagWindow().listMultiSelectedItems);
-  if (const std::string loss = LossOfStrength(BagWindow().listMultiSelectedItems); !loss.empty())
-    names += (names.empty() ? "" : "/n") + loss;
+  const std::string names = NamesOfPrecious(BagWindow().listMultiSelectedItems);
   CommonMethod::CreateEventOpenPopupTwoButtonCost(
       {.title = Text("IDS_Inventory_Button_Sell"),
        .text = Text("IDS_Inventory_Msg_SellExecute") + (names.empty() ? "" : "/n" + names),

@@ -144,8 +144,13 @@ bool Data::IsRegisterable(const Entry& entry) const {
 
 bool Data::Takes(const CommonClass::ItemInfo& item) const {
   const auto takes = [&](const GroupItemData& entry) {
-    return entry.tableData->itemId == item.GetTableID() && IsRegisterable(*entry.tableData) &&
-           Fits(item, *entry.tableData);
+    if (entry.tableData->itemId != item.GetTableID() || !IsRegisterable(*entry.tableData)) return false;
+    // If the bag has more copies than the entry needs, the others are free for something else.
+    const SharedItems copies = GetCanRegisterItemList(*entry.tableData);
+    const int needed = GetGroupItemDataRemainRegisterValue(*entry.tableData);
+    return std::ranges::any_of(copies | std::views::take(needed), [&item](const SharedItem& copy) {
+      return copy->GetUniqueID() == item.GetUniqueID();
+    });
   };
   return std::ranges::any_of(
       groupData, [&](const auto& group) { return std::ranges::any_of(group.second.entries, takes); });

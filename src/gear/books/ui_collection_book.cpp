@@ -43,8 +43,7 @@ constexpr int pagesAMonster = 100; // difference between the ids of two monsters
 
 const PageOf<UI_CollectionBook> monsterBookPage(Page::MonsterBook,
                                                 {.path = "Prefabs/OutGame/OutGameEtc/UI_CollectionBook",
-                                                 .disablesChat = true,
-                                                 .hidesOpener = true},
+                                                 .disablesChat = true},
                                                 UI_CollectionBook::Open);
 
 const TableDataJournalStat* RowOfPage(std::uint32_t id) {

@@ -25,13 +25,10 @@ using Category = TableDataCollectBookItem;
 
 constexpr int gradeStep = 1000; // difference between the ids of an item's grades
 
-const PageOf<UI_ItemCollectionBook> itemBook(Page::ItemBook,
-                                             {.path = "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook",
-                                              .disablesChat = true,
-                                              .hidesOpener = true},
-                                             [] {
-                                               if (WorldMap_PacketManager::instance) itemBook.Make();
-                                             });
+const PageOf<UI_ItemCollectionBook> itemBook(
+    Page::ItemBook, {.path = "Prefabs/OutGame/OutGameEtc/UI_ItemCollectionBook", .disablesChat = true}, [] {
+      if (WorldMap_PacketManager::instance) itemBook.Make();
+    });
 
 const TableParser<Category>& Categories() {
   return TableManager::instance->tableDataCollectionBookItem;

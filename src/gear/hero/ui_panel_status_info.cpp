@@ -169,7 +169,7 @@ void UI_PanelStatusInfo::ShowPlan() {
   remainPointLabel->SetText(std::to_string(left));
   newIcon->SetActive(left > 0);
   // In stages and their lobbies, the button is always enabled, because it offers the way to town there.
-  statUpButton->Allow(!isOutside || !IsServerStat() || MayOfferAll(), "IDS_WhyNot_Stats");
+  statUpButton->Allow(!isOutside || !IsServerStat(), "IDS_WhyNot_Stats");
   statUpLabel->SetText(Text(isOutside ? "IDS_Status_Place" : "IDS_Status_PlaceOutside"));
   resetStatButton->Allow(GetPossibleReset(), "IDS_WhyNot_StatReset");
   ShowTotalPower();
@@ -241,20 +241,6 @@ void UI_PanelStatusInfo::SetAddStatusNum(MainStatusType stat, int change) {
   ShowPlan();
 }
 
-bool UI_PanelStatusInfo::MayOfferAll() const {
-  return CurRemainPoint() > 0 && !IsKwEdition() && RecommendedStat(E_CHARACTER{curCharId});
-}
-
-void UI_PanelStatusInfo::OfferAll() {
-  const MainStatusType stat = *RecommendedStat(E_CHARACTER{curCharId});
-  const std::string name = Text(titles[static_cast<std::size_t>(stat)]);
-  AskPlayer({.text = Text("IDS_Status_PlaceAll", CurRemainPoint(), name), .onYes = [self = Ref(*this), stat] {
-               if (!self) return;
-               self->SetAddStatusNum(stat, self->CurRemainPoint());
-               if (!self->IsServerStat()) self->OnClick_ImproveStat();
-             }});
-}
-
 void UI_PanelStatusInfo::ExplainNoPoints() const {
   if (!IsOutside()) OfferTown();
 }
@@ -266,7 +252,6 @@ void UI_PanelStatusInfo::DropPlan() {
 
 void UI_PanelStatusInfo::OnClick_ImproveStat() {
   if (!IsOutside()) return OfferTown();
-  if (IsServerStat() && MayOfferAll()) return OfferAll();
   if (IsServerStat()) return ShowTooltipText("IDS_Status_Msg_ExecuteFailed");
   const auto points = [this](std::size_t stat) { return static_cast<std::uint16_t>(plan[stat]); };
   Request_Hero_Stat_Set request(CM_HERO_STAT_SET);

@@ -50,9 +50,6 @@ class UI_PanelStatusInfo : public Component {
   int Planned() const;
   int CurRemainPoint() const { return remainPoint - Planned(); }
   bool IsServerStat() const { return Planned() == 0; }
-  // Offers to put all points into the stat that helps the hero's class most, for a player who plans nothing.
-  void OfferAll();
-  bool MayOfferAll() const;
   BodyStats PlannedStats() const;
   const TableDataStatusInfo* LevelRow() const;
   bool GetPossibleReset() const;

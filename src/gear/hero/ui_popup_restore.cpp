@@ -25,7 +25,6 @@
 #include "ui/popups/questions.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/price.h"
-#include "ui/widgets/top_bar.h"
 
 COMPONENT(UI_RestoreListItem);
 COMPONENT(UI_PopupRestore);
@@ -34,8 +33,6 @@ using enum WorldMap_CM_Protocol;
 using enum WorldMap_SM_Protocol;
 
 namespace {
-
-constexpr std::int32_t ticketCategory = 21; // tab of the shop
 
 const PageOf<UI_PopupRestore> page(Page::LostItems,
                                    {.path = "Prefabs/OutGame/OutGame_Common/UI_PopupRestore"},
@@ -80,16 +77,12 @@ void OnClickRestore(std::uint64_t piece) {
              count = FindSystemVariable(VariableId::lostItemTicketCount);
   if (!item || !count) return;
   const std::string ticket = GameItem::GetItemName(ProductType::MaterialItem, *item);
-  if (!Cost(*item, *count).CanPay())
-    return OfferPlayer(Text("IDS_Notice_growth_shortage", ticket),
-                       [id = *item] { OpenShopAt(ticketCategory, id); });
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Restore_Button_Title"),
                                                    .text = Text("IDS_Restore_Button_Desc", ticket, *count),
                                                    .onYes = [piece] { AskToRestore(piece); },
                                                    .cost = *count,
                                                    .costId = *item,
-                                                   .costType = CostType::RESTORE_ITEM,
-                                                   .showsOwn = true});
+                                                   .costType = CostType::RESTORE_ITEM});
 }
 
 void OnClickDisassemble(std::uint64_t piece, const TableDataBaseItem& row) {

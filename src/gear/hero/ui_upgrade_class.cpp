@@ -36,8 +36,7 @@ namespace {
 const PageOf<UI_UpgradeClass> classPage(Page::ClassStep,
                                         {.path = "Prefabs/OutGame/OutGame_Common/UI_UpgradeClass",
                                          .disablesChat = true,
-                                         .hidesJoystick = true,
-                                         .hidesOpener = true},
+                                         .hidesJoystick = true},
                                         UI_UpgradeClass::Open);
 
 const TableDataJobStep* FindStep(std::int32_t heroClass, int step) {
@@ -148,12 +147,7 @@ void UI_UpgradeClass::Describe(Kind<UI_UpgradeClass>& kind) {
 
 void UI_UpgradeClass::Open() {
   AlarmMessageManager::instance().NoteVisit(eEventDelegate::UPGRADE_CLASS);
-  const auto window = classPage.Make();
-  if (!window) return;
-  window->Initialize();
-  // If the hero can advance, show him the new class instead of his own.
-  const auto* next = FindStep(window->classId, UserInfo::instance().GetJobStep() + 1);
-  if (next && UserInfo::instance().GetLevel() >= next->unlockLevel) window->ButtonEvent_Job(next->step);
+  if (const auto window = classPage.Make()) window->Initialize();
 }
 
 void UI_UpgradeClass::Initialize() {

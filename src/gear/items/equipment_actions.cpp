@@ -179,7 +179,6 @@ void UI_PopupItemInfo::OnClick_DisassembleItem() {
     pieces = {std::to_string(row->disassemble_count_min), std::to_string(row->disassemble_count_max)};
   std::string name = NamesOfPrecious({itemInfo});
   if (name.empty()) name = GameItem::GetItemName(ProductType::Equip, itemInfo->GetTableID());
-  if (const std::string loss = LossOfStrength({itemInfo}); !loss.empty()) name += "/n" + loss;
   AskPlayer({.title = title,
              .text = fmt::format("{}/n{}", name, Text("IDS_Disassemble_Desc", pieces)),
              .yes = "SysMsg_Yes",

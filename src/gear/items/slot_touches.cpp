@@ -231,10 +231,9 @@ void OnClick_CraftingPage(Slot& slot) {
 } // namespace
 
 void UI_ItemObjectSlot::OnClick() {
-  // Ignore touches while the shop is open, because it may cover any of the windows below.
-  if (isDontTouch || !itemInfo || IsOpen(Page::Shop)) return;
+  if (isDontTouch || !itemInfo) return;
   const auto window = Window::instance;
-  if (window && window->IsInventory && !IsOpen(Page::Smithy)) OnClick_InvenPage(*this, *window);
+  if (window && window->IsInventory) OnClick_InvenPage(*this, *window);
   const auto skills = UI_SkillManagement::instance;
   if (skills && skills->IsSkillManagement && UI_PanelSkillBook::instance)
     OnClick_SkillPage(*this, *UI_PanelSkillBook::instance);

@@ -3,7 +3,6 @@
 #include "engine/widgets/child_layout.h"
 #include "gear/items/ui_popup_etc_item_info.h"
 #include "gear/items/ui_popup_item_info.h"
-#include "gear/items/using_up.h"
 #include "gear/market/market_password.h"
 #include "gear/market/market_register.h"
 #include "gear/market/trade_currency.h"
@@ -119,10 +118,8 @@ void MarketItemPopup::ItemPopupBuyButtonClick() {
   if (currency && UserInfo::instance().GetGoods(*currency) < offer->nSellPrice)
     return ShowTooltipText(currency == WealthType::Crystal ? "IDS_System_Msg_BuyGem"
                                                            : "SysMsg_Short_of_Redruby");
-  AskToBuy(itemInfo->GetTableID(),
-           AnswerTo(*this, [this, id = offer->nAuctionIdx, isLocked = offer->bPassword] {
-             isLocked ? password->Open(id) : MarketPassword::Buy(id, 0);
-           }));
+  const std::uint64_t id = offer->nAuctionIdx;
+  offer->bPassword ? password->Open(id) : MarketPassword::Buy(id, 0);
 }
 
 void MarketItemPopup::ItemPopupPasswordButtonClick() {

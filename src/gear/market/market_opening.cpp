@@ -8,6 +8,7 @@
 #include "tables/rows/shop_tables.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/menu_guards.h"
 
@@ -27,6 +28,7 @@ bool IsMarketUnlockLevel() {
 }
 
 void OpenMarketFor(std::int32_t itemId) {
+  CloseUIAll();
   const auto open = [](const auto* row) {
     const auto orAll = [](int group) { return group < 1 ? -1 : group; };
     UI_Market::Open(TradeCategory(orAll(row ? row->item_group : 0), orAll(row ? row->item_group_sub : 0)));

@@ -32,12 +32,12 @@ void MarketPassword::Open(std::uint64_t newOffer) {
 }
 
 void MarketPassword::BuyButtonClick() {
-  const std::string& typed = subPopupInput->Text();
+  const std::string typed = subPopupInput->Text();
+  Close();
   std::uint32_t number = 0;
   const auto [end, error] = std::from_chars(typed.data(), typed.data() + typed.size(), number);
   if (typed.empty()) return ShowTooltipText("IDS_Trade_plspassword_msg");
   if (error != std::errc() || end != typed.data() + typed.size())
     return ShowTooltipText("IDS_Trade_PasswordOnlyNumber_msg");
   Buy(offer, number);
-  Close();
 }

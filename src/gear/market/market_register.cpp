@@ -5,7 +5,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "gear/items/counted_item.h"
-#include "gear/items/using_up.h"
 #include "gear/market/trade_currency.h"
 #include "gear/market/ui_market.h"
 #include "net/ask_once.h"
@@ -20,7 +19,7 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/answer_to.h"
+#include "ui/popups/ui_controll_input_limitation.h"
 #include "ui/widgets/number_pad.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -65,6 +64,8 @@ void MarketRegister::RegisterPopupOpen(const SharedItem& newItem) {
   item = newItem;
   if (!item) return;
   Object().SetActive(true);
+  // A second tap would hit the button that offers the item, at the lowest price.
+  UI_ControllInputLimitation::CatchLateTouch();
   registerItemIcon->Show(item);
   count = item->GetAmount();
   cost = std::min(GetNeedTradeMinCost(), MostCost());
@@ -161,11 +162,5 @@ void MarketRegister::RegisterPopupEnterButtonClick() {
                    .nItemQty = static_cast<std::uint16_t>(count),
                    .bNeedPassword = needsPassword,
                    .nUserSellPrice = static_cast<std::uint32_t>(TotalCost())};
-  const auto currency = static_cast<std::int32_t>(TradeCurrency().value_or(WealthType::Crystal));
-  AskToUseUp({.items = {item},
-              .question = "IDS_Trade_OfferPrecious",
-              .title = "IDS_Trade_Btn_Buy_Registers",
-              .price = Text("IDS_Trade_OfferPrice", GameItem::GetItemName(ProductType::Goods, currency),
-                            CommonMethod::GetCommaText(TotalCost()))},
-             AnswerTo(*this, [request] { AskOnce(request, UI_Market::ReadsAnew(false)); }));
+  AskOnce(request, UI_Market::ReadsAnew(false));
 }

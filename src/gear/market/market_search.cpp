@@ -1,8 +1,5 @@
 // Searches in the market, and the lists of their answers.
-#include <set>
-
 #include "engine/base/game_time.h"
-#include "engine/base/unicode.h"
 #include "engine/widgets/choice_list.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/label.h"
@@ -11,10 +8,8 @@
 #include "gear/market/ui_market.h"
 #include "net/ask_once.h"
 #include "net/when_reconnected.h"
-#include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
-#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"
 #include "ui/popups/alerts.h"
@@ -63,33 +58,7 @@ bool IsOf(SEARCH_TYPE list, UI_Market::PAGE_TYPE page) {
 std::vector<MarketRecord> KindsNamed(std::string_view text) {
   std::vector<MarketRecord> kinds;
   for (const auto* row : TableManager::instance->tableDataItemCategory.GetAllList()) {
-    if (!text.empty() && LowerCase(Text(row->Name_Kor)).find(text) != std::string::npos) kinds.push_back(row);
-  }
-  return kinds;
-}
-
-// Returns the groups of the equipment whose own name contains the text. Leaves out pieces for other classes
-// if there is one for the hero's. Other items needn't be searched here, because each is a kind of its own.
-std::set<std::int32_t> GroupsOfPiecesNamed(std::string_view text) {
-  std::set<std::int32_t> groups, ofHero;
-  const std::int32_t heroClass = UserInfo::instance().Account().LeaderCharater;
-  for (const auto* row : TableManager::instance->tableBaseItemInfo.GetDatas()) {
-    if (text.empty() || ProductTypeById(row->reference_id) != ProductType::Equip ||
-        LowerCase(Text(row->name_kor)).find(text) == std::string::npos)
-      continue;
-    groups.insert(row->item_group);
-    if (row->job == 0 || row->job == heroClass) ofHero.insert(row->item_group);
-  }
-  return ofHero.empty() ? groups : ofHero;
-}
-
-// Returns the kinds that contain one of the groups. A group's number begins with the number of its kind.
-std::vector<MarketRecord> KindsWith(const std::set<std::int32_t>& groups) {
-  std::vector<MarketRecord> kinds;
-  for (const auto* kind : TableManager::instance->tableDataItemCategory.GetAllList()) {
-    const std::string number = std::to_string(kind->ItemTable_Group_Idx);
-    if (std::ranges::any_of(groups, [&](auto group) { return std::to_string(group).starts_with(number); }))
-      kinds.push_back(kind);
+    if (!text.empty() && Text(row->Name_Kor).find(text) != std::string::npos) kinds.push_back(row);
   }
   return kinds;
 }
@@ -175,20 +144,10 @@ void UI_Market::IDSearchClick() {
 }
 
 // Lists the kinds of items whose name contains the text. Needs no request, because the client knows all
-// kinds. If the text is the name of a piece of equipment, searches for its offers instead.
+// kinds.
 void UI_Market::CategoryItemSearchName(std::string_view name) {
-  const auto end = name.find_last_not_of(' ');
-  const std::string typed = LowerCase(name.substr(0, end == name.npos ? 0 : end + 1));
   MarketPage kinds;
-  kinds.records = KindsNamed(typed);
-  if (kinds.records.empty()) {
-    const auto groups = GroupsOfPiecesNamed(typed);
-    if (groups.size() == 1)
-      return Search(InOrder({.group = static_cast<std::uint32_t>(*groups.begin())}, *changeItemSort));
-    kinds.records = KindsWith(groups);
-  }
-  // If no item has that name, its last word may still name a kind: an "Iron Helmet" would be a helmet.
-  if (kinds.records.empty()) kinds.records = KindsNamed(typed.substr(typed.find_last_of(' ') + 1));
+  kinds.records = KindsNamed(name.substr(0, name.find_last_not_of(' ') + 1));
   if (kinds.records.empty()) return ShowTooltipText("SysMsg_Item_name_typing");
   wanted.reset();
   lastSearched = {};

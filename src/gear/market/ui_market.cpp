@@ -43,9 +43,9 @@ namespace {
 
 constexpr int tokenTab = 3;
 
-const PageOf<UI_Market> marketPage(
-    Page::Market, {.path = "Prefabs/OutGame/Market/UI_MarketKW", .disablesChat = true, .hidesOpener = true},
-    [] { UI_Market::Open(); });
+const PageOf<UI_Market> marketPage(Page::Market,
+                                   {.path = "Prefabs/OutGame/Market/UI_MarketKW", .disablesChat = true},
+                                   [] { UI_Market::Open(); });
 
 // Returns the main tab that contains the page.
 int TabOf(UI_Market::PAGE_TYPE page) {

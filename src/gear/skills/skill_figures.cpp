@@ -1,10 +1,8 @@
 #include "gear/skills/skill_figures.h"
 
-#include "combat/skills/skill_info.h"
 #include "gear/skills/ui_skill_management.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
-#include "player/stats/status_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
@@ -44,16 +42,6 @@ const TableDataSkillLevelUp* LevelRow(const CSkillV& skill) {
 
 const TableDataBaseRune* RuneRow(std::int32_t rune, std::int32_t level) {
   return TableManager::instance->tableDataBaseRune.GetData(rune, level);
-}
-
-float CoolTimeOf(const CSkillV& skill) {
-  const auto* level = LevelRow(skill);
-  if (!level) return 0;
-  Skill_Info runes;
-  for (const VInfo& rune : skill.Rune) runes.SetRuneOption(rune.ID, rune.Value);
-  const float byEquipment =
-      UserInfo::instance().GetCurrentCharacterStatusData().GetBase_DecreaseCooltiem_Percent();
-  return std::max(level->coolTime * (1 - byEquipment) * (1 - runes.rune_coolTime_per), 0.0f);
 }
 
 // Each healing skill gives back at least 1 % of the health. `adddmg_per` is how much the level raises this

@@ -15,8 +15,6 @@ constexpr std::int32_t damageStat = 2001;
 // Return the row for the hero's skill or rune at its level, or null.
 const TableDataSkillLevelUp* LevelRow(const CSkillV& skill);
 const TableDataBaseRune* RuneRow(std::int32_t rune, std::int32_t level);
-// Returns the skill's cool-down in seconds. The hero's equipment and the skill's runes shorten it.
-float CoolTimeOf(const CSkillV& skill);
 // Returns the share of the health that a healing skill gives back each second, in ten-thousandths.
 float HealingPerSecond(const TableDataSkillLevelUp& level);
 const VInfo* FindRune(const CSkillV& skill, std::int32_t rune);

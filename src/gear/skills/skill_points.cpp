@@ -4,14 +4,12 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "gear/skills/skill_figures.h"
-#include "gear/skills/ui_panel_skill_desc.h"
 #include "gear/skills/ui_popup_reset_point.h"
 #include "gear/skills/ui_poup_buy_point.h"
 #include "gear/skills/ui_skill_management.h"
 #include "net/ask_once.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
-#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -26,14 +24,6 @@ namespace {
 
 constexpr double secondsBetweenRequests = 0.5;
 constexpr int lastLevelForCrystals = 10;
-
-// The player's consent to spending points. He is asked once after each sign-in.
-struct Agreement {
-  bool isGiven = false;
-};
-bool& HasAgreed() {
-  return ThisAccount().Of<Agreement>().isGiven;
-}
 
 // Returns true if the skill's level has cost points. Active skills above the hero's level haven't.
 bool BindsPoints(const CSkillV& skill) {
@@ -87,10 +77,8 @@ void UI_SkillManagement::OnClick_OpenUpgradeSkill() {
   const auto* level = selectSkill && curTab != SKILLTAB::Rune ? LevelRow(*selectSkill) : nullptr;
   if (level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE)
     return OnClick_OpenUpgradeCashPassiveSkill();
-  if (panel_skillDesc->AskForMissing()) return;
-  // Don't ask during a lesson, because the lesson has just explained the button.
-  const bool isClear = HasAgreed() || IsLessonRunning();
-  isClear ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
+  // A lesson would cover the question.
+  IsLessonRunning() ? UpgradeSkillLevel() : AskForLevelUp(Text("IDS_Skill_Tab_2_Desc"));
 }
 
 void UI_SkillManagement::OnClick_OpenUpgradeCashPassiveSkill() {
@@ -103,7 +91,6 @@ void UI_SkillManagement::AskForLevelUp(std::string_view text) {
   AskPlayer({.title = "IDS_Skill_Tab_2",
              .text = std::string(text),
              .onYes = AnswerTo(*this, [this, skill = selectSkill->ID, rune = selectRune] {
-               HasAgreed() = true;
                if (selectSkill && selectSkill->ID == skill && selectRune == rune) UpgradeSkillLevel();
              })});
 }
@@ -123,15 +110,6 @@ void UI_SkillManagement::UpgradeSkillLevel() {
   request.skill_id = static_cast<std::uint32_t>(selectSkill->ID);
   request.rune_id = rune ? static_cast<std::uint32_t>(rune->ID) : 0;
   AskOnce(request, NoCallbacks());
-}
-
-bool UI_SkillManagement::LevelUpWhileHeld() {
-  const auto* level = selectSkill && curTab != SKILLTAB::Rune ? LevelRow(*selectSkill) : nullptr;
-  const bool costsCrystals = level && level->upgradeSkillPointType == CASH_SKILL_POINT_TYPE;
-  const bool asks = costsCrystals || !HasAgreed() || IsLessonRunning() || panel_skillDesc->LacksMaterials();
-  if (asks || RealTime() < nextSendTime) return false;
-  UpgradeSkillLevel();
-  return true;
 }
 
 void UI_SkillManagement::OnClick_OpenBuyPoint() {

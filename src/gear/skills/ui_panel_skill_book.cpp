@@ -4,7 +4,6 @@
 #include "engine/scene/kind.h"
 #include "gear/items/item_tabs.h"
 #include "gear/items/ui_item_object_slot.h"
-#include "gear/items/using_up.h"
 #include "gear/skills/ui_skill_book_info.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -147,5 +146,5 @@ void UI_PanelSkillBook::OnClick_Sell_SkillBook() {
   Request_Inven_SkillBook_SellItem request(CM_INVEN_SKILLBOOK_SELLITEM);
   for (const SharedItem& book : listMultiSelectedItems)
     request.item_list.push_back(static_cast<std::uint64_t>(book->GetUniqueID()));
-  AskToUseUp(listMultiSelectedItems, [request] { AskOnce(request, NoCallbacks()); });
+  AskOnce(request, NoCallbacks());
 }

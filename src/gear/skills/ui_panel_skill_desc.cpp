@@ -8,15 +8,11 @@
 #include "gear/skills/ui_skill_upgrade_slot.h"
 #include "player/account/skill_record.h"
 #include "player/account/user_info.h"
-#include "player/items/game_item.h"
-#include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
-#include "ui/popups/alerts.h"
 #include "ui/popups/ui_common.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/price.h"
-#include "ui/widgets/top_bar.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_PanelSkillDesc);
@@ -61,7 +57,7 @@ void UI_PanelSkillDesc::InitDesc_Active(const CSkillV& skill) {
   const auto* level = LevelRow(skill);
   SetSkillDescText(skill.ID);
   SetSkillLevelDesc(SKILLTAB::Active, skill.ID, skill.Lv);
-  SetCoolTime(&skill);
+  SetCoolTime(level);
   skillSlot->InitSlot(skill);
   ShowMaterials(IsAtMaximum(skill) ? nullptr : level);
   EnableButtons(WhyNotRise(skill), level ? level->upgrade_skillPoint_value : 0, false);
@@ -100,9 +96,9 @@ void UI_PanelSkillDesc::SetSkillDescText(std::int32_t id) {
   SetSkillDescText("IDS_Skill_DescTitle", SkillName(id), SkillDescription(id));
 }
 
-void UI_PanelSkillDesc::SetCoolTime(const CSkillV* skill) {
-  SetShown(coolTimeObject, skill != nullptr);
-  if (skill) skillCoolTimeLabel->SetText(ToText(CoolTimeOf(*skill), "0.#"));
+void UI_PanelSkillDesc::SetCoolTime(const TableDataSkillLevelUp* level) {
+  SetShown(coolTimeObject, level != nullptr);
+  if (level) skillCoolTimeLabel->SetText(ToText(level->coolTime, "0.#"));
 }
 
 void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {
@@ -118,10 +114,16 @@ void UI_PanelSkillDesc::ShowMaterials(const TableDataSkillLevelUp* level) {
 }
 
 void UI_PanelSkillDesc::EnableButtons(const std::string& whyNot, std::int32_t price, bool isCash) {
+  if (IsKwEdition())
+    return btn_open_upgradeSkill->AllowUnless([this, whyNot, isCash] {
+      if (!whyNot.empty()) return whyNot;
+      // A level that costs crystals takes no item.
+      if (!isCash && !upgradeSkillBook->CanPay()) return Text("IDS_NMake_Fail Desc");
+      return upgradeGold->CanPay() ? std::string() : Text("IDS_Status_Msg_NotEnoughCash");
+    });
   const auto allow = [&whyNot](DimButton& button, bool canPay, std::string_view lack) {
     button.AllowUnless([reason = canPay || !whyNot.empty() ? whyNot : Text(lack)] { return reason; });
   };
-  if (IsKwEdition()) return allow(*btn_open_upgradeSkill, true, {});
   SetShown(btn_open_upgradeSkill, !isCash);
   SetShown(upgradeCashPassiveSkillBtn, isCash);
   allow(*btn_open_upgradeSkill, Window().FreePoints() >= price, "IDS_Skill_Point_Lack");
@@ -129,23 +131,6 @@ void UI_PanelSkillDesc::EnableButtons(const std::string& whyNot, std::int32_t pr
         "IDS_Status_Msg_NotEnoughCash");
   for (const auto& label : {lb_needAmount, needCashLabel}) label->SetText(std::to_string(price));
   UI_SkillManagement::instance->ToggleSkillResetButton(!isCash);
-}
-
-bool UI_PanelSkillDesc::LacksMaterials() const {
-  return IsKwEdition() && !(upgradeSkillBook->CanPay() && upgradeGold->CanPay());
-}
-
-bool UI_PanelSkillDesc::AskForMissing() const {
-  if (!LacksMaterials()) return false;
-  if (upgradeSkillBook->CanPay()) {
-    ShowTooltipText("SysMsg_Short_of_Gold");
-  } else {
-    const Cost& price = upgradeSkillBook->Asked();
-    const std::string name = GameItem::GetItemName(ProductType::MaterialItem, price.id);
-    AskPlayer({.text = Text("IDS_Skill_NoMaterial", name, price.amount, price.Held()),
-               .onYes = [book = price.id] { OpenShopAt(materialCategory, book); }});
-  }
-  return true;
 }
 
 void UI_PanelSkillDesc::OnClickItem() {

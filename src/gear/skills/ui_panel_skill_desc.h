@@ -21,10 +21,6 @@ class UI_PanelSkillDesc : public Component {
   void InitDesc_Passive(const CSkillV& skill);
   void InitDesc_Rune(const CSkillV& skill, const VInfo& rune);
   void OnClickItem(); // shows the item that the next level costs
-  // Only in the edition KW: if an item or gold is missing for the next level, shows the player a message and
-  // returns true.
-  bool AskForMissing() const;
-  bool LacksMaterials() const;
 
   // Returns what the level does, or what the next level adds (skill_level_texts.cpp).
   static std::string GetActiveSkillLevelDescString(std::int32_t id, int level, bool curLevel);
@@ -32,7 +28,7 @@ class UI_PanelSkillDesc : public Component {
  private:
   void SetSkillDescText(std::string_view title, std::string_view name, std::string_view text);
   void SetSkillDescText(std::int32_t id);
-  void SetCoolTime(const CSkillV* skill);
+  void SetCoolTime(const TableDataSkillLevelUp* level);
   void SetSkillLevelDesc(SKILLTAB type, std::int32_t id, int level);
   void ShowNextLevel(std::string_view text); // `text` is empty at the last level
   // Shows what the skill does once it has awakened. `text` is empty if it doesn't awaken at the next level.

@@ -7,10 +7,8 @@
 #include "player/account/skill_record.h"
 #include "protocol/hero/skills.h"
 #include "protocol/wire/protocol_ids.h"
-#include "tables/local_text.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/questions.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -60,13 +58,7 @@ void UI_PopupResetPoint::OnClick_Confirm() {
   Request_Skill_Point_Init request(WorldMap_CM_Protocol::CM_SKILL_POINT_INIT);
   request.type = static_cast<std::uint8_t>(selectSlotType);
   request.skill_id = selectSlotType == Part ? static_cast<std::uint32_t>(selectSkill->ID) : 0;
-  const UI_ResetPointSlot& chosen = selectSlotType == Part ? *resetPartSlot : *resetAllSlot;
-  CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text("IDS_Skill_ResetPoints"),
-                                                   .text = Text("IDS_Skill_Reset_Ask", chosen.point),
-                                                   .yes = Text("IDS_Skill_Reset"),
-                                                   .onYes = [request] { AskOnce(request, NoCallbacks()); },
-                                                   .cost = static_cast<std::int32_t>(cost->Asked().amount),
-                                                   .costId = cost->Asked().id});
+  AskOnce(request, NoCallbacks());
 }
 
 void UI_ResetPointSlot::Describe(Kind<UI_ResetPointSlot>& kind) {

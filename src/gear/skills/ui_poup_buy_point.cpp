@@ -50,5 +50,5 @@ void UI_PoupBuyPoint::OnClick_BuyPoint() {
   if (!cost->CanPay()) return ShowTooltipText("IDS_Skill_Point_Buy_Fail");
   Request_Skill_Point_Buy request(WorldMap_CM_Protocol::CM_SKILL_POINT_BUY);
   request.skill_ponit = static_cast<std::uint32_t>(curUsePoint);
-  AskOnce(request, NoCallbacks());
+  if (AskOnce(request, NoCallbacks())) SetAddNum(-curUsePoint);
 }

@@ -26,7 +26,6 @@
 #include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
-#include "ui/widgets/hold_repeat.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(UI_SkillManagement);
@@ -59,7 +58,7 @@ int PadSlotOf(std::int32_t skill) {
   return found == pad.end() ? -1 : static_cast<int>(found - pad.begin());
 }
 
-const PageRow page(Page::Skills, {.disablesChat = true, .hidesOpener = true}, [] {
+const PageRow page(Page::Skills, {.disablesChat = true}, [] {
   if (Window::instance) Window::instance->OpenSkillManagement(Active);
 });
 
@@ -124,12 +123,6 @@ void UI_SkillManagement::BindButtons() {
   bind("Skill_Center/Panel_SkillDesc/Btn_OpenUpgradeCashPassiveSkill",
        &Window::OnClick_OpenUpgradeCashPassiveSkill);
   bind("Skill_Center/Panel_SkillDesc/Group_Title/SkillSlot", &Window::OpenPopup_UpgradeSkill);
-  for (const std::string_view path :
-       {"Skill_Center/Panel_SkillDesc/Btn_OpenUpgradeSkill", "Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill",
-        "PopupGroup/Panel_UpgradeSkill/Group_Popup/Frame/Btn_UpgradeSkill"}) {
-    if (const auto button = FindWidget<Button>(*uiBody, path))
-      button->Object().GetOrAdd<HoldRepeat>().act = [this] { return LevelUpWhileHeld(); };
-  }
   if (selectSkillGroup) selectSkillGroup->change.Add(*this, [this] { ChangeSkillGroup(); });
 }
 
@@ -139,10 +132,6 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
     return ShowTooltipText("IDS_Quest_Tutorial_NotComplete");
   if (IsSkillManagement || !uiBody) return;
   uiBody->SetActive(true);
-  if (selectSkillGroup) {
-    const auto group = tab == SKILLTAB::Passive ? SKILL_GROUP::PASSIVE_SKILL : SKILL_GROUP::ALL_SKILL;
-    selectSkillGroup->Choose(selectSkillGroup->Entries().at(static_cast<std::size_t>(group)));
-  }
   IsSkillManagement = true;
   curCharId = UserInfo::instance().Account().LeaderCharater;
   backEntry.Open(UI_STATE::SKILL, {this, &Window::CloseSkillManagement});

@@ -72,8 +72,6 @@ class UI_SkillManagement : public Component {
   void OnClick_OpenUpgradeSkill(); // this and the next function ask the player first
   void OnClick_OpenUpgradeCashPassiveSkill();
   void UpgradeSkillLevel(); // levels up the chosen skill or rune
-  // Same, while the player holds the button. Returns false if a tap would ask him first.
-  bool LevelUpWhileHeld();
   void OnClick_OpenBuyPoint();
   void OnClick_ResetPoint();
   // Spent, free, and all points.

@@ -134,11 +134,6 @@ Shares SharesOf(const ItemInfo& item, UI_Storage::COUNT_POPUP_TYPE type) {
           GetInvenItemMaxCnt(item) - (isStored ? stored : held)};
 }
 
-// Returns true if the other side already has a stack of the item, so that it needs no free place there.
-bool JoinsStack(const ItemInfo& item, std::int64_t amountThere) {
-  return IsStack(item) && amountThere > 0;
-}
-
 void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count) {
   if (type == ITEM_KEEP) {
     AskForPart<Request_Awarehouse_Count_Keep>(CM_AWAREHOUSE_COUNT_KEEP, id, count);
@@ -163,8 +158,7 @@ bool UI_Storage::MayBeStored(const SharedItem& item) {
 
 void UI_Storage::InventorySlotClickSuccess(const SharedItem& item) {
   if (!MayBeStored(item)) return;
-  const StoredItems& storage = *StoredItems::instance;
-  if (storage.IsFull() && !JoinsStack(*item, storage.GetStorageItemAmount(item->GetTableID())))
+  if (StoredItems::instance->IsFull())
     return Refuse(notMoved, "IDS_Warehouse_Slot_Errer", &UI_Storage::ExtendStorage);
   const ProductType type = item->GetProductType();
   if (type == ProductType::Equip) MoveWhole<Request_Awarehouse_Equip_Keep>(CM_AWAREHOUSE_EQUIP_KEEP, *item);
@@ -175,8 +169,7 @@ void UI_Storage::InventorySlotClickSuccess(const SharedItem& item) {
 
 void UI_Storage::StorageSlotClickSuccess(const SharedItem& item) {
   GameItem& bag = *GameItem::instance;
-  if (bag.GetCurInvenItemAmount() >= bag.GetMaxInvenSize() &&
-      !JoinsStack(*item, bag.GetItemAmount_UniqueID(item->GetTableID())))
+  if (bag.GetCurInvenItemAmount() >= bag.GetMaxInvenSize())
     return Refuse(notMoved, "IDS_Inven_Slot_Errer", &UI_Storage::ExtendInven);
   const ProductType type = item->GetProductType();
   if (type == ProductType::Equip) MoveWhole<Request_Awarehouse_Equip_Take>(CM_AWAREHOUSE_EQUIP_TAKE, *item);

@@ -63,16 +63,15 @@ void UI_PanelChangeOption::OnTouch_AutoConfirm() {
     StopAuto();
     return Say("IDS_ChangeOption_AutoButton_03");
   }
+  if (const std::string_view obstacle = WhyNotChange(); !obstacle.empty()) return ShowTooltipText(obstacle);
   if (FindCheckOptionInSlot()) return Say("IDS_ChangeOption_StartFail");
   if (wanted.empty()) return Say("IDS_ChangeOption_AutoButton_04");
-  const std::string loss = LossByChange();
   const auto& [currency, price] = cost->Asked();
-  const std::string offer =
-      Text("IDS_ChangeOption_Setting_Desc", CommonMethod::GetCommaText(price),
-           GameItem::GetItemName(ProductType::Goods, currency), CommonMethod::GetCommaText(price * maxCount));
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text("IDS_System_Chat_Notice_001"),
-       .text = loss.empty() ? Text("IDS_UseUp_GoOn", offer) : offer + "/n" + loss,
+       .text = Text("IDS_ChangeOption_Setting_Desc", CommonMethod::GetCommaText(price),
+                    GameItem::GetItemName(ProductType::Goods, currency),
+                    CommonMethod::GetCommaText(price * maxCount)),
        .yes = Text("IDS_System_Button_Start"),
        .onYes = AnswerTo(*this, [this, id = itemId] {
          if (!Shows(id) || isAuto) return;

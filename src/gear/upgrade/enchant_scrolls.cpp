@@ -92,8 +92,8 @@ void UI_PanelEnchantItem::InitEnchantSlots() {
     const std::int32_t scroll = slot.Held() > 0 ? slot.Scroll() : BestScroll(i);
     slot.SetSlot(hasKind ? scroll : 0, i == 0, ScrollsFor(i).size() > 1);
   }
-  list_enchant_scroll_slots[2]->SetRule(next.enchant_rate >= certain);
-  UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];
+  list_enchant_scroll_slots[FortuneScroll]->SetRule(next.enchant_rate >= certain);
+  UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[GuardScroll];
   // Without the risk of a great failure, the guard scroll would be wasted. Don't use it, even if the player
   // has switched it on.
   if (next.perfect_fail_rate < 1 && guard.IsUsed()) guard.ForgetChoice();
@@ -130,8 +130,7 @@ void UI_PanelEnchantItem::CalculateEnchantRate() {
       rate += scroll->plus_enchant_rate;
   }
   successRate = std::min(rate, certain) / 100.0;
-  canLowerLevel = next.CanLowerLevel(rate);
-  list_enchant_scroll_slots[1]->SetRule(!canLowerLevel);
+  list_enchant_scroll_slots[ProtectionScroll]->SetRule(!next.CanLowerLevel(rate));
   // The edition KW only says whether success is certain.
   successRateLabel->SetText(!IsKwEdition() ? fmt::format("{}%", successRate)
                                            : Text(rate >= certain ? "IDS_Inventory_EnchantRateValueDescKW"

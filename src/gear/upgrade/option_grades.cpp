@@ -21,13 +21,13 @@ Grade GradeOfKw(const TableDataRandomOption& row, float value) {
   return last == row.list_grade.rend() ? Grade::COMMON : GradeAt(row.list_grade.rend() - last - 1);
 }
 
-// Divides the option's range into five equal bands. A value on an edge belongs to the upper band.
-Grade GradeInRange(const TableDataRandomOption& row, float value) {
-  if (row.basevalue_max == row.basevalue_min) return Grade::COMMON;
-  static constexpr std::array edges{0.2f, 0.4f, 0.6f, 0.8f};
-  const float share = (value - static_cast<float>(row.basevalue_min)) /
-                      static_cast<float>(row.basevalue_max - row.basevalue_min);
-  return GradeAt(std::ranges::upper_bound(edges, share) - edges.begin());
+// Places between two grades. Each grade has an equal part of the option's range.
+constexpr std::array edges{0.2f, 0.4f, 0.6f, 0.8f};
+
+// Returns the value's place in the option's range, from 0 to 1.
+float PlaceInRange(const TableDataRandomOption& row, float value) {
+  const auto least = static_cast<float>(row.basevalue_min), most = static_cast<float>(row.basevalue_max);
+  return most == least ? 0 : (value - least) / (most - least);
 }
 
 } // namespace
@@ -35,7 +35,8 @@ Grade GradeInRange(const TableDataRandomOption& row, float value) {
 Grade UI_PanelChangeOption::GetGrade(std::int32_t optionId, float value) {
   const auto* row = TableManager::instance->tableDataRandomOption.GetData(optionId);
   if (!row) return Grade::COMMON;
-  return IsKwEdition() ? GradeOfKw(*row, value) : GradeInRange(*row, value);
+  if (IsKwEdition()) return GradeOfKw(*row, value);
+  return GradeAt(std::ranges::upper_bound(edges, PlaceInRange(*row, value)) - edges.begin());
 }
 
 std::string_view UI_PanelChangeOption::GradeColor(Grade grade) {
@@ -45,7 +46,11 @@ std::string_view UI_PanelChangeOption::GradeColor(Grade grade) {
 }
 
 std::string UI_PanelChangeOption::GetGradeText(std::int32_t optionId, float value) {
-  const Grade grade = GetGrade(optionId, value);
+  Grade grade = GetGrade(optionId, value);
+  // A value on an edge has the name of the lower grade, but counts as the upper one.
+  const auto* row = TableManager::instance->tableDataRandomOption.GetData(optionId);
+  if (row && !IsKwEdition() && std::ranges::binary_search(edges, PlaceInRange(*row, value)))
+    grade = GradeAt(static_cast<int>(grade) - 2);
   return fmt::format("{}<{}> ", GradeColor(grade),
                      Text(fmt::format("IDS_RandomOption_Color_0{}", static_cast<int>(grade))));
 }

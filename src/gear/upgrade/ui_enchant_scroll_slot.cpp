@@ -51,10 +51,6 @@ void UI_EnchantScrollSlot::Describe(Kind<UI_EnchantScrollSlot>& kind) {
   kind.Operation("OnClick_Change", &Self::OnClick_Change);
 }
 
-std::string UI_EnchantScrollSlot::Risk() const {
-  return Text(WordsOf(itemId).risk);
-}
-
 int UI_EnchantScrollSlot::Held() const {
   return itemId > 0 ? GameItem::instance->GetItemAmount_UniqueID(itemId) : 0;
 }
@@ -116,7 +112,8 @@ void UI_EnchantScrollSlot::OnClick_SetNotUse() {
   const auto spare = [this, panel, piece = panel->Item(), scroll = itemId] {
     if (panel->Item() == piece && itemId == scroll) Choose(false);
   };
-  AskPlayer({.text = Risk(), .yes = "IDS_Enchant_LeaveOut", .onYes = AnswerTo(*this, spare)});
+  AskPlayer(
+      {.text = Text(WordsOf(itemId).risk), .yes = "IDS_Enchant_LeaveOut", .onYes = AnswerTo(*this, spare)});
 }
 
 void UI_EnchantScrollSlot::OnClick_Change() {

@@ -1,6 +1,4 @@
 #pragma once
-#include <string>
-
 #include "engine/scene/kind.h"
 
 class Label;
@@ -20,7 +18,6 @@ class UI_EnchantScrollSlot : public Component {
 
   std::int32_t Scroll() const { return itemId; }
   int Held() const;
-  std::string Risk() const; // says what may happen without the scroll
   bool IsUsed() const;
 
   void OnClick_SetUse();

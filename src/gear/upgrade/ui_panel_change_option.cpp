@@ -5,7 +5,6 @@
 #include "engine/widgets/sprite.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/items/ui_slot_item_change_option.h"
-#include "gear/items/using_up.h"
 #include "gear/upgrade/ui_wanted_option.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -65,9 +64,8 @@ void UI_PanelChangeOption::Describe(Kind<UI_PanelChangeOption>& kind) {
 
 void UI_PanelChangeOption::OnCreate() {
   changeButton->AllowUnless([this] {
-    if (isAuto) return Text("IDS_Jewelry_AutodelayTime_Desc");
-    if (listOptionData.empty()) return Text("IDS_Inventory_Msg_NoRandomOptions");
-    return UnlockedSlots().empty() ? Text("IDS_Status_Msg_ChangeOptionAllLocked") : std::string();
+    const std::string_view obstacle = isAuto ? "IDS_Jewelry_AutodelayTime_Desc" : WhyNotChange();
+    return obstacle.empty() ? std::string() : Text(obstacle);
   });
 }
 
@@ -90,8 +88,6 @@ void UI_PanelChangeOption::OpenChangeOption(std::int64_t uniqueId, std::int32_t 
   InitWantedOptions();
   for (const auto& slot : listSlots) slot->isLock = false;
   UpdateOptionData(options);
-  formerSlots.clear();
-  for (const RStatV& option : listOptionData) formerSlots.insert(option.Extra);
   backEntry.Open(UI_POPUP_STATE::OPTION_CHANGE, {this, &UI_PanelChangeOption::CloseChangeOption});
 }
 
@@ -144,43 +140,13 @@ std::vector<int> UI_PanelChangeOption::UnlockedSlots() const {
   return slots;
 }
 
-std::string UI_PanelChangeOption::LossByChange() const {
-  constexpr int mostNames = 2; // a question has no room for more
-  const SharedItem item = GameItem::instance->GetInventoryItem(itemId);
-  if (!item || !item->equip_item) return {};
-  const std::vector<int> slots = UnlockedSlots();
-  const SharedItem later = MakeItem(*item);
-  std::string lines;
-  int names = 0;
-  for (const RStatV& option : listOptionData) {
-    const auto& [id, value, slot] = option;
-    if (std::ranges::count(slots, slot) == 0 || (!formerSlots.contains(slot) && !IsWanted(option))) continue;
-    std::erase_if(later->equip_item->RandomAbility,
-                  [slot = slot](const RStatV& each) { return each.Extra == slot; });
-    if ((IsWanted(option) || GetGrade(id, value) == eSlotGrade::LEGENDARY) && names++ < mostNames)
-      lines += fmt::format("{}{}{}[-]", names > 1 ? "/n" : "", GetGradeText(id, value),
-                           GameItem::GetItemOptionText(id, value));
-  }
-  if (names > mostNames) lines += " " + Text("IDS_UseUp_More", names - mostNames);
-  if (const std::string loss = LossOfStrength({}, {later}, "IDS_ChangeOption_Without"); !loss.empty())
-    lines += (names > 0 ? "/n" : "") + loss;
-  return lines.empty() ? "" : Text(names > 0 ? "IDS_ChangeOption_Gone" : "IDS_UseUp_GoOn", lines);
-}
-
-void UI_PanelChangeOption::OnTouch_Confirm() {
-  const std::string loss = cost->CanPay() ? LossByChange() : "";
-  if (loss.empty()) return void(Change());
-  AskPlayer({.title = "IDS_Item_ChangeOption", .text = loss, .onYes = AnswerTo(*this, [this, id = itemId] {
-                                                               if (Shows(id) && !isAuto) Change();
-                                                             })});
+std::string_view UI_PanelChangeOption::WhyNotChange() const {
+  if (listOptionData.empty()) return "IDS_Inventory_Msg_NoRandomOptions";
+  return UnlockedSlots().empty() ? "IDS_Status_Msg_ChangeOptionAllLocked" : "";
 }
 
 bool UI_PanelChangeOption::Change() {
-  const std::vector<int> slots = UnlockedSlots();
-  const std::string_view obstacle = !cost->CanPay()          ? "IDS_Status_Msg_NotEnoughCash"
-                                    : listOptionData.empty() ? "IDS_Inventory_Msg_NoRandomOptions"
-                                    : slots.empty()          ? "IDS_Status_Msg_ChangeOptionAllLocked"
-                                                             : "";
+  const std::string_view obstacle = cost->CanPay() ? WhyNotChange() : "IDS_Status_Msg_NotEnoughCash";
   if (!obstacle.empty()) {
     ShowTooltipText(obstacle);
     return false;
@@ -188,8 +154,7 @@ bool UI_PanelChangeOption::Change() {
   Window::instance->detailPopupState = popupType;
   Window::instance->sendType = eINVEN_PACKET_SEND_TYPE::CHANGE_RANDOMOPTION;
   const Request_Inven_Equip_Option_Change request(CM_INVEN_EQUIP_OPTION_CHANGE,
-                                                  static_cast<std::uint64_t>(itemId), slots);
-  for (const int slot : slots) formerSlots.erase(slot);
+                                                  static_cast<std::uint64_t>(itemId), UnlockedSlots());
   return AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = [this] { StopAuto(); }}) ||
          IsAsked(CM_INVEN_EQUIP_OPTION_CHANGE);
 }

@@ -37,7 +37,7 @@ class UI_PanelChangeOption : public Component {
   void UpdateOptionData(const std::vector<RStatV>& options);
   void CalculateCost(); // locks raise the price
 
-  void OnTouch_Confirm(); // asks first if an option is lost that the player would miss
+  void OnTouch_Confirm() { Change(); }
   void OnTouch_Cancel();
   void OnClick_AddOption();
 
@@ -52,7 +52,7 @@ class UI_PanelChangeOption : public Component {
  private:
   void ShowOptions();
   std::vector<int> UnlockedSlots() const;
-  std::string LossByChange() const; // empty if the player would miss none of the options that he replaces
+  std::string_view WhyNotChange() const; // key of a text; empty if there is an option that can be changed
   bool Change(); // sends a reroll; returns false if that isn't possible
 
   void InitWantedOptions();
@@ -75,9 +75,6 @@ class UI_PanelChangeOption : public Component {
   std::int64_t itemId = 0;
   std::int32_t tableItemId = 0;
   std::vector<RStatV> listOptionData;
-  // Slots whose options the piece had when the window opened. Options that a reroll has just brought can be
-  // replaced without a question, unless the player has marked them as wanted.
-  std::set<int> formerSlots;
   eITEM_POPUP_TYPE popupType{};
   std::set<std::int32_t> wanted; // ids of options; kept as long as the window exists
   eSlotGrade selectGrade = eSlotGrade::UNCOMMON, minGrade = eSlotGrade::COMMON,

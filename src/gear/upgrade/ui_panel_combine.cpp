@@ -105,8 +105,5 @@ void UI_PanelCombine::OnClick_CombineItem() {
       request.info.supplementItemID = static_cast<std::uint32_t>(material->GetTableID());
     }
   }
-  const SharedItem risen = MakeItem(*itemInfo);
-  risen->ChangeGrade(step->upgrade_id);
-  AskToUseUp({.items = Window::instance->listMultiSelectedItems, .gained = {risen}},
-             [request] { AskOnce(request, NoCallbacks()); });
+  AskToUseUp(Window::instance->listMultiSelectedItems, [request] { AskOnce(request, NoCallbacks()); });
 }

@@ -4,7 +4,6 @@
 #include "engine/base/replaced.h"
 #include "engine/widgets/label.h"
 #include "gear/items/ui_item_status_info.h"
-#include "gear/items/using_up.h"
 #include "gear/upgrade/ui_enchant_scroll_slot.h"
 #include "net/ask_once.h"
 #include "player/items/game_item.h"
@@ -73,7 +72,7 @@ void UI_PanelEnchantItem::OpenPopup(const SharedItem& item) {
 void UI_PanelEnchantItem::ClosePopup() {
   if (!frameObject) return;
   frameObject->SetActive(false);
-  StopAutoEnchant(false);
+  StopAutoEnchant();
   for (const auto& slot : list_enchant_scroll_slots) {
     slot->SetSlot(0, false, false);
     slot->ForgetChoice();
@@ -151,27 +150,6 @@ std::string UI_PanelEnchantItem::FailureNote() const {
   return Text(IsKwEdition() ? "IDS_Inventory_EnchantFailDescKW" : "IDS_Inventory_EnchantFailDesc");
 }
 
-bool UI_PanelEnchantItem::CanBeDestroyed() const {
-  return successRate < 100 && next.perfect_fail_rate > 0 && !list_enchant_scroll_slots[3]->IsUsed();
-}
-
-bool UI_PanelEnchantItem::CanLoseLevel() const {
-  return canLowerLevel && itemInfo->equip_item->enchant_level > 0 && !itemInfo->isCostume &&
-         !list_enchant_scroll_slots[1]->IsUsed();
-}
-
-std::string UI_PanelEnchantItem::LossIfDestroyed() const {
-  return LossOfStrength({itemInfo}, {}, "IDS_Enchant_IfDestroyed");
-}
-
-std::string UI_PanelEnchantItem::LossIfLower() const {
-  const int level = itemInfo->equip_item->enchant_level;
-  if (level == 0) return {};
-  const SharedItem lowered = MakeItem(*itemInfo);
-  lowered->UpdateEnchantEquipItemAbillity(level - 1);
-  return LossOfStrength({}, {lowered}, "IDS_Enchant_IfLower");
-}
-
 bool UI_PanelEnchantItem::IsAtMaximum(const SharedItem& item) {
   const auto* row = item ? EquipmentRow(item->GetTableID()) : nullptr;
   return row && item->equip_item->enchant_level >= row->enchant_max_level;
@@ -182,33 +160,23 @@ int UI_PanelEnchantItem::SafeGrade() const {
 }
 
 std::string UI_PanelEnchantItem::WhyNotEnchant() const {
+  if (list_enchant_scroll_slots[MainScroll]->Held() < 1) return Text("IDS_Enchant_ScollDesc");
   if (IsAtMaximum(itemInfo)) return Text("IDS_Enchant_MaxDesc");
   return cost->CanPay() ? std::string() : Text("IDS_Enchant_CostDesc");
 }
 
 std::string UI_PanelEnchantItem::WhyNotRepeat() const {
-  if (list_enchant_scroll_slots[0]->Held() < 1) return Text("IDS_Enchant_ScollDesc");
-  return CanRepeat() ? WhyNotEnchant() : Text("IDS_Enchant_OnlyCertain");
+  const std::string obstacle = WhyNotEnchant();
+  return obstacle.empty() && !CanRepeat() ? Text("IDS_Enchant_OnlyCertain") : obstacle;
 }
 
 void UI_PanelEnchantItem::OnClick_EnchantStart() {
   if (IsAsked(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT)) return;
-  if (list_enchant_scroll_slots[0]->Held() == 0)
-    return Ask(
-        Text("IDS_Enchant_NoScroll"),
-        [scroll = list_enchant_scroll_slots[0]->Scroll()] { OpenShopAt(materialCategory, scroll); },
-        "IDS_System_Button_Accept");
-  if (successRate >= 100) return EnchantStart(); // nothing can go wrong, so don't ask
   std::string text;
   if (!IsKwEdition() && IsShown(rateCommand))
-    text = Text("IDS_Inventory_EnchantRateValueDesc", successRate) + "/n";
-  const std::string loss = CanBeDestroyed() ? LossIfDestroyed() : CanLoseLevel() ? LossIfLower() : "";
-  text += loss.empty() ? "/n" : loss + "/n"; // with a comparison, there is no room for an empty line
+    text = Text("IDS_Inventory_EnchantRateValueDesc", successRate) + "/n/n";
   const std::string safe = std::to_string(SafeGrade());
-  const UI_EnchantScrollSlot& guard = *list_enchant_scroll_slots[3];
-  if (next.perfect_fail_rate > 0 && guard.Scroll() > 0 && !guard.IsUsed()) {
-    text += Text("IDS_UseUp_GoOn", guard.Risk());
-  } else if (SafeGrade() == 0) {
+  if (SafeGrade() == 0) {
     text += FailureNote();
   } else if (const auto warning = CommandNumber(textCommand)) {
     text += Replaced(Text(*warning), "[n]", safe);
@@ -235,7 +203,7 @@ void UI_PanelEnchantItem::Ask(std::string_view text, VoidVoidDelegate onYes, std
 void UI_PanelEnchantItem::SendPacket() {
   // The wallet has locked this item, and the server wouldn't answer.
   if (itemInfo->GetNftItemState() == CommonClass::ItemInfo::NftItemState::LockedNftItem) {
-    StopAutoEnchant(false);
+    StopAutoEnchant();
     return ShowTooltipText("IDS_Enchant_TokenLocked");
   }
   Request_Inven_Equip_Enchant request(WorldMap_CM_Protocol::CM_INVEN_EQUIP_ENCHANT);
@@ -245,10 +213,11 @@ void UI_PanelEnchantItem::SendPacket() {
     sent[i] = slot.IsUsed() ? static_cast<std::uint32_t>(slot.Scroll()) : 0;
   }
   request.info.resource_item_id = sent;
-  const auto stop = [this] { StopAutoEnchant(false); };
+  const auto stop = [this] { StopAutoEnchant(); };
   if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = stop})) return stop();
-  if (!isAutoEnchant || autoEnchantCount == 0) run = {};
-  if (!isAutoEnchant) return;
-  run.tries = ++autoEnchantCount;
-  if (run.tries == MAXAUTOENCHANTCOUNT) StopAutoEnchant(false);
+  if (!isAutoEnchant) {
+    run = {};
+  } else if (++run.tries == MAXAUTOENCHANTCOUNT) {
+    StopAutoEnchant();
+  }
 }

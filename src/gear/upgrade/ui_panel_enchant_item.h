@@ -18,6 +18,13 @@ struct TableDataBaseItem;
 constexpr int certain = 10'000; // 100 %, in the unit of the tables
 constexpr std::int32_t rateCommand = 38; // row of the client commands; if its value is 1, chances are shown
 
+// Up to ten tries in a row. A single try is a run of 0 tries.
+struct EnchantRun {
+  int tries = 0, successes = 0;
+  int startLevel = 0, level = 0; // enchant levels before the first try and after the last one
+  bool isLost = false; // true if the last try has destroyed the item
+};
+
 // Raises an item by one enchant level at a time. The server decides the result. The result's panel then leads
 // back here.
 class UI_PanelEnchantItem : public Component {
@@ -42,7 +49,7 @@ class UI_PanelEnchantItem : public Component {
   // Ten tries in a row (auto_enchant.cpp). After each try, the result's panel leads back here, and OpenPopup
   // continues the run.
   void OnClick_EnchantTenStart();
-  void StopAutoEnchant(bool isPause); // a paused run keeps its count
+  void StopAutoEnchant() { isAutoEnchant = false; }
   bool IsLastEnchant() const { return !isAutoEnchant; }
   // `after` is null if the item was destroyed.
   void NoteResult(const SharedItem& before, const SharedItem& after);
@@ -55,17 +62,15 @@ class UI_PanelEnchantItem : public Component {
   static bool IsAtMaximum(const SharedItem& item);
 
  private:
+  // Places of the scrolls in the window and in the request.
+  enum ScrollPlace : std::size_t { MainScroll, ProtectionScroll, FortuneScroll, GuardScroll };
+
   void InitData();
   void SetNextEnchantLevelStatus();
   void ShowTitle();
   std::int64_t MostOfTen() const; // highest possible price of ten tries, since each success raises the price
   int SafeGrade() const; // level from which a great failure destroys the item; 0: it never does
   std::string FailureNote() const;
-  bool CanBeDestroyed() const; // by the next try, with the scrolls that the player has chosen
-  bool CanLoseLevel() const; // by the next try, too
-  // Each returns the hero's figures before and after that loss, or an empty text if it wouldn't make him
-  // weaker.
-  std::string LossIfDestroyed() const, LossIfLower() const;
   std::string WhyNotEnchant() const, WhyNotRepeat() const; // each returns an empty text if it is possible
   bool CanRepeat() const;
 
@@ -80,10 +85,6 @@ class UI_PanelEnchantItem : public Component {
   void SendPacket();
   bool IsStoppedAtSafeGrade();
   bool WarnsOfMissingScroll();
-  bool WarnsOfLoss();
-  std::size_t SlotAgainstLoss() const;
-  std::string RiskWithout(std::size_t slot) const;
-  VoidVoidDelegate GoOn();
   void OfferShop(std::string_view missing, VoidVoidDelegate openShop);
   // Asks the player. Closing the popup means no.
   static void Ask(std::string_view text, VoidVoidDelegate onYes, std::string_view yes);
@@ -94,20 +95,13 @@ class UI_PanelEnchantItem : public Component {
       enchantRestoreDescLabel, tenSumLabel;
   Ref<Price> cost;
   Ref<DimButton> enchantButton, enchantTenButton;
-  std::vector<Ref<UI_EnchantScrollSlot>> list_enchant_scroll_slots; // main, protection, rate, guard
+  std::vector<Ref<UI_EnchantScrollSlot>> list_enchant_scroll_slots; // by ScrollPlace
 
   SharedItem itemInfo;
   const TableDataBaseItem* row = nullptr;
   TableDataEnchantItem next; // effect and price of the next level
   int nextRate = 0; // chance of the level after the next one
   double successRate = 0;
-  bool canLowerLevel = false; // true if the next try can cost a level without a protection scroll
   std::array<std::uint32_t, 4> sent{}; // scrolls in the last request
-  int autoEnchantCount = 0;
-  // The run of the last request. `tries` is 0 if it was a single try.
-  struct Run {
-    int tries = 0, successes = 0, firstLevel = 0, level = 0;
-    bool isLost = false;
-  } run;
-  int enchantStartLevel = -1; // level at which the run began
+  EnchantRun run; // the run of the last request, also after its end
 };

@@ -101,12 +101,8 @@ void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, 
   const bool isLast = !panel || panel->IsLastEnchant();
   confirmLabel->SetText(Text(isLast ? "IDS_System_Button_Accept" : "IDS_System_Button_Cancel"));
   if (panel) panel->NoteResult(before, after);
-  const std::string summary = panel ? panel->RunSummary() : "";
-  runLabel->SetText(summary);
-  // Let the back key stop a run, or the next try is paid.
-  const EventDelegate stop(this, &UI_PanelEnchantResult::OnClick_Confirm);
-  frameObject->Play(CoShowResult(), [this] { ShowResult(); }, isLast ? EventDelegate() : stop);
-  if (!summary.empty()) frameObject->Skip(); // revealing ten results in a row would take a minute
+  runLabel->SetText(panel ? panel->RunSummary() : "");
+  frameObject->Play(CoShowResult(), [this] { ShowResult(); });
   continuation.Stop();
   continuation = StartRoutine(AutoEnchant());
 }
@@ -193,7 +189,7 @@ void UI_PanelEnchantResult::ShowResult() {
 void UI_PanelEnchantResult::OnClick_Confirm() {
   const auto panel = EnchantPanel();
   if (panel && panel->isAutoEnchant) {
-    panel->StopAutoEnchant(false);
+    panel->StopAutoEnchant();
     ShowTooltipText("IDS_Enchant_WanningMsg_03");
   }
   // A run shows each result only for a second, so the player may have tapped without reading this one.

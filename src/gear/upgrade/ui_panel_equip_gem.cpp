@@ -5,7 +5,6 @@
 #include "gear/bag/ui_inven_scroll.h"
 #include "gear/items/ui_gem_info.h"
 #include "gear/items/ui_item_object_slot.h"
-#include "gear/items/using_up.h"
 #include "gear/upgrade/ui_popup_equip_gem.h"
 #include "net/ask_once.h"
 #include "net/just_answered.h"
@@ -199,22 +198,12 @@ void UI_PanelEquipGem::OnClick_EquipGem() {
   Mount(itemInfo->GetUniqueID(), select_gem_slot, gem->GetTableID());
 }
 
-// Returns the question. If the hero becomes weaker with that gem in the socket, it also shows him before and
-// after. An id of 0 leaves the socket empty.
-std::string UI_PanelEquipGem::QuestionAbout(std::string_view question, std::int32_t gem) const {
-  const SharedItem later = MakeItem(*itemInfo);
-  later->EquipItem_RemoveGem(select_gem_slot);
-  if (gem > 0) later->EquipItem_SetGem(gem, select_gem_slot);
-  const std::string loss = LossOfStrength({}, {later});
-  return (loss.empty() ? "" : loss + "/n/n") + Text(question);
-}
-
 void UI_PanelEquipGem::OnClick_ChangeGem() {
   const SharedItem gem = PickedGem();
   if (!gem) return ShowTooltipText("IDS_Inventory_Msg_CombineGemEmpty2");
   CommonMethod::CreateEventOpenTitlePopup_OneBtn(
       {.title = Text("IDS_System_Message_Jewel03"),
-       .text = QuestionAbout("IDS_System_Message_Jewel04", gem->GetTableID()),
+       .text = Text("IDS_System_Message_Jewel04"),
        .onYes = AnswerTo(*this, [this, piece = itemInfo->GetUniqueID(), socket = select_gem_slot,
                                  id = gem->GetTableID()] { Mount(piece, socket, id); })});
 }
@@ -249,9 +238,9 @@ void UI_PanelEquipGem::AskToTakeOut(WorldMap_CM_Protocol id, std::string_view ti
   });
   if (price.amount < 1)
     return CommonMethod::CreateEventOpenTitlePopup_OneBtn(
-        {.title = Text(title), .text = QuestionAbout(text, 0), .onYes = takeOut});
+        {.title = Text(title), .text = Text(text), .onYes = takeOut});
   CommonMethod::CreateEventOpenPopupTwoButtonCost({.title = Text(title),
-                                                   .text = QuestionAbout(text, 0),
+                                                   .text = Text(text),
                                                    .yes = Text(deed),
                                                    .onYes = takeOut,
                                                    .cost = static_cast<std::int32_t>(price.amount),

@@ -46,7 +46,6 @@ class UI_PanelEquipGem : public Component {
   void Mount(std::int64_t piece, int socket, std::int32_t gem);
   void AskToTakeOut(WorldMap_CM_Protocol request, std::string_view title, std::string_view text,
                     std::string_view deed, const Cost& price);
-  std::string QuestionAbout(std::string_view question, std::int32_t gem) const;
 
   Ref<SceneObject> group, noItemsLabel;
   Ref<UI_PopupEquipGem> equipGemPopup;

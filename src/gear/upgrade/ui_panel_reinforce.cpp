@@ -164,9 +164,7 @@ void UI_PanelReinforce::OnClick_StartReinforce() {
   request.itemDBIndex = static_cast<std::uint64_t>(itemInfo->GetUniqueID());
   for (const SharedItem& material : materials)
     request.resourceItems.push_back(static_cast<std::uint64_t>(material->GetUniqueID()));
-  const SharedItem grown = Copy(*itemInfo);
-  grown->SetLevel(grown->GetLevel() + GrowthBy(materials, *itemInfo).levels);
-  AskToUseUp({.items = materials, .gained = {grown}}, [request] { AskOnce(request, NoCallbacks()); });
+  AskToUseUp(materials, [request] { AskOnce(request, NoCallbacks()); });
 }
 
 void UI_PanelReinforce::OnClick_GotoCombine() {

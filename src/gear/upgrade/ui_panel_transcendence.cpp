@@ -103,23 +103,10 @@ SharedItems UI_PanelTranscendence::SortListData() const {
     add(TRANSCENDENCE_RATE_SCROLL);
     add(TRANSCENDENCE_PROTECT_SCROLL);
   }
-  const ItemCategory category = selectItem->item_category;
-  for (const SharedItem& item : transcendenceType == ENCHANT
-                                    ? Window::instance->SortListData(category)
-                                    : Window::instance->SortListData(category, PiecesThatGive())) {
+  for (const SharedItem& item : Window::instance->SortListData(selectItem->item_category)) {
     if (IsEligible(*item)) items.push_back(item);
   }
   return items;
-}
-
-std::vector<std::int64_t> UI_PanelTranscendence::PiecesThatGive() const {
-  std::vector<std::int64_t> ids;
-  for (const SharedItem& item : GameItem::instance->GetFindItem_Category(selectItem->item_category)) {
-    const auto& piece = item->equip_item;
-    if (piece && (transcendenceType == OPTION ? !piece->RandomAbility.empty() : piece->QualityGrade > 0))
-      ids.push_back(item->GetUniqueID());
-  }
-  return ids;
 }
 
 bool UI_PanelTranscendence::IsEligible(const CommonClass::ItemInfo& candidate) const {

@@ -36,8 +36,6 @@ class UI_PanelTranscendence : public Component {
   void Choose(Transcendence_Type type);
   void InitObject();
   SharedItems SortListData() const;
-  // Ids of items that have random options or sockets, depending on the player's choice.
-  std::vector<std::int64_t> PiecesThatGive() const;
   bool IsEligible(const CommonClass::ItemInfo& candidate) const;
   void SetSlotData(const SharedItem& item, UI_ItemObjectSlot& slot) const;
 

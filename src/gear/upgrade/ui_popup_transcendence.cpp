@@ -178,16 +178,11 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
   if (price && !price->CanPay()) return ShowTooltipText("IDS_Status_Msg_NotEnoughCash");
   const auto id = static_cast<std::uint64_t>(mainItem->GetUniqueID()),
              otherId = static_cast<std::uint64_t>(other->GetUniqueID());
-  constexpr std::string_view onSuccess = "IDS_UseUp_OnSuccess";
   if (currentType == ENCHANT) {
     Request_Inven_Item_Transcend_Enchant request(CM_INVEN_ITEM_TRANSCEND_ENCHANT);
     request.nItemDBIndex = id;
     request.nMaterialItemDBIndex = otherId;
-    const SharedItem raised = MakeItem(*mainItem);
-    raised->UpdateEnchantEquipItemAbillity(other->equip_item->enchant_level -
-                                           SystemVariable(VariableId::transcendLeastAhead));
-    return AskToUseUp({.items = {other}, .gained = {raised}, .question = onSuccess},
-                      [request] { AskOnce(request, NoCallbacks()); });
+    return AskToUseUp({other}, [request] { AskOnce(request, NoCallbacks()); });
   }
   Request_Inven_Item_Transcend request(CM_INVEN_ITEM_TRANSCEND);
   request.nType = static_cast<std::uint8_t>(currentType);
@@ -195,7 +190,5 @@ void UI_PopupTranscendence::OnClick_Transcendence() {
   request.nUseRateItem = Has(ItemKind::TRANSCENDENCE_RATE_SCROLL);
   request.nUseProtectItem = Has(ItemKind::TRANSCENDENCE_PROTECT_SCROLL);
   request.nMaterialItemDBIndex = otherId;
-  UsingUp step{.items = {other}, .question = onSuccess};
-  if (!request.nUseProtectItem) step.savedBy = ""; // the window already names the protection scroll
-  AskToUseUp(step, [request] { AskOnce(request, NoCallbacks()); });
+  AskToUseUp({other}, [request] { AskOnce(request, NoCallbacks()); });
 }

@@ -18,7 +18,7 @@ float MainStatOf(const SharedItem& piece) {
 
 } // namespace
 
-Outfit::Outfit(std::int32_t set, const SharedItems& lost) {
+Outfit::Outfit(std::int32_t set) {
   const std::int32_t worn = UserInfo::instance().GetQuickEquipSlotIndex();
   for (const std::int32_t each : {set == GameItem::costumeSet ? worn : set, GameItem::costumeSet}) {
     for (const SharedItem& piece : GameItem::instance->GetQuickEquipList(each)) {
@@ -32,10 +32,6 @@ Outfit::Outfit(std::int32_t set, const SharedItems& lost) {
   for (auto category = ItemCategory::COSTUME_ARMS; category <= ItemCategory::COSTUME_PAYMENT;
        category = ItemCategory{static_cast<std::int32_t>(category) + 1}) {
     for (const SharedItem& costume : GameItem::instance->GetFindItem_Category(category)) {
-      const auto isThis = [&costume](const SharedItem& item) {
-        return item->GetUniqueID() == costume->GetUniqueID();
-      };
-      if (std::ranges::any_of(lost, isThis)) continue;
       const auto* row = EquipmentRow(costume->GetTableID());
       if (!row || !costume->equip_item || !counted.insert(row->id).second) continue;
       Status_Item whole;
@@ -63,23 +59,11 @@ SharedItems Outfit::PutOnBetter(const SharedItems& candidates) {
   return chosen;
 }
 
-void Outfit::Change(const SharedItems& lost, const SharedItems& changed) {
-  for (auto& [part, piece] : pieces) {
-    if (!piece) continue;
-    const auto isPiece = [id = piece->GetUniqueID()](const SharedItem& item) {
-      return item->GetUniqueID() == id;
-    };
-    if (std::ranges::any_of(lost, isPiece)) {
-      piece = nullptr;
-    } else if (const auto after = std::ranges::find_if(changed, isPiece); after != changed.end()) {
-      piece = *after;
-    }
-  }
-}
-
-StatusData Outfit::Sheet() const {
+float Outfit::Power() const {
   UserInfo& user = UserInfo::instance();
-  return user.GetCurrentCharacterStatusData().With(Stats(), user.GetCurrentCharacterStatus());
+  return user.GetCurrentCharacterStatusData()
+      .With(Stats(), user.GetCurrentCharacterStatus())
+      .GetCalculateTotalPower();
 }
 
 Status_Item Outfit::Stats() const {

@@ -62,8 +62,8 @@ void UI_ResultGetItem::Skip() {
   isSkip = true;
   while (curItemIndex < listGetItemData.size()) MakeItem(listGetItemData[curItemIndex++]);
   Vec3 place = StartPosition();
-  // Place the cards side by side.
-  for (const Ref<UI_ResultGetItemSlot>& card : listItemObjects | std::views::reverse) {
+  // Place the cards side by side, in the order that they already have: the newest stands first.
+  for (const Ref<UI_ResultGetItemSlot>& card : listItemObjects) {
     place.x += itemMoveValue;
     card->StopTweenPos();
     card->Object().SetLocalPosition(place);

@@ -56,14 +56,6 @@ void Close(const EscapeData& entry, const EventDelegate& callback) {
   LogBack(entry);
 }
 
-// Returns true if the window is hidden below another one, and its entry has been replaced there. This happens
-// when the hidden window changes to another of its pages.
-bool IsRenewedBelow(const std::shared_ptr<const EscapeData>& old,
-                    const std::shared_ptr<const EscapeData>& made) {
-  const auto hub = SupportManager::instance;
-  return hub && old && hub->ReplaceHidden(old, made);
-}
-
 // Shows or hides the card of a smith or boss guide, which is hidden while windows are open.
 void ExceptionOpenClose_SmithUI(bool visible) {
   if (IsTownsmanNear()) PostCommonEvent(CommonEvent::OnoffMakeNPCPush, visible);
@@ -169,7 +161,6 @@ void SupportManager::Exit() {
 }
 
 void SupportManager::CloseUIAll(bool sceneEnds) {
-  while (!resting.empty()) BringBack();
   while (const auto popup = TakeClosable(UI_POPUP_STACK, sceneEnds))
     Close(*popup, FirstOf(popup->withoutPlayer.dropped, FirstOf(popup->closeEvent, popup->subcloseEvent)));
   while (const auto window = TakeClosable(UI_STACK, sceneEnds))
@@ -183,36 +174,32 @@ void SupportManager::RemoveEntry(const std::shared_ptr<const EscapeData>& entry)
   const bool wasStacked = std::erase(UI_STACK, entry) + std::erase(UI_POPUP_STACK, entry) > 0;
   const bool wasMenu = MainCategoryEvent == entry && std::exchange(IsMainCategoryOpen, false);
   if (QuestEvent == entry) QuestEvent.reset();
-  RemoveHidden(entry);
   if (!wasStacked && !wasMenu) return;
   LogBack(*entry);
   if (!IsPopup()) ExceptionOpenClose_SmithUI(true);
 }
 
-void SupportManager::DisableBackKeyWhile(SceneObject& whileShown, EventDelegate instead) {
-  std::erase_if(backKeyBlockers, [&whileShown](const BackKeyBlocker& blocker) {
-    return !blocker.object || blocker.object.Get() == &whileShown;
+void SupportManager::DisableBackKeyWhile(SceneObject& whileShown) {
+  std::erase_if(backKeyBlockers, [&whileShown](const Ref<SceneObject>& blocker) {
+    return !blocker || blocker.Get() == &whileShown;
   });
-  backKeyBlockers.push_back({whileShown, std::move(instead)});
+  backKeyBlockers.emplace_back(whileShown);
 }
 
 bool SupportManager::MayBeInterrupted() const {
-  return std::ranges::none_of(backKeyBlockers, &BackKeyBlocker::IsShown);
+  return std::ranges::none_of(backKeyBlockers, [](const Ref<SceneObject>& blocker) {
+    return blocker && blocker->Shown() && !blocker->Leaving();
+  });
 }
 
 void SupportManager::EscapeButton() {
-  if (!KeyPressed(Key::Escape) || IsLessonRunning() || IsPurchasePending()) return;
-  // If several objects block the key, the latest one decides.
-  const auto blocker = std::ranges::find_if(std::views::reverse(backKeyBlockers), &BackKeyBlocker::IsShown);
-  if (blocker == backKeyBlockers.rend()) return CloseUI(byCloseEvent);
-  const EventDelegate instead = blocker->instead; // a copy, because the call may change the list
-  instead.Execute();
+  if (KeyPressed(Key::Escape) && !IsLessonRunning() && !IsPurchasePending() && MayBeInterrupted())
+    CloseUI(byCloseEvent);
 }
 
 // Closes the newest first, as the back key does. If popups were still open, many windows would only go back
 // to their first page.
 void SupportManager::ExceptionCloseUI() {
-  while (!resting.empty()) BringBack();
   while (!openUIDataQueue.empty()) {
     const auto entry = openUIDataQueue.back();
     openUIDataQueue.pop_back();
@@ -290,10 +277,9 @@ void BackEntry::Open(UI_POPUP_STATE state, EventDelegate closeEvent, EventDelega
 
 void BackEntry::Open(EscapeData data, void (SupportManager::*open)(std::shared_ptr<const EscapeData>)) {
   const auto made = std::make_shared<const EscapeData>(std::move(data));
-  const bool rests = IsRenewedBelow(entry, made);
-  if (!rests) Remove();
+  Remove();
   entry = made;
-  if (!rests && SupportManager::instance) (SupportManager::instance.Get()->*open)(made);
+  if (SupportManager::instance) (SupportManager::instance.Get()->*open)(made);
 }
 
 void BackEntry::Close(int type) {

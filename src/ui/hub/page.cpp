@@ -11,7 +11,6 @@
 #include "net/ask_once.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/support_manager.h"
 
 namespace {
 
@@ -48,8 +47,6 @@ class PageSideEffects : public Component {
  public:
   static void Describe(Kind<PageSideEffects>&) {}
   void OnShown(bool shown) override {
-    if (shown && look.hidesOpener && SupportManager::instance)
-      SupportManager::instance->HideOpeners(Object());
     for (const auto& [rests, set] : rests) {
       const auto needsRest = [rests](const auto& page) {
         return page.second.IsOpen() && page.second.look.*rests;

@@ -58,7 +58,6 @@ struct PageOptions {
   std::string_view path{}; // path of the template
   std::string_view kwPath = path; // the template's path in the edition KW
   bool disablesChat = false, hidesJoystick = false, hidesNpcCard = false;
-  bool hidesOpener = false; // hides the windows from which the page was opened, until the page closes
 };
 
 // Registers a page. Define one in the file of the page's window. The window opens with `Make`, and closes by

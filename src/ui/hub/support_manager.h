@@ -1,14 +1,11 @@
 #pragma once
 #include <deque>
 #include <memory>
-#include <utility>
 #include <vector>
 
 #include "engine/scene/object.h"
 #include "ui/hub/escape_data.h"
 #include "ui/hub/open_windows.h"
-
-class InterfacePart;
 
 // The hub of all windows. They lie below its object, which exists as long as the game runs. By its two
 // stacks, the back key closes the window or popup that was opened last. Windows have a `BackEntry`; the
@@ -22,7 +19,6 @@ class SupportManager : public Component {
   static void Describe(Kind<SupportManager>&) {}
   void OnCreate() override;
   void OnFrame() override { EscapeButton(); }
-  void OnLateFrame() override;
 
   // An entry leaves its stack before its callback runs (back_stacks.cpp).
   void OpenUI(BackStack::value_type entry);
@@ -33,16 +29,10 @@ class SupportManager : public Component {
   void CloseUIAll(bool sceneEnds = false);
   // Removes the entry, wherever it lies, without running a callback.
   void RemoveEntry(const std::shared_ptr<const EscapeData>& entry);
-  // Hides all open windows and popups while that window is shown. Afterwards they are shown again as they
-  // were (hidden_openers.cpp).
-  void HideOpeners(SceneObject& window);
-  bool ReplaceHidden(const std::shared_ptr<const EscapeData>& old, BackStack::value_type renewed);
-  // While the object is shown, the back key runs `instead`, or does nothing if that isn't set.
-  void DisableBackKeyWhile(SceneObject& whileShown, EventDelegate instead = {});
+  void DisableBackKeyWhile(SceneObject& whileShown);
   bool MayBeInterrupted() const;
   void EscapeButton();
-  // Returns true if a window or popup is open, even if it is hidden at the moment.
-  bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty() || IsAnyHidden(); }
+  bool IsPopup() const { return !UI_STACK.empty() || !UI_POPUP_STACK.empty(); }
   // Closes the windows and popups that are still open, of the last five that were opened. Leaves the exit
   // popup and the questions open that wait for the player.
   void ExceptionCloseUI();
@@ -56,21 +46,6 @@ class SupportManager : public Component {
   bool IsMainCategoryOpen = false;
 
  private:
-  struct BackKeyBlocker {
-    bool IsShown() const { return object && object->Shown() && !object->Leaving(); }
-
-    Ref<SceneObject> object;
-    EventDelegate instead;
-  };
-  struct Resting {
-    Ref<SceneObject> below; // the window below which the others are hidden
-    BackStack windows, popups;
-    BackStack::value_type quest;
-    // Parts of the hidden windows, with their former alpha.
-    std::vector<std::pair<Ref<InterfacePart>, float>> hidden;
-  };
-
-  bool IsAnyHidden() const;
   void Push(BackStack& stack, BackStack::value_type entry);
   void EnqueueOpenUIData(BackStack::value_type data);
   void CloseTopPopup(int type);
@@ -78,9 +53,5 @@ class SupportManager : public Component {
   void CloseQuestPopup();
   void FallThroughToExit();
 
-  void RemoveHidden(const std::shared_ptr<const EscapeData>& entry);
-  void BringBack(); // shows the windows again that the last window has hidden
-
-  std::vector<Resting> resting;
-  std::vector<BackKeyBlocker> backKeyBlockers;
+  std::vector<Ref<SceneObject>> backKeyBlockers; // while one is shown, the back key is disabled
 };

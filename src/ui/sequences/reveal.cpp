@@ -1,6 +1,6 @@
 #include "ui/sequences/reveal.h"
 
-#include "ui/hub/support_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/widgets/ui_utility.h"
 
 COMPONENT(Reveal);
@@ -14,11 +14,11 @@ void Reveal::OnEnable() {
   if (IsPlaying() && !playing.Running()) Finish();
 }
 
-void Reveal::Play(Routine steps, std::function<void()> result, EventDelegate onBackKey) {
+void Reveal::Play(Routine steps, std::function<void()> result) {
   playing.Stop();
   showResult = nullptr; // drop the result of the last reveal, which is outdated
   Object().SetActive(true);
-  if (SupportManager::instance) SupportManager::instance->DisableBackKeyWhile(Object(), std::move(onBackKey));
+  DisableBackKeyWhile(Object());
   SetShown(skipButton, true);
   showResult = std::move(result);
   playing = StartRoutine(PlayAll(std::move(steps)));

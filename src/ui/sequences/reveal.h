@@ -2,7 +2,6 @@
 #include <functional>
 
 #include "engine/scene/kind.h"
-#include "ui/hub/escape_data.h"
 
 // Shows the result of a gamble step by step. Sits on the object that holds the steps and the result. While
 // that object is shown, the back key is disabled.
@@ -15,8 +14,8 @@ class Reveal : public Component {
 
   // Shows the object and plays the steps. `result` shows the end state, and runs once: after the steps, or
   // when the player skips them. If the object is hidden during the steps, `result` runs when it is shown
-  // again. The back key runs `onBackKey`, if it is set.
-  void Play(Routine steps, std::function<void()> result, EventDelegate onBackKey = {});
+  // again.
+  void Play(Routine steps, std::function<void()> result);
   void Skip();
   bool IsPlaying() const { return showResult != nullptr; }
 

@@ -54,13 +54,11 @@ void CountSlider::Choose(std::int64_t newCount) {
 }
 
 // Chooses the number at the slider's position. The thumb stays under the finger until the player lets go.
-// Halves are rounded to the even neighbour. Below the end, only whole steps are chosen.
+// Halves are rounded to the even neighbour.
 void CountSlider::Follow(float value) {
   constexpr double nearlyWhole = 0.1;
   const double wanted = static_cast<double>(value) * static_cast<double>(most);
-  const std::int64_t chosen =
-      roundsDown ? static_cast<std::int64_t>(wanted + nearlyWhole) : std::llrint(wanted);
-  Choose(chosen < most ? chosen / step * step : most);
+  Choose(roundsDown ? static_cast<std::int64_t>(wanted + nearlyWhole) : std::llrint(wanted));
 }
 
 bool CountSlider::TakeKey(Key key) {

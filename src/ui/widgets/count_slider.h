@@ -14,6 +14,7 @@ class CountSlider : public KeyListener {
   static void Describe(Kind<CountSlider>& kind);
   void OnCreate() override;
 
+  // The buttons change the number by `newStep`.
   void SetRange(std::int64_t newLeast, std::int64_t newMost, std::int64_t newStep = 1);
   // Sets the number, limited to the range.
   void SetCount(std::int64_t newCount);

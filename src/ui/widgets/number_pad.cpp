@@ -14,7 +14,7 @@ void NumberPad::Describe(Kind<NumberPad>& kind) {
 }
 
 void NumberPad::Edit(std::int64_t suggested, std::int64_t most, std::function<void(std::int64_t)> changed) {
-  number = {suggested};
+  number = {suggested, true};
   largest = most;
   hear = std::move(changed);
   SetShown(cover, false);

@@ -44,8 +44,7 @@ void WorldMapWindow::WorldMapItemMoveButtonClick(std::int32_t id) {
   MoveId = object->two_key;
   worldMapPopupObject.WarpCost->SetText(std::to_string(object->material_type_count));
   worldMapPopupObject.Popup->SetActive(true);
-  moveEntry.Open(UI_POPUP_STATE::WORLDMAP_MOVE,
-                 {*worldMapPopupObject.PopupBody->Get<Panel>(), [this] { SubPopupCloseEvent(); }});
+  moveEntry.Open(UI_POPUP_STATE::WORLDMAP_MOVE, {this, &WorldMapWindow::SubPopupCloseEvent});
 }
 
 void WorldMapWindow::SubPopupCloseEvent() {

@@ -95,7 +95,7 @@ void ShowMonsterAt(WorldMapWindow& window, int place) {
 void WorldMapWindow::OnClick_MonsterInfo(std::int32_t id) {
   panel_info->SetActive(true);
   infoEntry.Open(UI_POPUP_STATE::COLLECTIONBOOK_MONSTER_INFO,
-                 {*worldMapPopupObject.PopupBody->Get<Panel>(), [this] { SetShown(panel_info, false); }});
+                 {*this, [this] { SetShown(panel_info, false); }});
   const auto top = panel_info->Find("Frame/Top"), bottom = panel_info->Find("Frame/Bottom");
   const baseMapNpcData object = ListedObject(id);
   if (!top || !bottom || !object) return;

@@ -135,8 +135,7 @@ void WayPointWindow::OpenWayPointUI() {
   WayAniState = true;
   CreateListItem();
   Slide(true);
-  backEntry.Open(UI_POPUP_STATE::WAY_POINT,
-                 {*wayPointPopupObject.PopupBody->Get<Panel>(), [this] { WayCloseEvent(); }});
+  backEntry.Open(UI_POPUP_STATE::WAY_POINT, {this, &WayPointWindow::WayCloseEvent});
 }
 
 bool WayPointWindow::CreateWayPoinUI() {

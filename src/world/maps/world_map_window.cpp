@@ -33,7 +33,7 @@ using Window = WorldMapWindow;
 constexpr std::string_view mapMaker = "SupportManager - OpenWorldMap- CreateWorldMapPopup";
 constexpr int playerIcons = 4;
 
-const PageRow mapPage(Page::WorldMap, {.hidesOpener = true}, [] { Window::instance->OpenWorldMap(); });
+const PageRow mapPage(Page::WorldMap, {}, [] { Window::instance->OpenWorldMap(); });
 
 struct Action {
   std::string_view button;
@@ -128,8 +128,7 @@ void WorldMapWindow::OpenWorldMap() {
   TopButtonNameSetting();
   ExceptionMapSetting();
   OpenAs(Page::WorldMap, *worldMapPopupObject.PopupBody);
-  backEntry.Open(UI_STATE::WORLD_MAP,
-                 {*worldMapPopupObject.PopupBody->Get<Panel>(), [this] { BackButton(); }});
+  backEntry.Open(UI_STATE::WORLD_MAP, {this, &WorldMapWindow::BackButton});
 }
 
 void WorldMapWindow::BackButton() {

@@ -11,6 +11,7 @@
 #include "player/account/user_info.h"
 #include "player/items/craftable_recipes.h"
 #include "player/items/game_item.h"
+#include "tables/local_text.h"
 #include "tables/rows/crafting_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
@@ -145,38 +146,16 @@ TEST_F(Crafting, TakesOnlyThePieceThatThePlayerPicked) {
   EXPECT_EQ(TextAt("Material1/Count"), "0 / 1");
 }
 
-// A worn Mythic Sword needs level 51. The veteran would lose the best weapon that he can wear.
-TEST_F(Crafting, AWeaponForLaterIsOfferedWithItsLevelAndTheQuestionShowsWhatItCosts) {
+TEST_F(Crafting, AWeaponForLaterIsOfferedWithItsLevel) {
   constexpr std::int32_t mythicRecipe = 10101005, legendarySword = 11015001;
-  practice::Hero& hero = Client().player->Leader();
-  std::erase_if(hero.bag.pieces,
-                [](const auto& entry) { return ItemKind{entry.second.equipType} == ItemKind::WEAPON; });
-  hero.bag.AddPiece(plainSword);
-  CSPACKET_EQUIPITEMINFO& best = hero.bag.AddPiece(legendarySword);
-  best.enchant_level = 8;
-  for (const std::uint32_t material : {52001001, 52001002, 52001004}) hero.bag.AddToStack(material, 500);
+  const auto id = static_cast<std::int64_t>(ServersBag().AddPiece(legendarySword).uniqueID);
+  for (const std::uint32_t material : {52001001, 52001002, 52001004}) ServersBag().AddToStack(material, 500);
   CommonMethod::ItemListReLoadToServer();
-  const auto id = static_cast<std::int64_t>(best.uniqueID);
   ASSERT_TRUE(InTime([id] { return GameItem::instance->GetInventoryItem(id) != nullptr; }));
   EXPECT_THAT(CraftableRecipes(), testing::Contains(mythicRecipe));
 
   ASSERT_TRUE(window->SelectRecipe(mythicRecipe));
   EXPECT_THAT(TextAt("Detail/Held"), testing::HasSubstr("From level 51"));
-  Tap("Material1/Choose");
-  Frame(3);
-  window->popupSelectInvenItem->Object().GetAllBelow<UI_ItemObjectSlot>().front()->OnClick();
-  Frame();
-  Tap("btn_Regist");
-  Frame(2);
-  Tap(make);
-  Frame(3);
-  ExpectGoodLooks("UI_TitlePopup_TwoButton");
-  const std::string question = TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent");
-  for (const std::string_view part :
-       {"restorable if it fails", "Legendary Sword +8", "from level 51", "Attack", "power", "Warding Rune"})
-    EXPECT_THAT(question, testing::HasSubstr(std::string(part)));
-  Back();
-  EXPECT_TRUE(GameItem::instance->GetInventoryItem(id));
 }
 
 TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFound) {
@@ -203,41 +182,29 @@ TEST_F(Crafting, ARefusalFreesTheButtonAfterAWhileAndAMaterialTellsWhereItIsFoun
   EXPECT_FALSE(IsShown("SubItemPopup"));
   EXPECT_EQ(TextAt("Detail/Name"), "Crafting Rune");
 
-  constexpr std::int32_t rareSword = 10101002;
-  EXPECT_TRUE(window->SelectRecipe(rareSword));
-  Tap("Material1/Info"); // a piece of the grade below
-  ExpectGoodLooks("SubItemPopup");
-  Tap("DropInfo1/Btn_Move");
-  EXPECT_EQ(TextAt("Detail/Name"), "Fine Sword");
-  Tap("Material1/Info");
-  EXPECT_EQ(TextAt("DropInfo1/Label"), "Shop") << "the Plain Sword";
-  Back();
-
   EXPECT_TRUE(window->SelectRecipe(ring));
   Tap("Material3/Info"); // a gem
-  EXPECT_EQ(TextAt("DropInfo1/Label"), "Shop");
-  Tap("DropInfo1/Btn_Move");
-  EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
+  ExpectGoodLooks("SubItemPopup");
+  EXPECT_FALSE(IsShown("DropInfo1")) << "only the rows of materials name sources";
 }
 
-// The shop sells two of the three runes. The third one is crafted.
-TEST_F(Crafting, AMissingRuneLeadsToWhereItComesFrom) {
+TEST_F(Crafting, AMissingRuneAndAFullBagAreNamed) {
+  constexpr std::string_view popup = "UI_TitlePopup_OneButton";
+  const auto refusal = [&] {
+    Tap(make);
+    if (!InTime([&] { return IsShown(popup); })) return std::string();
+    const std::string text = TextAt(fmt::format("{}/Frame/SpriteFrame/LabelContent", popup));
+    Back();
+    return text;
+  };
+  constexpr std::int32_t greatRune = 52003003;
   ASSERT_TRUE(window->SelectRecipe(ring));
-  for (const std::int32_t rune : {52003001, 52003003})
-    GameItem::instance->AddInventoryItemData(MakeItem(ProductType::MaterialItem, rune, rune, 0), false);
+  GameItem::instance->AddInventoryItemData(MakeItem(ProductType::MaterialItem, greatRune, greatRune, 0),
+                                           false);
   window->RuneButtonClick(2);
-  Tap(make);
-  Confirm();
-  EXPECT_TRUE(IsShown("SubItemPopup"));
-  Tap("DropInfo1/Btn_Move");
-  EXPECT_EQ(TextAt("Detail/Name"), "Grand Crafting Rune");
-
-  ASSERT_TRUE(window->SelectRecipe(ring));
-  Frame(2);
-  window->RuneButtonClick(1);
-  Tap(make);
-  Confirm();
-  EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
+  EXPECT_EQ(refusal(), Text("IDS_NMake_EmptyRate_2"));
+  GameItem::instance->SetMaxInvenSize(GameItem::instance->GetCurInvenItemAmount());
+  EXPECT_EQ(refusal(), Text("IDS_MakeItem_inven_Fail_Desc"));
 }
 
 TEST_F(Crafting, APieceShowsAllOptionsThatItCanHave) {

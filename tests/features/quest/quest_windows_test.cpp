@@ -343,9 +343,7 @@ TEST_F(QuestWindows, WhoHasFallenIsShownWaysToGrow) {
   Tap("DeadGuide(Clone)/Frame/ButtonSet/btn_Equip");
   Frame(2);
   EXPECT_TRUE(IsOpen(Page::Bag));
-  Back();
-  Frame(2);
-  EXPECT_FALSE(IsOpen(Page::Bag) || IsShown("DeadGuide(Clone)"));
+  EXPECT_FALSE(IsShown("DeadGuide(Clone)"));
 }
 
 TEST_F(QuestWindows, AnEpisodeShowsItsStepsAndTheBannerOfAHuntGoesByItself) {

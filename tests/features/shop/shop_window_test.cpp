@@ -81,20 +81,16 @@ TEST_F(ShopWindow, ShowsOnWhichSideThereAreMoreGoods) {
   EXPECT_TRUE(IsShown(left));
 }
 
-TEST_F(ShopWindow, ScrollsToAMissingItemAndStaysThereAfterAPurchase) {
+TEST_F(ShopWindow, ScrollsToAMissingItemAndBackToTheStartAfterAPurchase) {
   constexpr int tickets = 21, restorationTicket = 58001007;
   const auto place = [] { return FindShown("ScrollViewType2")->Get<ScrollView>()->Fraction().x; };
   OpenShopAt(tickets, restorationTicket);
   ASSERT_TRUE(InTime([] { return bool(Store()); }));
   Frame(5);
-  const float asked = place();
-  EXPECT_GT(asked, 0);
+  EXPECT_GT(place(), 0);
   Touch(21009);
   Tap(confirm);
   ASSERT_TRUE(InTime(IsBought));
-  Frame(3);
-  EXPECT_EQ(place(), asked);
-  Store()->EventClickedStoreItemButton(materialCategory);
   Frame(3);
   EXPECT_EQ(place(), 0);
 }

@@ -266,6 +266,7 @@ void Guide::LeaveForWarp() {
 }
 
 void Guide::OnClickItemGuide() {
+  OnClick_Close();
   ::Open(Page::ItemBook);
 }
 

@@ -61,7 +61,7 @@ class CharacterWindow : public TownGame {
 
 } // namespace
 
-TEST_F(CharacterWindow, WhatWasNewKeepsItsPlaceWhileTheBagIsOpen) {
+TEST_F(CharacterWindow, WhatIsNewLeadsTheListUntilItsNextUpdate) {
   const auto first = [] { return Window().invenPanel->scroll_item->GetItemListData(0); };
   const SharedItem last = Window().invenPanel->scroll_item->GetItemListData(
       Window().invenPanel->scroll_item->GetItemListCount() - 1);
@@ -69,15 +69,8 @@ TEST_F(CharacterWindow, WhatWasNewKeepsItsPlaceWhileTheBagIsOpen) {
   GameItem::instance->AddNewItem(last);
   Tap("Taps/Btn_Weapon");
   EXPECT_EQ(first(), last);
-  GameItem::instance->AddInventoryItemData(MakeItem(*last), false); // as if an answer had changed it
   Window().RefreshInventory();
-  EXPECT_EQ(first()->GetUniqueID(), last->GetUniqueID());
-  Tap("Taps/Btn_Gem");
-  Tap("Taps/Btn_Weapon");
-  EXPECT_EQ(first()->GetUniqueID(), last->GetUniqueID());
-  Back();
-  Open();
-  EXPECT_NE(first()->GetUniqueID(), last->GetUniqueID());
+  EXPECT_NE(first(), last);
 }
 
 TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {

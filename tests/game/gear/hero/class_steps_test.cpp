@@ -26,12 +26,12 @@ class ClassSteps : public TownGame {
 TEST_F(ClassSteps, AHeroAdvancesOneStepAtATime) {
   Open(1);
   ExpectGoodLooks(window);
-  // The next class is chosen already.
-  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Title"));
+  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Success")) << "his own class";
   Tap("ClassIconGroup/IconStep_3");
   EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Need1"));
   EXPECT_EQ(TextAt("ClassDescription/Lines/Line1/Value"), "A strong blow every 3 seconds");
   Tap("ClassIconGroup/IconStep_2");
+  EXPECT_EQ(TextAt("btn_UpgradeButton/Label"), Text("IDS_Job_Step_Title"));
   Tap(button);
   ASSERT_TRUE(InTime([] { return IsShown("Panel_UpgradeResult"); }));
   Back(); // disabled until he has seen the result
@@ -65,6 +65,7 @@ TEST_F(ClassSteps, SkillsShowTheLevelThatTheHeroStillNeeds) {
                              second = "AddActiveSkill/spt_SkillIcon_02/lbl_Level";
   UserInfo::instance().GetCurrentCharacterStatus().Level = 20;
   Open(1);
+  Tap("ClassIconGroup/IconStep_2");
   EXPECT_FALSE(IsShown(first));
   EXPECT_EQ(TextAt(second), "Lv.30");
 }

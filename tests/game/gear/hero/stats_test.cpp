@@ -106,15 +106,11 @@ TEST_F(Stats, APlanShowsWhatItsPointsBring) {
   }
 }
 
-TEST_F(Stats, WhoPlansNothingIsOfferedTheStatOfHisClass) {
-  const int free = Free();
-  ASSERT_GT(free, 0);
-  Tap(placeButton);
-  Frame(3);
-  EXPECT_EQ(ServersHero().placedPoints[0], 0);
-  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-  EXPECT_TRUE(InTime([&] { return ServersHero().placedPoints[0] == free; }));
-  EXPECT_TRUE(InTime([] { return Free() == 0; }));
+TEST_F(Stats, WithoutAPlanTheButtonIsDisabled) {
+  ASSERT_GT(Free(), 0);
+  Tap(fmt::format("{}/Btn_Image/img_dimmed", placeButton));
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_WhyNot_Stats"));
 }
 
 TEST_F(Stats, ARefusedPlanCanBeSentAgainAndGoesWithTheWindow) {

@@ -71,28 +71,23 @@ TEST_F(ItemRequests, APieceIsWornTakenOffLockedAndTakenApart) {
 }
 
 TEST_F(ItemRequests, ItemsAreUsedByTheirKind) {
-  const auto uses = [&](std::int32_t id, const std::function<void()>& answer = {}, int count = 1) {
+  const auto uses = [&](std::int32_t id, const std::function<void()>& answer = {}) {
     const int before = Bag().Count(static_cast<std::uint32_t>(id));
     other->OpenPopup(MakeItem(id));
     other->OnClick_UseItem();
     if (answer) answer();
-    return InTime([&] { return Bag().Count(static_cast<std::uint32_t>(id)) == before - count; });
+    return InTime([&] { return Bag().Count(static_cast<std::uint32_t>(id)) == before - 1; });
   };
   const auto accept = [] { TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK"); };
   constexpr std::int32_t box = 55300001, commendation = 58001008, storageTicket = 58001006,
                          skillManual = 58001009;
   EXPECT_TRUE(uses(box));
-  const auto takeTwo = [] {
-    TapWhenShown("UI_PanelSelectUseItem/Frame/InfoGroup/Slider/Btn_Plus");
-    Tap("UI_PanelSelectUseItem/Frame/InfoGroup/Slider/Btn_Plus");
-    Tap("UI_PanelSelectUseItem/Frame/ActionButton");
-  };
-  EXPECT_TRUE(uses(commendation, takeTwo, 2));
+  EXPECT_TRUE(uses(commendation));
   EXPECT_TRUE(uses(storageTicket, accept));
   GameItem::instance->ClearNewItemCount_All();
-  EXPECT_TRUE(uses(skillManual, takeTwo, 2));
-  EXPECT_TRUE(InTime([] { return IsShown("DirectItemSlot/Btn_Confirm"); })) << "the books are shown";
-  EXPECT_EQ(GameItem::instance->GetNewItemCount_Category(ItemCategory::ETC), 2);
+  EXPECT_TRUE(uses(skillManual, accept));
+  EXPECT_TRUE(InTime([] { return IsShown("DirectItemSlot/Btn_Confirm"); })) << "the book is shown";
+  EXPECT_EQ(GameItem::instance->GetNewItemCount_Category(ItemCategory::ETC), 1);
   constexpr std::uint32_t talisman = 54002002;
   other->OpenPopup(MakeItem(std::int32_t{talisman}));
   other->OnClick_UnEquip();

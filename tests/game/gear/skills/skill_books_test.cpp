@@ -50,7 +50,6 @@ TEST_F(SkillBooks, ABookIsReplacedTakenOffAndSold) {
   Tap(firstBook);
   ExpectGoodLooks(panel);
   Tap("Group_Sell/btn_sell");
-  Confirm();
   EXPECT_TRUE(InTime([&] { return books.size() == owned - 1; }));
   Back();
   EXPECT_FALSE(IsShown(panel));

@@ -83,41 +83,22 @@ TEST_F(SkillWindow, TwoTapsAskOnce) {
   ExpectSamePoints();
 }
 
-TEST_F(SkillWindow, OnlyTheFirstLevelAsks) {
-  constexpr std::string_view button = "Skill_Center/Panel_SkillDesc/Btn_OpenUpgradeSkill";
+TEST_F(SkillWindow, EachLevelIsAskedFor) {
   Open();
-  Tap(std::string(button));
-  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-  for (const std::uint32_t level : {3u, 4u}) {
-    Wait(0.6);
-    Tap(std::string(button));
+  for (const std::uint32_t level : {2u, 3u}) {
+    Tap(levelUp);
+    Wait(1);
+    EXPECT_EQ(Servers(hundredCuts).skillLevel, level - 1);
+    Tap(yes);
     EXPECT_TRUE(InTime([&] { return Servers(hundredCuts).skillLevel == level; }));
-    EXPECT_FALSE(IsShown("UI_TitlePopup_TwoButton"));
+    Wait(0.6);
   }
-}
-
-TEST_F(SkillWindow, ASkillGoesOnRisingWhileTheButtonIsHeld) {
-  Open();
-  Press(levelUp);
-  Wait(1.2);
-  EXPECT_EQ(Servers(hundredCuts).skillLevel, 1u) << "without asking";
-  Release();
-  ASSERT_TRUE(InTime([] { return IsShown(yes); }));
-  Tap(yes);
-  Wait(0.6);
-  Press(levelUp);
-  Wait(1.2);
-  Release();
-  Wait(0.6);
-  EXPECT_EQ(Servers(hundredCuts).skillLevel, 4u) << "two more, and none for lifting the finger";
 }
 
 TEST_F(SkillWindow, RunesPassivesAndTheDemonFormRiseToo) {
   Open();
-  const auto coolTime = [] { return std::stof(TextAt("Group_CoolTime/Label_cooltime_value")); };
-  const float byTable = SkillLevelRow(hundredCuts, 1)->coolTime, before = coolTime();
-  EXPECT_LT(before, byTable) << "because of his equipment";
+  EXPECT_EQ(std::stof(TextAt("Group_CoolTime/Label_cooltime_value")),
+            SkillLevelRow(hundredCuts, 1)->coolTime);
   Tap("Skill_Right/Panel_ActiveMain/Rune1");
   ASSERT_EQ(Window().curTab, SKILLTAB::Rune);
   ExpectGoodLooks("UI SkillManagement(Clone)");
@@ -125,8 +106,6 @@ TEST_F(SkillWindow, RunesPassivesAndTheDemonFormRiseToo) {
   EXPECT_EQ(Window().selectSkill->Rune[0].Value, 1);
   EXPECT_EQ(Window().curTab, SKILLTAB::Rune);
   ExpectSamePoints();
-  Choose(hundredCuts);
-  EXPECT_NEAR(coolTime(), before * 0.95f, 0.1f);
 
   Tap("InvenTab_Group/Tab_Passive");
   ASSERT_EQ(Window().selectSkill->ID, weaponMastery);
@@ -213,8 +192,6 @@ TEST_F(SkillWindow, PointsComeBackForAPriceAndMoreAreBought) {
   Tap("Panel_SkillPoint/Btn_ResetPoint");
   ExpectGoodLooks("Panel_ResetPoint/Group_Popup");
   Tap("Panel_ResetPoint/Group_Popup/Frame/Btn_Confirm");
-  Frame(2);
-  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   Frame(3);
   EXPECT_EQ(Window().selectSkill->Lv, 1);
   EXPECT_EQ(Window().curRemainSkillpoint, free + 2);
@@ -230,8 +207,6 @@ TEST_F(SkillWindow, PointsComeBackForAPriceAndMoreAreBought) {
   Tap("Panel_SkillPoint/Btn_ResetPoint");
   Tap("Panel_ResetPoint/Group_Popup/Frame/All");
   Tap("Panel_ResetPoint/Group_Popup/Frame/Btn_Confirm");
-  Frame(2);
-  Tap("UI_Popup_TowButton_Cost/Frame/ConfirmButton");
   Frame(3);
   EXPECT_EQ(Window().selectSkill->ID, hundredCuts);
   EXPECT_EQ(Pad()[0], hundredCuts);
@@ -330,11 +305,9 @@ TEST_F(SkillWindow, OneEditionListsAllSkillsAndPaysWithBooksAndGold) {
   practice::ChangeItems(server.world, Client(), static_cast<std::uint32_t>(level.material_id),
                         -(books - level.material_count));
   Frame(4);
-  Tap("Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill");
-  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); })); // leads to the shop
-  const std::string question = TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent");
-  EXPECT_NE(question.find("and you have 0."), std::string::npos) << question;
-  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  Tap("Skill_Center/Panel_SkillDesc/Btn_UpgradeSkill/Btn_Image/img_dimmed");
+  Frame();
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_NMake_Fail Desc"));
 }
 
 // Later grades replace earlier ones. No skill is lost if another one has the same number.

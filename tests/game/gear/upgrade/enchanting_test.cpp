@@ -35,10 +35,11 @@ class Enchanting : public UpgradeGame {
   }
   SharedItem Sword() const { return Mine(sword); }
   int Level() const { return Sword() ? Sword()->equip_item->enchant_level : -1; }
-  // Starts one attempt. The client only asks for a confirmation if something can go wrong.
+  // Starts one attempt.
   void Once() {
     Tap(enchant);
-    Window().panel_enchantItem->OnClick_EnchantStart(); // must not send a second request
+    Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap opens the same question
+    Confirm();
     ASSERT_TRUE(InTime([] { return IsShown(skip); }));
   }
   // Checks that the window names the price of these levels as the most that ten tries can cost.
@@ -74,34 +75,34 @@ TEST_F(Enchanting, RaisesASwordShowsItAndLeadsBackForMore) {
   EXPECT_EQ(Window().CurTap, INVEN);
 }
 
-TEST_F(Enchanting, ItIsAskedForWhereItMayFailAndAGuardShows) {
+TEST_F(Enchanting, ItIsAskedForAndAGuardShows) {
   OpenWith(5);
   practice::RunDebugCommand(server.world, "mischance");
   Tap(enchant);
   Frame(2);
-  Window().panel_enchantItem->OnClick_EnchantStart(); // a second tap opens the same question
-  Confirm();
-  ASSERT_TRUE(InTime([] { return IsShown(skip); }));
+  ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  EXPECT_THAT(TextAt(question), testing::StartsWith("Chance of success: "));
+  EXPECT_THAT(TextAt(question), testing::EndsWith(Text("IDS_Enchant_WarningMsgDesc", "5")));
+  Back();
+  ASSERT_NO_FATAL_FAILURE(Once());
   Tap(skip);
   EXPECT_TRUE(IsShown("Group_Enchant_Result/Effects/Protect"));
 }
 
-TEST_F(Enchanting, WhoLacksScrollsComesBackFromTheShopToHisPiece) {
+TEST_F(Enchanting, WithoutAScrollTheButtonsSayWhatIsMissing) {
   OpenWith(0);
   GameItem::instance->InitCostItemList({});
   Frame(2);
-  Tap(enchant);
-  Frame(2);
-  Confirm();
-  ASSERT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
-  EXPECT_NE(TapTarget(enchant).problem, "");
+  for (const std::string_view button : {enchant, ten}) {
+    Tap(fmt::format("{}/Btn_Image/img_dimmed", button));
+    Frame(2);
+    EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Enchant_ScollDesc"));
+  }
   GameItem::instance->AddInventoryItemData(MakeItem(ProductType::MaterialItem, scroll, scroll, 5), true);
+  Window().RefreshInventory();
   Frame(2);
-  Back();
   EXPECT_EQ(TapTarget(enchant).problem, "");
   EXPECT_EQ(TextAt("Group_Enchant/Scroll1/Amount"), "x5");
-  Back();
-  EXPECT_EQ(Window().CurTap, INVEN);
 }
 
 TEST_F(Enchanting, ACostumeKeepsItsLevelAtAFailure) {
@@ -126,30 +127,29 @@ TEST_F(Enchanting, ARunWithFewScrollsNamesWhatItCanCost) {
   ExpectSumOf({1, 3});
 }
 
-// Ten attempts in a row are meant to be quick: they show only their sum.
-TEST_F(Enchanting, ARunShowsItsSumInsteadOfReveals) {
+TEST_F(Enchanting, ARunRevealsEachResultAndShowsItsSum) {
   OpenWith(0);
   ExpectSumOf({1, 2, 3, 4, 5}); // the run ends where a try can fail
   Tap(ten);
-  ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
-  EXPECT_FALSE(IsShown(skip));
+  ASSERT_TRUE(InTime([] { return IsShown(skip); }));
+  EXPECT_FALSE(IsShown(confirm));
+  Tap(skip);
   EXPECT_TRUE(TextAt("Group_Enchant_Result/Info/Run").starts_with(Text("IDS_Enchant_RunTries", 1, 1)));
   ExpectGoodLooks("Group_Enchant_Result");
 }
 
 TEST_F(Enchanting, ARunGoesOnByItselfUntilThePlayerStopsIt) {
-  for (const bool byKey : {false, true}) {
-    OpenWith(0);
-    Tap(ten);
-    ASSERT_TRUE(InTime([&] { return Level() >= 2; }));
-    EXPECT_TRUE(Window().panel_enchantItem->isAutoEnchant);
-    ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
-    byKey ? Back() : Tap(confirm);
-    const int level = Level();
-    Wait(15);
-    EXPECT_EQ(Level(), level);
-    EXPECT_EQ(Window().CurTap, ENCHANT);
-  }
+  OpenWith(0);
+  Tap(ten);
+  ASSERT_TRUE(Within(20, [&] { return Level() >= 2; }));
+  Back(); // the back key is disabled
+  EXPECT_TRUE(Window().panel_enchantItem->isAutoEnchant);
+  ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
+  Tap(confirm);
+  const int level = Level();
+  Wait(15);
+  EXPECT_EQ(Level(), level);
+  EXPECT_EQ(Window().CurTap, ENCHANT);
 }
 
 TEST_F(Enchanting, ARunThatReachesTheHighestLevelSaysWhatItHasBrought) {
@@ -231,22 +231,15 @@ TEST_F(Enchanting, ARefusalOrALostConnectionFreesTheButtons) {
 }
 
 TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
-  enum class Impatience { None, Taps, PressesBack }; // what the player does before the question
-  for (const auto impatience : {Impatience::None, Impatience::Taps, Impatience::PressesBack}) {
-    SCOPED_TRACE(static_cast<int>(impatience));
+  for (const bool isImpatient : {false, true}) {
+    SCOPED_TRACE(isImpatient);
     OpenWith(5);
     const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
     slots[3]->OnClick_SetNotUse();
     TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
     practice::RunDebugCommand(server.world, "mischance");
     Tap(ten);
-    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-    EXPECT_THAT(TextAt(question), testing::HasSubstr(Text("IDS_GuardItem_Desc")));
-    EXPECT_EQ(Level(), 5); // the run begins after the answer
-    Confirm();
-    if (impatience != Impatience::None) ASSERT_TRUE(InTime([] { return IsShown(confirm); }));
-    if (impatience == Impatience::Taps) Tap(confirm);
-    if (impatience == Impatience::PressesBack) Back();
+    if (isImpatient) TapWhenShown(confirm);
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton") && Window().CurTap == INVEN; }));
     EXPECT_THAT(TextAt(question), testing::HasSubstr("Plain Sword has been destroyed"));
     ExpectGoodLooks("UI_TitlePopup_TwoButton");
@@ -257,37 +250,23 @@ TEST_F(Enchanting, ARunThatDestroysThePieceLeadsToItsRestoration) {
   }
 }
 
-// The question also comes if the first try is certain, or if a less important scroll is missing.
-TEST_F(Enchanting, ARunThatCanDestroyThePieceSaysSo) {
+TEST_F(Enchanting, ARunNamesAMissingScrollBeforeItBegins) {
   OpenWith(5);
   const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
-  slots[3]->OnClick_SetNotUse();
-  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
-  for (bool isLast = false; !isLast;) {
-    isLast = slots[2]->Held() == 0;
-    Tap(ten);
-    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-    EXPECT_THAT(TextAt(question), testing::HasSubstr(Text("IDS_GuardItem_Desc")));
-    ExpectGoodLooks("UI_TitlePopup_TwoButton");
-    Back();
-    if (!isLast) GameItem::instance->RemoveInventoryItemData(slots[2]->Scroll());
-    Wait(1); // the slot offers the next kind
+  while (slots[3]->Held() > 0) {
+    GameItem::instance->RemoveInventoryItemData(slots[3]->Scroll());
+    Window().ShowTap(ENCHANT, false); // the slot offers the next kind
   }
-}
-
-TEST_F(Enchanting, ARunThatCanCostLevelsIsAskedForOnce) {
-  constexpr std::int32_t legendarySword = 11015001;
-  sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.enchant_level = 8; }, legendarySword);
-  Open(sword, ENCHANT);
-  const auto& slots = Window().panel_enchantItem->Object().GetAllBelow<UI_EnchantScrollSlot>(true);
-  slots[1]->OnClick_SetNotUse();
-  TapWhenShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
   Tap(ten);
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-  EXPECT_THAT(TextAt(question), testing::HasSubstr(Text("IDS_ProtectItem_Desc")));
+  EXPECT_EQ(TextAt(question), Text("IDS_Enchant_WanningMsg_02", std::string("Guard Scroll")));
   ExpectGoodLooks("UI_TitlePopup_TwoButton");
+  Back();
+  Wait(1);
+  EXPECT_FALSE(IsShown(skip) || IsOpen(Page::Shop));
+  Tap(ten);
   Confirm();
-  EXPECT_TRUE(InTime([] { return IsShown(skip) || IsShown(confirm); }));
+  EXPECT_TRUE(InTime([] { return IsShown(skip); }));
 }
 
 // A guard scroll is used if the item is at risk, whatever the player has chosen at lower levels.

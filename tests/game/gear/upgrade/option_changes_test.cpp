@@ -71,34 +71,6 @@ TEST_F(OptionChanges, LeaveLockedOptionsAsTheyAreAlsoAfterAGap) {
   EXPECT_FALSE(IsShown(window));
 }
 
-// The question comes once: options that a change has just brought can be changed again and again.
-TEST_F(OptionChanges, TheBestOptionOfAPieceIsOnlyGivenUpAfterAQuestion) {
-  constexpr std::uint16_t strength = 101, best = 20;
-  Back();
-  sword = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) {
-    for (const std::uint16_t slot : {0, 1, 2}) piece.list_random_option[slot] = {strength, best};
-  });
-  OpenOptions();
-  Panel().ToggleWanted(3004);
-  Tap(repeat);
-  Wait(1);
-  ExpectGoodLooks("UI_TitlePopup_OneButton"); // names the price and the option
-  Back();
-  Tap(change);
-  Wait(1);
-  EXPECT_EQ(Servers(sword).list_random_option[0].value, best);
-  ExpectGoodLooks("UI_TitlePopup_TwoButton");
-  EXPECT_THAT(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
-              testing::HasSubstr("and 1 more"));
-  Panel().ToggleWanted(3004); // the game asks before it replaces a wanted option
-  for (int changes = 0; changes < 5; ++changes) {
-    ForgetValues();
-    changes == 0 ? Confirm() : Tap(change);
-    ASSERT_TRUE(InTime([&] { return Servers(sword).list_random_option[0].value != 0; }));
-    Wait(1);
-  }
-}
-
 // A double tap would pay for two changes if the button didn't pause. The player would miss the first result.
 TEST_F(OptionChanges, TheButtonPausesAfterEachChange) {
   for (int changes = 0; changes < 2; ++changes) {
@@ -173,20 +145,6 @@ TEST_F(OptionChanges, ARunStartsOnlyWhenAgreedAndEndsWithTheWindow) {
   ForgetValues();
   Wait(3);
   EXPECT_EQ(Servers(sword).list_random_option[0].value, 0);
-}
-
-TEST_F(OptionChanges, WhatARunHasFoundIsOnlyGivenUpAfterAQuestion) {
-  for (const auto* option : TableManager::instance->tableDataRandomOption.GetDatas()) {
-    const bool isThere = option->reference_id == 101 || option->reference_id == 102;
-    if (!isThere) Panel().ToggleWanted(option->reference_id);
-  }
-  Tap(repeat);
-  TapWhenShown(agree);
-  for (int frames = 0; frames < 1000 && Panel().isAuto; ++frames) Frame(1, 0.3);
-  TapWhenShown(agree);
-  Wait(1);
-  Tap(change);
-  EXPECT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
 }
 
 TEST_F(OptionChanges, ARunDoesNotBeginIfTheOptionHasComeMeanwhile) {

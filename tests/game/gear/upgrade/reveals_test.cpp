@@ -16,6 +16,7 @@ class Reveals : public UpgradeGame {
   void Enchant() {
     Open(AddPiece(), CHAR_MANAGEMENT_TAB::ENCHANT);
     Tap("Group_Enchant/Btn_Enchant");
+    Confirm();
   }
   void Transcend() {
     const std::int64_t sword = AddPiece([](auto& piece) { piece.level = 10; });

@@ -26,14 +26,6 @@ class Transcending : public UpgradeGame {
   static bool PickPiece(std::int64_t id) {
     return Pick(Panel(), [id](const CommonClass::ItemInfo& item) { return item.GetUniqueID() == id; });
   }
-  static std::int64_t FirstPiece() {
-    std::int64_t first = 0;
-    Pick(Panel(), [&first](const CommonClass::ItemInfo& item) {
-      if (first == 0 && item.equip_item) first = item.GetUniqueID();
-      return false;
-    });
-    return first;
-  }
   void Reveal() {
     Tap(start);
     // The question names the other item.
@@ -51,7 +43,6 @@ TEST_F(Transcending, GivesASocketOrFailsAndAProtectedPieceStays) {
   const std::int64_t sword = AddPiece([](auto& piece) { piece.level = 10; });
   const auto addOther = [this] { return AddPiece([](auto& piece) { piece.quality_grade = 1; }); };
   std::int64_t other = addOther();
-  AddPiece(); // an item without a socket to give
   Open(sword, TRANSCENDENCE);
   ExpectGoodLooks("Popup_SelectTranscendence");
   Back();
@@ -61,13 +52,12 @@ TEST_F(Transcending, GivesASocketOrFailsAndAProtectedPieceStays) {
   Frame(2);
   Choose("SocketGroup/Btn_Socket");
   ExpectGoodLooks("Group_Transcendence");
-  EXPECT_GT(Mine(FirstPiece())->GetQualityGrade(), 0);
   EXPECT_TRUE(PickPiece(other));
   Tap(start);
   Frame(3);
   ExpectGoodLooks("UI_TitlePopup_TwoButton");
   EXPECT_THAT(TextAt("UI_TitlePopup_TwoButton/Frame/SpriteFrame/LabelContent"),
-              testing::HasSubstr("restorable if it fails"));
+              testing::HasSubstr("used up:/nPlain Sword"));
   Back();
   EXPECT_TRUE(PickPiece(other)); // deselects it
   bool hasFailed = false, hasWorked = false;

@@ -8,7 +8,6 @@
 #include "kit/window_game.h"
 #include "ui/hub/back_entry.h"
 #include "ui/hub/open_windows.h"
-#include "ui/hub/page.h"
 #include "ui/hub/scene_change.h"
 #include "ui/popups/questions.h"
 
@@ -175,55 +174,6 @@ TEST_F(BackStacks, AQuestionIsNotAnsweredInThePlayersPlace) {
     EXPECT_EQ(after([&] { hub.ExceptionCloseUI(); }), emergency);
     EXPECT_EQ(after([] { CommonMethod::LoadLevel("Empty", false); }), nextScene);
   }
-}
-
-// Some windows, such as the shop, can be opened from many others, and hide those windows until they close.
-TEST_F(BackStacks, WindowsRestBelowOneThatTheyHaveLedToAndAreBackAsTheyWereLeft) {
-  const auto open = [&](std::string name, auto state) {
-    auto& window = NewObject(name, hub.Object()).Add<Widget>();
-    entries.emplace_back().Open(state, {window, [this, name] { closed.push_back(name); }});
-    return Ref(window);
-  };
-  BackEntry shopEntry;
-  const auto openShop = [&] {
-    auto& shop = NewObject("Shop", hub.Object()).Add<Widget>();
-    OpenAs(Page::Shop, shop.Object());
-    shopEntry.Open(UI_STATE::STORE, {shop, [&shop] { shop.Object().Destroy(); }});
-  };
-  const auto bag = open("bag", UI_STATE::INVEN), piece = open("piece", ENCHANT);
-  for (int visit = 0; visit < 2; ++visit) {
-    openShop();
-    Frame(2);
-    EXPECT_EQ(bag->Alpha() + piece->Alpha(), 0);
-    Back();
-    EXPECT_EQ(bag->Alpha() + piece->Alpha(), 2);
-    EXPECT_THAT(Closed(), IsEmpty());
-  }
-
-  openShop();
-  entries.back().Remove(); // as if the window's item was gone
-  EXPECT_EQ(piece->Alpha(), 1);
-  Back();
-  Back();
-  EXPECT_THAT(Closed(), ElementsAre("bag"));
-
-  const auto mounts = open("mounts", UI_STATE::VEHICLE);
-  openShop();
-  shopEntry.Close();
-  EXPECT_TRUE(hub.IsPopup());
-  openShop(); // replaces the shop that has just closed
-  Frame();
-  EXPECT_EQ(mounts->Alpha(), 0);
-  CloseUIAll(); // as a change of scene does
-  Frame();
-  EXPECT_THAT(Closed(), ElementsAre("mounts"));
-  EXPECT_FALSE(hub.IsPopup());
-
-  open("mail", UI_STATE::MAIL)->SetAlpha(0); // the window is still fading in
-  openShop();
-  Back();
-  Back();
-  EXPECT_THAT(Closed(), ElementsAre("mail"));
 }
 
 TEST_F(BackStacks, AllClosesWithTheSceneAndTheBackKeyWorksInTheNext) {

@@ -314,19 +314,6 @@ TEST_F(CommonPopups, ARoutineMayAskAgainMuchLater) {
   }
 }
 
-TEST_F(CommonPopups, APageThatOpensLateHidesNoQuestion) {
-  CM::CreateEventOpenTitlePopup_OneBtn({.text = "First"});
-  Frame();
-  hub.HideOpeners(NewObject("Shop"));
-  CM::CreateEventOpenTitlePopup_OneBtn({.text = "Second"});
-  Frame();
-  for (const auto text : {"First", "Second"}) {
-    EXPECT_EQ(TextAt(titled + frame + "LabelContent"), text);
-    ASSERT_TRUE(hub.IsPopup());
-    Back();
-  }
-}
-
 TEST_F(CommonPopups, ATimerCancelsItsOwnPopupAtAWholeSecond) {
   Time().time = 100.7;
   CM::CreateEventOpenTitlePopup_OneBtn(

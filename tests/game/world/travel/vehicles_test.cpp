@@ -72,7 +72,7 @@ TEST_F(Vehicles, TooLittleMaterialOffersTheShop) {
   EXPECT_EQ(TextAt("Status/Level/lbl_Number"), "1 / 10");
   Confirm();
   Frame(3);
-  EXPECT_TRUE(UI_VehicleManager::instance) << "it rests below the shop";
+  EXPECT_FALSE(UI_VehicleManager::instance) << "the way to the shop closes all windows";
   EXPECT_EQ(std::exchange(CommonMethod::showshopcategory, -1), 14);
 }
 
