@@ -101,7 +101,8 @@ Blow HitOn(const Zone& zone, const ZoneHero& hero, std::uint32_t targetId, float
   return blow;
 }
 
-// Plain attacks cause the conditions for which the hero's equipment gives a chance, as in stages.
+// Plain attacks cause the conditions for which the hero's equipment gives a chance. The shares are in
+// ten-thousandths: of the damage that the target loses each second, and of its speed.
 void AfflictByEquipment(Zone& zone, const ZoneHero& hero, const HeroStats& own,
                         const CSPACKET_SKILLSTRUCK& hit) {
   using enum StateAttribute;
@@ -111,12 +112,12 @@ void AfflictByEquipment(Zone& zone, const ZoneHero& hero, const HeroStats& own,
       {BLEEDING_PROBABILITY_ADDITION, BLEEDING},
       {FREEZE_PROBABILITY_ADDITION, FREEZE},
       {ELECTRIC_PROBABILITY_ADDITION, ELECTRIC}};
+  constexpr float shareOfDamage = 500, shareOfSpeed = 2000;
   SkillStatus status;
-  status.seconds = PlainAttackCondition::seconds;
+  status.seconds = 3;
   for (const auto& [chance, condition] : chances) {
     status.id = static_cast<std::int32_t>(condition);
-    status.value =
-        condition == SLOW ? PlainAttackCondition::shareOfSpeed : PlainAttackCondition::shareOfDamage;
+    status.value = condition == SLOW ? shareOfSpeed : shareOfDamage;
     if (own.Total(chance) > 0)
       Afflict(zone, hit.objectID, status, hero.objectId, static_cast<float>(hit.damage));
   }

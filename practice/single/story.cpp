@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "practice/player/hero_stats.h"
 #include "practice/single/trials.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/hero/hero_load.h"
@@ -115,6 +116,19 @@ void SendStoryStages(WorldService& world, WorldClient& client, const Request_Bas
   world.Send(client, info);
 }
 
+// Returns the stats with which the partner fights. Most players train only one hero, and the others would
+// fall at once in his stages. So a partner has at least his leader's health, and more for each level below
+// him.
+std::vector<CSPACKET_STATUS_INFO> StatsOfPartner(const Hero& partner, const Hero& leader) {
+  constexpr float levelsForTwice = 8; // below the leader, for twice his health
+  auto stats = StatsOf(partner);
+  const auto health = std::ranges::find(stats, static_cast<std::uint16_t>(StatusOptionType::HP_VALUE),
+                                        &CSPACKET_STATUS_INFO::status_id);
+  const auto levelsBelow = static_cast<float>(std::max(leader.Level() - partner.Level(), 0));
+  health->value = std::max(health->value, HeroStats(leader).MaxHp() * (1 + levelsBelow / levelsForTwice));
+  return stats;
+}
+
 void StartStage(WorldService& world, WorldClient& client, const Request_Game_Start_Grow& request) {
   Player& player = *client.player;
   Progress& progress = ProgressOf(player);
@@ -136,7 +150,7 @@ void StartStage(WorldService& world, WorldClient& client, const Request_Game_Sta
   start.listCharMain = StatsOf(main);
   start.listSkillMain = main.skills.known;
   start.sCharSub = RecordOf(sub);
-  start.listCharSub = StatsOf(sub);
+  start.listCharSub = StatsOfPartner(sub, main);
   start.listSkillSub = sub.skills.known;
   start.booksOfPartner = BooksOf(sub);
   world.Send(client, start);

@@ -1,6 +1,5 @@
 #include "combat/heroes/class_controllers.h"
 
-#include "combat/fight_teacher.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/skills/states/pc_state_skill_character.h"
 #include "combat/team/character_manager.h"
@@ -8,17 +7,11 @@
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "engine/drawing/camera.h"
 #include "engine/drawing/visual.h"
-#include "engine/host/input.h"
-#include "engine/physics/physics.h"
 #include "engine/widgets/joystick.h"
-#include "engine/widgets/on_interface.h"
 #include "hud/in_game_events.h"
-#include "hud/ui_buttons.h"
 #include "hud/ui_user_info.h"
 #include "player/account/played_stage.h"
-#include "ui/hub/open_windows.h"
 
 COMPONENT(PC_WarriorController);
 COMPONENT(PC_BowController);
@@ -49,25 +42,6 @@ void StandStill(const PlayerUnitController2& hero) {
   if (hero.moveStick) hero.moveStick->Reset();
 }
 
-bool MayPressAttack(const PlayerUnitController2& hero) {
-  const auto button = UI_Buttons::GetEventListener(E_BUTTONS::ATTACK);
-  return button && button->Object().Shown() && !hero.IsLockInput && !IsWindowOpen() &&
-         FightTeacher::Allows(FightTeacher::SubUIImg::Attack);
-}
-
-// Handles touches outside of the pad: the archer shoots at the enemy whom the player touches.
-void CheckTouch(PlayerUnitController2& archer) {
-  const auto camera = Camera::Main();
-  for (const Touch& touch : Touches()) {
-    if (!camera || touch.phase != TouchPhase::Began || IsOnInterface(touch)) continue;
-    if (!IsPlayed(archer) || !MayPressAttack(archer)) return;
-    const auto met = CastRay(ScreenRay(*camera, touch.position), LayerMask::Of("Enemy"));
-    if (!met) continue;
-    if (archer.attack_cool_time <= 0) archer.stateMgr->SetState(ATTACK);
-    if (archer.stateMgr->state == ATTACK) archer.Object().Send("TouchEnemy", Ref(met->collider->Object()));
-  }
-}
-
 void TakePlainBlow(PlayerUnitController2& hero, const HitPair& attacker) {
   if (attacker.second)
     hero.TakeHit({attacker.second, attacker.first, 0, false},
@@ -91,11 +65,6 @@ void PC_WarriorController::OnCreate() {
 void PC_WarriorController::OnStart() {
   PlayerUnitController2::OnStart();
   UpdateWing();
-}
-
-void PC_WarriorController::OnFrame() {
-  PlayerUnitController2::OnFrame();
-  if (stateMgr->characterType == E_CHARACTER::BOW) CheckTouch(*this);
 }
 
 void PC_WarriorController::OnPhysicsStep() {
@@ -196,11 +165,6 @@ void PC_BowController::Describe(Kind<PC_BowController>& kind) {
 void PC_BowController::OnStart() {
   PlayerUnitController2::OnStart();
   UpdateWing();
-}
-
-void PC_BowController::OnFrame() {
-  PlayerUnitController2::OnFrame();
-  CheckTouch(*this);
 }
 
 void PC_BowController::Hit(const HitPair& attacker) {

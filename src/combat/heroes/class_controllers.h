@@ -10,7 +10,6 @@ class PC_WarriorController : public PlayerUnitController2 {
   static void Describe(Kind<PC_WarriorController>& kind);
   void OnCreate() override;
   void OnStart() override;
-  void OnFrame() override;
   void OnPhysicsStep() override;
   void OnDisable() override { OutGadget(); }
 
@@ -42,7 +41,6 @@ class PC_BowController : public PlayerUnitController2 {
  public:
   static void Describe(Kind<PC_BowController>& kind);
   void OnStart() override;
-  void OnFrame() override;
 
   using PlayerUnitController2::Hit;
   void Hit(const HitPair& attacker) override;

@@ -13,7 +13,6 @@
 #include "engine/animation/animator.h"
 #include "hud/ui_buttons.h"
 #include "player/stats/battle_attribute.h"
-#include "tables/local_text.h"
 #include "tables/rows/kinds/state_attribute.h"
 #include "tables/rows/skill_tables.h"
 #include "ui/popups/alerts.h"
@@ -42,41 +41,21 @@ bool CanBeGrabbed(const SceneObject& target) {
   return attribute && attribute->canBackHold;
 }
 
-// Shows a hint if the hero can't interrupt his present action for the skill.
-void HintIfBusy(const PC_StateManager& states, E_PC_State skill) {
-  if (states.CanCancel(skill) || !UI_Buttons::instance) return;
-  const bool usesSkill = IsSlotState(states.state);
-  UI_Buttons::instance->SetButtonMessage(Text(usesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2"));
-}
-
 } // namespace
 
 void PlayerUnitController2::RegistryBtnEvent() {
   if (isAutoChar) return;
-  const auto worksWhileHeld = [this](E_BUTTONS button, std::string_view hint) {
-    OnPadClick(*this, button, [this, hint] {
-      if (TakesInput() && !EndsLongPress() && UI_Buttons::instance)
-        UI_Buttons::instance->SetButtonMessage(Text(hint));
-    });
-  };
   OnPadClick(*this, E_BUTTONS::ATTACK, [this] { BtnEventAttack(); });
   OnPadPress(*this, E_BUTTONS::ATTACK, [this](bool isPress) { BtnEventAttackPress(isPress); });
   if (stateMgr->characterType == E_CHARACTER::Macho) {
     OnPadPress(*this, E_BUTTONS::DODGE, [this](bool isPress) { BtnEventDodgeForMacho(isPress); });
   } else {
     OnPadPress(*this, E_BUTTONS::DASH, [this](bool isPress) { BtnEventDash(isPress); });
-    worksWhileHeld(E_BUTTONS::DASH, "IDS_Pad_HoldToRun");
     OnPadClick(*this, E_BUTTONS::DODGE, [this] { BtnEventDodge(); });
   }
   OnPadPress(*this, E_BUTTONS::GUARD, [this](bool isPress) { BtnEventGuard(isPress); });
-  worksWhileHeld(E_BUTTONS::GUARD, "IDS_Pad_HoldToGuard");
-  for (int slot = 0; slot < skillSlots; ++slot) {
-    OnPadClick(*this, ButtonOfSlot(slot), [this, slot] {
-      const int skill = unitData->skill_ID.at(slot);
-      if (skill != 0 && TakesInput() && GetButtonCoolTimeEnd(skill)) HintIfBusy(*stateMgr, slotStates[slot]);
-      BtnEventSkill(slot);
-    });
-  }
+  for (int slot = 0; slot < skillSlots; ++slot)
+    OnPadClick(*this, ButtonOfSlot(slot), [this, slot] { BtnEventSkill(slot); });
   OnPadClick(*this, E_BUTTONS::AUTO, [this] { BtnEventAuto(); });
   OnPadPress(*this, E_BUTTONS::CHARGE, [this](bool isPress) { BtnEventCharge(isPress); });
   OnPadClick(*this, E_BUTTONS::CHARGE, [this] { BtnEventCharge(); });

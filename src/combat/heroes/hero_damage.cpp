@@ -112,12 +112,9 @@ void PlayerUnitController2::Die() {
 }
 
 void PlayerUnitController2::RegeinAddHp() {
-  if (unitData->hp < 1 || (stateMgr && stateMgr->state == E_PC_State::DIE)) return;
+  if (unitData->hp >= unitData->maxHp) return; // or a healthy hero would seem to be healed
   const StatusData& status = *unitData->statusData;
-  // Don't call AddHP of this class: it would play the sound and the effects of a heal each second.
-  unitData->AddHP(Truncate<int>(status.GetHP_RegenValue() + status.GetHP_RegenPercent()));
-  unitData->AnnounceHeroHP();
-  ReportArenaHP();
+  AddHP(Truncate<int>(status.GetHP_RegenValue() + status.GetHP_RegenPercent()));
 }
 
 void PlayerUnitController2::Heal(int value, bool bySkill) {

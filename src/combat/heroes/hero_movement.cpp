@@ -116,11 +116,7 @@ void PlayerUnitController2::UpdateForwardDirection() {
 void PlayerUnitController2::CheckDetect() {
   if (!weaponArea) return;
   target_transform = weaponArea->ChooseTarget();
-  if (target_transform) return FaceOnGround(Object(), target_transform->Position());
-  // If no enemy is in reach of the weapon, face one that a skill can reach.
-  constexpr float farthest = 5;
-  const auto foe = MoveInputCheck() ? nullptr : targetCon->FindNearEnemy();
-  if (foe && targetCon->GetBetweenDistance(foe) < farthest) FaceOnGround(Object(), foe->Position());
+  if (target_transform) FaceOnGround(Object(), target_transform->Position());
 }
 
 void PlayerUnitController2::FaceNearestTarget() {

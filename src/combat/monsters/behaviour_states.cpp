@@ -56,15 +56,6 @@ bool MonsterState_Hunting::TrySkill(std::size_t slot, std::string_view caller) c
 void MonsterState_BattleIdle::ActivateState() {
   MonsterState_Abstract::ActivateState();
   UpdateDirection();
-  constexpr E_MonsterState moods[] = {STEP_BACK, STEP_ASIDE, NONE, NONE};
-  step = moods[Random(0, std::size(moods))];
-}
-
-// Returns true if the monster has time for a step before its next attack. Returns false if it can't move.
-bool MonsterState_BattleIdle::HasTimeToStep() const {
-  constexpr float stepAndReturn = 1.2f; // seconds that a step and the way back take
-  return navMeshAgent().speed > 0 &&
-         controller().m_AttackMaxCoolTime - controller().m_AttackCoolTime > stepAndReturn;
 }
 
 void MonsterState_BattleIdle::StateUpdate() {
@@ -76,8 +67,7 @@ void MonsterState_BattleIdle::StateUpdate() {
   if (!boss && controller().IsBlowingUp()) return ChangeState(BATTLE_SHORT_SKILL);
   if (distance > battleAttribute().attackDistance)
     return ChangeState(boss || navMeshAgent().speed > 0 ? CHASE : NONE);
-  if (TrySkill(MonsterController::shortSkill, boss ? "BossAttackState" : "GenericAttackState")) return;
-  if (!TryAttack() && HasTimeToStep()) ChangeState(step);
+  if (!TrySkill(MonsterController::shortSkill, boss ? "BossAttackState" : "GenericAttackState")) TryAttack();
 }
 
 void MonsterState_Back::DeactivateState() {

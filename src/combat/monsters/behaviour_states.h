@@ -21,15 +21,9 @@ class MonsterState_BattleIdle : public MonsterState_Hunting {
   static void Describe(Kind<MonsterState_BattleIdle>&) {}
   void ActivateState() override;
   void StateUpdate() override;
-
- private:
-  bool HasTimeToStep() const;
-
-  // Move that the monster makes between two attacks; chosen at random.
-  E_MonsterState step = E_MonsterState::NONE;
 };
 
-// Steps back between two attacks.
+// Steps back between two attacks. No monster uses this.
 class MonsterState_Back : public MonsterState_Abstract {
  public:
   static void Describe(Kind<MonsterState_Back>&) {}
@@ -38,7 +32,7 @@ class MonsterState_Back : public MonsterState_Abstract {
   void Move() override;
 };
 
-// Steps around the target between two attacks.
+// Steps around the target between two attacks. No monster uses this.
 class MonsterState_BattleMove : public MonsterState_Back {
  public:
   static void Describe(Kind<MonsterState_BattleMove>&) {}

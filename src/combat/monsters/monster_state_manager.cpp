@@ -68,8 +68,6 @@ void MonsterStateManager::InstallStates() {
   Install<MonsterState_Appear>({APPEAR});
   if (type == MonsterType::BOSS)
     return Install<MonsterState_BossSkill>({BATTLE_SHORT_SKILL, BATTLE_LONG_SKILL});
-  Install<MonsterState_Back>({STEP_BACK});
-  Install<MonsterState_BattleMove>({STEP_ASIDE});
   Install<MonsterState_GSkill>({BATTLE_SHORT_SKILL, BATTLE_LONG_SKILL});
   Install<MonsterState_Hit_Nomotion>({HIT_NOMOTION});
   Install<MonsterState_Knock>({KNOCKDOWN, KNOCKFLOATAIR});

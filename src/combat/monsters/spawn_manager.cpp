@@ -93,12 +93,8 @@ Ref<SceneObject> SpawnManager::Fetch(std::int32_t monsterid, const Vec3& pos, co
   const auto taken = Take(monsterid, pos, rot);
   if (!taken) return {};
   const TableDataStageMonsters& row = *unitPools[monsterid].row;
-  if (const auto monster = taken->Get<MonsterController>()) {
+  if (const auto monster = taken->Get<MonsterController>())
     monster->m_AttackMaxCoolTime = Random(row.normalattack_min, row.normalattack_max);
-    // Let a boss attack after half of the usual time, or a strong hero would kill him
-    // before his first attack.
-    if (monster->IsBoss()) monster->m_AttackCoolTime = monster->m_AttackMaxCoolTime / 2;
-  }
   return dic_activateUnits[monsterid].emplace_back(taken);
 }
 

@@ -10,7 +10,6 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/host/store.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "hud/in_game_events.h"
@@ -25,7 +24,6 @@
 #include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
-#include "player/store_key.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/kinds/item_kinds.h"
 #include "tables/table_manager.h"
@@ -34,11 +32,6 @@
 COMPONENT(CharacterManager);
 
 namespace {
-
-// Key under which the device stores whether this player's stages start with automatic play.
-std::string AutoBattleKey() {
-  return StoreKey("autoBattle", KeyOwner::Account);
-}
 
 bool AgainstHeroes() {
   return PlayedStage::type == E_StageEventType::PVE || PlayedStage::type == E_StageEventType::GUILD;
@@ -233,8 +226,7 @@ void CharacterManager::ShowAutoIcon() const {
 void CharacterManager::ActiveCharacter() {
   LogMgr::Log(LogEnum::Default, "ActiveCharacter : current_character = {}", current_character);
   if (const auto hero = GetCurrentCharacter()) hero->SetActive(true);
-  SetMainCharacterControll(!AgainstHeroes() && PlayedStage::type != E_StageEventType::TUTORIAL &&
-                           Store().GetInt(AutoBattleKey(), 1) != 0);
+  SetMainCharacterControll(!AgainstHeroes() && PlayedStage::type != E_StageEventType::TUTORIAL);
   if (const auto partner = ControllerOf(swap_character); partner && PlayedStage::IsStory()) {
     partner->Object().SetActive(true);
     SetSubCharacterControll(true);
@@ -250,7 +242,6 @@ void CharacterManager::SetMainCharacterControll(bool isAI) {
 
 void CharacterManager::ChangeMainCharacterControll() {
   SetMainCharacterControll(!isControlledByAI);
-  if (!AgainstHeroes()) Store().SetInt(AutoBattleKey(), isControlledByAI);
 }
 
 void CharacterManager::SetSubCharacterControll(bool isAI) {

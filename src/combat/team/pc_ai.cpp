@@ -3,7 +3,6 @@
 #include "combat/fight_director.h"
 #include "combat/heroes/pc_state_manager.h"
 #include "combat/heroes/player_unit_controller2.h"
-#include "combat/monsters/monster_controller.h"
 #include "combat/team/character_manager.h"
 #include "combat/units/healing.h"
 #include "combat/units/unit_target.h"
@@ -12,7 +11,6 @@
 #include "core/settings/game_option.h"
 #include "engine/base/game_time.h"
 #include "engine/physics/agent.h"
-#include "player/account/played_stage.h"
 #include "player/stats/battle_attribute.h"
 #include "player/stats/status_data.h"
 #include "tables/rows/kinds/state_attribute.h"
@@ -27,7 +25,6 @@ constexpr float moveStopDistance = 0.2f;
 constexpr float attackCheckSeconds = 0.2f;
 constexpr int attackChecks = 4;
 constexpr int tooClose = -1, inRange = 0;
-constexpr float shoulderToShoulder = 1; // metres; leader and partner would overlap at a smaller distance
 
 constexpr std::array listIgnoreState{
     KNOCKOUT,      BTYPEATTACK, CHARGE_ATTACK,   DIE,           GUARD,      JUMP,     ROLL,
@@ -41,13 +38,6 @@ Ref<SceneObject> UnitBehind(SceneObject& listed) {
   if (!HasTag(listed, "enemy") || listed.Get<UnitData>()) return listed;
   if (!listed.Parent()) LogMgr::LogWarning(LogEnum::Default, "weaponArea.lst_target err = {}", listed.name);
   return listed.Parent();
-}
-
-// Returns true if the hero is within the enemy's attack distance, which is long for archers.
-bool IsWithinReach(const Vec3& place, const SceneObject& foe) {
-  constexpr float step = 1;
-  const auto strength = foe.Get<BattleAttribute>();
-  return strength && glm::distance(place, foe.Position()) < strength->attackDistance + step;
 }
 
 bool HisSideNeedsHealing(const PlayerUnitController2& hero) {
@@ -124,7 +114,7 @@ void PC_AI::OnFrame() {
   if (!isPlayAI) return EnableNavigation(false);
   const E_PC_State state = unitCon->stateMgr->state;
   if (CheckIgnoreState(state)) return EnableNavigation(GetNavState(state));
-  if (FollowStage() || isWaiting || isAttackingByAI) return;
+  if (FollowStage() || isAttackingByAI) return;
   DecideAction();
 }
 
@@ -142,17 +132,13 @@ bool PC_AI::FollowStage() {
 }
 
 void PC_AI::DecideAction() {
-  if (KeepsToLeader()) return;
   UnitTarget& finder = *unitCon->targetCon;
   const E_CHARACTER heroClass{unitCon->unitData->unitId};
   if (unitCon->weaponArea->lst_target.empty()) {
     finder.UpdateTargetEnemy();
-    if (!finder.targetEnemy) return WalkOn();
-    if (RangeOfTarget() != inRange) return ChaseAction();
-    if (heroClass == E_CHARACTER::BOW) return DecideAttackType();
-    // Don't dash at other heroes, or fights between heroes would take too long.
-    const auto hero = finder.targetEnemy->GetAbove<PlayerUnitController2>();
-    return heroClass == E_CHARACTER::SORCERER || hero ? ChaseAction() : DashAction();
+    if (!finder.targetEnemy) return WalkToTarget();
+    const bool shoots = heroClass == E_CHARACTER::BOW && RangeOfTarget() == inRange;
+    return shoots ? DecideAttackType() : ChaseAction();
   }
 
   ChooseTargetInReach();
@@ -204,19 +190,15 @@ bool PC_AI::TryBackHold() {
 }
 
 void PC_AI::DecideAttackType() {
-  if (LeaderStandsStill()) return AssistAction();
-  const bool onlyHelps = LeavesBossToLeader();
-  if (BeginsSkill(onlyHelps)) return;
-  onlyHelps ? StandBy() : AttackAction();
+  if (!BeginsSkill()) AttackAction();
 }
 
-bool PC_AI::BeginsSkill(bool onlyHealing) {
+bool PC_AI::BeginsSkill() {
   if (!isUseSkill || IsGadget(*unitCon->targetCon->targetEnemy)) return false;
   const std::array rates{SkillRate_A, SkillRate_B, SkillRate_C, SkillRate_D, SkillRate_E};
   return std::ranges::any_of(listPossibleSkill, [&](E_PC_State skill) {
     const auto slot = static_cast<std::size_t>(std::ranges::find(slotStates, skill) - slotStates);
-    const bool suits = !onlyHealing || OnlyHeals(unitCon->unitData->skill_ID[slot]);
-    return suits && Random(0, 100) <= rates.at(slot) && SkillAction(slot);
+    return Random(0, 100) <= rates.at(slot) && SkillAction(slot);
   });
 }
 
@@ -232,13 +214,6 @@ bool PC_AI::SkillAction(std::size_t slot) {
 
 void PC_AI::AttackAction() {
   if (!isAttackingByAI) StartRoutine(AttackSequence(unitCon->targetCon->targetEnemy));
-}
-
-// Attacks once in a while, without skills. The partner mustn't win the fight for a player who does nothing.
-void PC_AI::AssistAction() {
-  constexpr float secondsBetweenCombos = 4;
-  AttackAction();
-  StartRoutine(_Wait(secondsBetweenCombos));
 }
 
 Routine PC_AI::AttackSequence(Ref<SceneObject> target) {
@@ -269,78 +244,6 @@ Routine PC_AI::Pause(float waitTime, E_PC_State state) {
   if (waitTime >= 0) isEvent = false;
 }
 
-Routine PC_AI::_Wait(float waitTime) {
-  isWaiting = true;
-  co_await Seconds(waitTime);
-  isWaiting = false;
-}
-
-// Returns the hero whose partner this one is, or null outside of the story.
-Ref<PlayerUnitController2> PC_AI::Leader() const {
-  const auto team = CharacterManager::instance;
-  const bool isPartner = team && team->GetSwapCharacter() == Ref(Object());
-  const auto leader = isPartner && PlayedStage::IsStory() ? team->GetCurrentCharacter() : nullptr;
-  return leader ? leader->Get<PlayerUnitController2>() : nullptr;
-}
-
-bool PC_AI::LeaderStandsStill() const {
-  const auto leader = Leader();
-  return leader && !leader->isControlledByAI && leader->stateMgr->state == IDLE;
-}
-
-bool PC_AI::LeavesBossToLeader() const {
-  const auto leader = Leader();
-  if (!leader || leader->IsDie) return false;
-  const auto boss = unitCon->targetCon->targetEnemy->GetAbove<MonsterController>();
-  if (!boss || !boss->IsBoss()) return false;
-  const AggroController& aggro = boss->aggro_controller;
-  return aggro.HitsBy(Object()) + 1 >= aggro.HitsBy(leader->Object());
-}
-
-// Moves the partner of a hero whom the player controls. Returns false if the partner should fight, or if
-// there is no such hero. The partner leaves enemies alive for the player: he only attacks those near the
-// leader, and those who can attack him. Otherwise he walks a few steps ahead as a guide, and waits there.
-bool PC_AI::KeepsToLeader() {
-  constexpr float fightsWithin = 8, stepsAhead = 4, tooFar = 12, stepAside = 1.5f;
-  const auto leader = Leader();
-  if (!leader || leader->isControlledByAI || leader->IsDie) return false;
-  const Vec3 here = Object().Position(), there = leader->Object().Position();
-  UnitTarget& finder = *unitCon->targetCon;
-  finder.UpdateTargetEnemy();
-  const auto foe = finder.targetEnemy;
-  if (foe && (glm::distance(foe->Position(), there) < fightsWithin || IsWithinReach(here, *foe)))
-    return false;
-  const auto threat = leader->targetCon->FindNearEnemy();
-  if (threat && glm::distance(threat->Position(), there) < fightsWithin) {
-    WalkTo(threat->Position());
-    return true;
-  }
-  const float gap = glm::distance(here, there);
-  if (gap < shoulderToShoulder && leader->stateMgr->state != MOVE) {
-    WalkTo(there + leader->Object().Rotation() * right * stepAside);
-  } else if (gap < stepsAhead) {
-    foe ? ChaseAction() : WalkOn();
-  } else if (gap > tooFar) {
-    WalkTo(there);
-  } else {
-    StandBy();
-  }
-  return true;
-}
-
-// Walks to the next target of the stage. If the leader walks at the same place, lets him go first, because
-// both have the same way and speed, and the partner would hide him.
-void PC_AI::WalkOn() {
-  constexpr float headStartSeconds = 0.4f;
-  const auto leader = Leader();
-  const bool isInTheWay =
-      leader && leader->stateMgr->state == MOVE &&
-      glm::distance(leader->Object().Position(), Object().Position()) < shoulderToShoulder;
-  if (!isInTheWay) return WalkToTarget();
-  StandStill();
-  StartRoutine(_Wait(headStartSeconds));
-}
-
 void PC_AI::WalkToTarget(Ref<SceneObject> compulsionTarget) {
   if (isArrive) return;
   targetMove = compulsionTarget;
@@ -359,19 +262,6 @@ void PC_AI::ChaseAction() {
 void PC_AI::StandStill() {
   EnableNavigation(false);
   unitCon->stateMgr->SetState(IDLE);
-}
-
-// Lets the partner stand still for a moment before he decides again.
-void PC_AI::StandBy() {
-  constexpr float patience = 0.4f; // seconds
-  StandStill();
-  StartRoutine(_Wait(patience));
-}
-
-// Runs to an enemy who is a few steps away. Only for classes that fight hand to hand.
-void PC_AI::DashAction() {
-  const E_PC_State state = unitCon->stateMgr->state;
-  if (state != DASH && state != ATTACK) unitCon->stateMgr->SetState(DASH);
 }
 
 void PC_AI::WalkTo(const Vec3& place) {

@@ -15,7 +15,7 @@ class PC_AI : public Component {
   void OnStart() override;
   void OnFrame() override;
   // Reset the flags, because hiding the hero ends the routines that would reset them.
-  void OnDisable() override { isAttackingByAI = isWaiting = isEvent = false; }
+  void OnDisable() override { isAttackingByAI = isEvent = false; }
 
   void InitAI(PlayerUnitController2& con, AI_TYPE /*aiType*/);
   // Sets the agent's speeds to the hero's speeds.
@@ -28,8 +28,6 @@ class PC_AI : public Component {
   // Called by the states. The AI has nothing to do when a state starts.
   void SetStartState(E_PC_State /*_state*/) {}
   void SetEndState(E_PC_State state);
-
-  Routine _Wait(float waitTime);
 
   Ref<PlayerUnitController2> unitCon;
   Ref<SceneObject> compulsion_Movetarget, targetMove;
@@ -47,36 +45,25 @@ class PC_AI : public Component {
   static bool GetNavState(E_PC_State state) { return state == E_PC_State::KNOCKOUT; }
   // Returns true if the stage has decided what the hero does.
   bool FollowStage();
-  void WalkOn();
-  Ref<PlayerUnitController2> Leader() const;
-  bool KeepsToLeader();
-  // Returns true if the player controls the partner's leader and lets him stand still.
-  bool LeaderStandsStill() const;
-  // Returns true if the partner has to stop hitting the boss. A boss attacks the hero who has hit it most,
-  // and that should be the player's hero.
-  bool LeavesBossToLeader() const;
 
   void DecideAction();
   void ChooseTargetInReach();
   int RangeOfTarget() const;
   bool TryBackHold();
   void DecideAttackType();
-  bool BeginsSkill(bool onlyHealing);
+  bool BeginsSkill();
   bool SkillAction(std::size_t slot);
   void AttackAction();
-  void AssistAction();
   Routine AttackSequence(Ref<SceneObject> target);
   Routine Pause(float waitTime, E_PC_State state);
 
   void WalkToTarget(Ref<SceneObject> compulsionTarget = {});
   void ChaseAction();
   void StandStill();
-  void StandBy();
-  void DashAction();
   void WalkTo(const Vec3& place);
   void UpdateMoveTarget();
   void EnableNavigation(bool isActive);
 
-  bool isWaiting = false, isAttackingByAI = false;
+  bool isAttackingByAI = false;
   float originalStopDistance = 0;
 };

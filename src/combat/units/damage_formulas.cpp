@@ -45,15 +45,6 @@ float SparedByHero(const UnitData& attacker, const UnitData& target) {
   return monster->IsBoss() ? hero.GetReduceHitDamage_BossMonster() : hero.GetReduceHitDamage_CommonMonster();
 }
 
-// Returns the player's hero if the unit is his partner in a stage of the story, or null.
-Ref<UnitData> LeaderOf(const UnitData& unit) {
-  const auto hero = unit.Object().Get<PlayerUnitController2>();
-  const auto team = CharacterManager::instance;
-  const bool isPartner = hero && hero->isAutoChar && !hero->isEnemy && PlayedStage::IsStory();
-  const auto leader = isPartner && team ? team->GetCurrentCharacter() : nullptr;
-  return leader ? leader->Get<UnitData>() : nullptr;
-}
-
 float AfterDefence(float damage, const StatusData& attacker, const UnitData& target) {
   const float defence = target.GetDefence();
   if (PlayedStage::type != E_StageEventType::PVE && PlayedStage::type != E_StageEventType::GUILD)
@@ -134,19 +125,8 @@ float UnitData::GetDamage_Shinmu(int combo, const UnitData& targetData) const {
 
 float UnitData::GetDamage_Monster(int, UnitData& targetData, float criticalDamage, std::int32_t skillID) {
   float damage = GetApplySkillDamage(statusData->GetBaseDamage(), skillID, targetData);
-  damage *= 1 + criticalDamage;
-  const auto taken = [&](const UnitData& unit) {
-    return damage * LevelFactor(statusData->unitLevel - unit.statusData->unitLevel) -
-           std::max(unit.GetDefence(), 0.0f) - SparedByHero(*this, unit);
-  };
-  const auto monster = Object().Get<MonsterController>();
-  // An untrained partner would fall at once. Compared with the player's hero, an ordinary monster takes no
-  // larger share of his health, and a boss at most three times this share.
-  const auto leader = LeaderOf(targetData);
-  const float times = monster && monster->IsBoss() ? 3 : 1;
-  const float share =
-      leader ? times * static_cast<float>(targetData.maxHp) / static_cast<float>(leader->maxHp) : 0;
-  damage = leader ? std::min(taken(targetData), taken(*leader) * share) : taken(targetData);
+  damage *= (1 + criticalDamage) * LevelFactor(statusData->unitLevel - targetData.statusData->unitLevel);
+  damage -= std::max(targetData.GetDefence(), 0.0f) + SparedByHero(*this, targetData);
   return damage > 0 ? damage : static_cast<float>(Random(1, 51));
 }
 
@@ -183,14 +163,12 @@ void UnitData::GetApplyNormalDamage(float damage, UnitData& target) {
   // Each attribute has a negative number that replaces the skill's id.
   constexpr std::pair<StateAttribute, std::int32_t> attributes[] = {
       {SLOW, -1}, {POISON_DOT, -10}, {BLEEDING, -100}, {FREEZE, -100}, {ELECTRIC, -1000}};
-  using Condition = PlainAttackCondition;
+  constexpr float seconds = 3, share = 0.05f;
   for (const auto& [type, skill] : attributes) {
     if (!NormalDuration(type, target)) continue;
     const int num = static_cast<int>(type);
-    target.AddStateAttribute(
-        *this, skill, num, DurationTime(num, Condition::seconds, target),
-        DurationValue(num, type == SLOW ? Condition::shareOfSpeed : Condition::shareOfDamage, target,
-                      damage));
+    target.AddStateAttribute(*this, skill, num, DurationTime(num, seconds, target),
+                             DurationValue(num, damage * share, target, damage));
   }
 }
 

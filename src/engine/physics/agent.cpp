@@ -18,19 +18,24 @@ class Crowd {
   }
 
   // Returns how far the agent has to move away from others. Each of two agents moves half of the distance.
+  // Two at the same place step to the sides, so that they can walk on next to one another.
   Vec3 WayOut(const Agent& agent, const Vec3& at) {
     if (std::exchange(frame, Time().frame) != Time().frame) LookAround();
     const float reach = agent.radius + largestRadius;
     Vec3 way(0);
+    bool isFirst = false; // of the agent and `other`
     auto other = std::ranges::lower_bound(members, at.x - reach, {}, &Member::X);
     for (; other != members.end() && other->X() < at.x + reach; ++other) {
+      if (other->agent.Get() == &agent) isFirst = true;
       const float room = agent.radius + other->radius;
       const Vec3 between = at - other->position;
       if (std::abs(between.z) >= room || std::abs(between.y) >= agent.height) continue;
       if (other->agent.Get() == &agent || other->radius <= 0) continue;
       const float distance = std::hypot(between.x, between.z);
+      const Vec3 side = (isFirst ? agent : *other->agent).Object().Rotation() * right;
       const Vec3 away = distance > nearEnough ? Vec3(between.x, 0, between.z) / distance
-                                              : FromEuler(up * Random(0.0f, 360.0f)) * forward;
+                        : isFirst             ? -side
+                                              : side;
       way += away * (std::max(room - distance, 0.0f) / 2);
     }
     return way;
@@ -122,9 +127,11 @@ void Agent::OnFrame() {
     velocity = Vec3(0);
     return;
   }
+  // Do this before the agent walks: the crowd remembers the positions from before this frame, and two agents
+  // with the same way would push one another forward.
+  if (yields && radius > 0) KeepApart(delta);
   Advance(delta);
   if (path.Length() <= stoppingDistance + nearEnough) path.corners.clear();
-  if (yields && radius > 0) KeepApart(delta);
 }
 
 void Agent::Advance(float seconds) {
@@ -164,7 +171,7 @@ Vec3 Agent::Walk(float distance) {
 void Agent::KeepApart(float seconds) {
   const Vec3 way = TheCrowd().WayOut(*this, Object().Position());
   if (glm::length(way) <= nearEnough) return;
-  const bool walks = !path.corners.empty();
+  const bool walks = !Path().corners.empty();
   const float most = (walks ? glm::length(velocity) / 2 : yieldingSpeed) * seconds;
   const Vec3 foot = Foot();
   if (!walks) place = {}; // other code may have moved the agent

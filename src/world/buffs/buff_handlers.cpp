@@ -126,8 +126,7 @@ void Buffs::ApplyTalisman(const BuffInfo& info) {
 void Buffs::ReleaseTalisman(StateAttribute state) {
   if (state == TARISMAN_INCREASE_HP) ReleaseIconAtOnce(state);
   ReleaseDefaultBuff(state);
-  dic_ActiveBuff.erase(state);
-  if (!CheckTarlismanBuff()) SetTarlismanEffect(false);
+  SetTarlismanEffect(false);
 }
 
 bool Buffs::CheckTarlismanBuff() const {

@@ -85,8 +85,9 @@ void WorldMap_PC_LobbyController::BtnEventActionButton() {
 }
 
 void WorldMap_PC_LobbyController::BtnEventSkill(int index) {
-  if (SelectedSkill(index) != 0) return BtnEventActionButton();
-  Open(Page::Skills);
+  if (SelectedSkill(index) == 0) return Open(Page::Skills);
+  if (!IsKwEdition()) return BtnEventActionButton();
+  hasHeldSkill = false;
 }
 
 void WorldMap_PC_LobbyController::BtnEventUsePotion() {

@@ -3,6 +3,7 @@
 #include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "player/stats/status_data.h"
+#include "practice/player/starting_kits.h"
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/entry_payment.h"
@@ -40,16 +41,6 @@ class StageRun : public StageGame {
 using StageCourse = StageRun;
 using StageDeaths = StageRun;
 using StageMishaps = StageRun;
-
-TEST_F(StageCourse, AutoStaysAsThePlayerLeftIt) {
-  CharacterManager::instance->SetMainCharacterControll(true); // called by the game, not by the player
-  for (const bool isOn : {false, true}) {
-    CharacterManager::instance->ChangeMainCharacterControll();
-    ThisAccount().Forget(); // as after a new start of the game
-    ASSERT_NO_FATAL_FAILURE(Start(101));
-    EXPECT_EQ(CharacterManager::instance->isControlledByAI, isOn);
-  }
-}
 
 TEST_F(StageCourse, StarsFallWithTheClockAndTheResultPays) {
   EXPECT_EQ(TextAt("LabelStageName"), Main::Stage().themeTitle() + " 1-1");
@@ -101,6 +92,15 @@ TEST_F(StageCourse, AWoundedHeroRecovers) {
   const int wounded = hero.hp = hero.maxHp / 2;
   ASSERT_TRUE(PlayUntil([&] { return hero.hp != wounded; }, 6));
   EXPECT_EQ(hero.hp, wounded + static_cast<int>(hero.statusData->GetHP_RegenValue()));
+}
+
+TEST_F(StageCourse, APartnerOfAnyLevelStandsTheLeadersFights) {
+  practice::Player& player = *Client().player;
+  for (practice::Hero& hero : player.heroes) {
+    if (&hero != &player.Leader()) hero = practice::OrdinaryHero(hero.heroClass, 1);
+  }
+  ASSERT_NO_FATAL_FAILURE(Start(101));
+  EXPECT_GT(CharacterManager::instance->GetSwapCharacter()->Get<UnitData>()->maxHp, 2 * Fighter().maxHp);
 }
 
 TEST_F(StageCourse, PauseHoldsTheClockAndGivingUpEndsTheRun) {

@@ -26,7 +26,6 @@ class PC_State_Attack_Bow_New : public ComboState {
     kind.Operation("NormalAttack", &PC_State_Attack_Bow_New::NormalAttack);
     kind.Operation("AttackEffects", &PC_State_Attack_Bow_New::AttackEffects);
     kind.Operation("AddEffect", &PC_State_Attack_Bow_New::AddEffect);
-    kind.Operation("TouchEnemy", &PC_State_Attack_Bow_New::TouchEnemy);
   }
 
   void OnCreate() override {
@@ -96,12 +95,6 @@ class PC_State_Attack_Bow_New : public ComboState {
 
   void UpdateAttackDirection() {
     if (target && IsWorthFacing(*target)) FaceOnGround(Object(), target->Position());
-  }
-
-  // Changes the target of the chain to the touched enemy.
-  void TouchEnemy(Ref<SceneObject> touched) {
-    target = touched;
-    UpdateAttackDirection();
   }
 
   bool CheckHardByTargets() const {

@@ -39,25 +39,11 @@ using Attack = AttackUnderWay::Kind;
 
 constexpr double attackRepeatTime = 0.2, longPressTime = 1; // seconds
 
-void Hint(std::string_view key, double pause = 0) {
-  if (UI_Buttons::instance) UI_Buttons::instance->SetButtonMessage(Text(key), pause);
-}
-
-// Tells the player why the skill doesn't start, but at most every ten seconds.
+// Tells the player why the hero doesn't obey.
 void ShowRefusal(bool blamesSkill) {
-  constexpr double pause = 10; // seconds
-  Hint(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2", pause);
-}
-
-// Tells the player if nobody is within reach of the skill, which he can use all the same.
-void HintAtDistance(WorldMap_PC_Controller& hero, std::int32_t skillID) {
-  constexpr float unitsOfAMetre = 200;
-  const auto* skill = FirstSkillLevelRow(skillID);
-  if (!skill || skill->hitCount[0] == 0) return; // it helps the hero's own side
-  const auto target = hero.GetTargetMonster();
-  const float reach = skill->range + skill->moveDistance[0] / unitsOfAMetre;
-  const bool isNear = target && glm::distance(target->Position(), hero.Object().Position()) < reach;
-  if (!isNear && !hero.IsInWeaponArea(target)) Hint("IDS_Battle_TooFar");
+  if (UI_Buttons::instance)
+    UI_Buttons::instance->SetButtonMessage(
+        Text(blamesSkill ? "IDS_BattleSkill_Tip1" : "IDS_BattleSkill_Tip2"));
 }
 
 // Returns the lesson on using skills if it is visible, or else null. Only the edition KW has it.
@@ -137,7 +123,6 @@ void WorldMap_PC_Controller::BtnEventAttack() {
   if (MayAskFor(ATTACK) && pcState->nextCombo == 0) {
     HeroClass() == E_CHARACTER::BOW ? pcState->BtnLongAttack() : pcState->BtnAttack();
     SetBattleState(true);
-    if (!IsInWeaponArea(GetTargetMonster())) Hint("IDS_Battle_TooFar");
   }
   StartRoutine(EtcActionCoolTime(E_BUTTONS::ATTACK, AttackButtonCoolTime()));
 }
@@ -149,7 +134,6 @@ void WorldMap_PC_Controller::BtnEventAttackPress(bool isPress) {
 
 Routine WorldMap_PC_Controller::RepeatAttack() {
   co_await Seconds(attackRepeatTime); // a shorter press is a tap
-  if (!IsInWeaponArea(GetTargetMonster())) Hint("IDS_Battle_TooFar");
   for (;;) {
     co_await Seconds(attackRepeatTime);
     HeroClass() == E_CHARACTER::BOW ? hunting->LongAttack() : hunting->ShortAttack();
@@ -207,7 +191,6 @@ void WorldMap_PC_Controller::BtnEventSkill(int slot) {
     TakeOver();
     pcState->allSkill->SendSkillPacket(skillID);
     SetBattleState(true);
-    HintAtDistance(*this, skillID);
   } else if (!WorldMap_FieldManager::instance->IsDungeon) {
     Open(Page::Skills);
   }
@@ -255,7 +238,6 @@ void WorldMap_PC_Controller::BtnEventCharge() {
     return;
   }
   SetBattleState(true);
-  HintAtDistance(*this, unitData->chargetAttackID);
   if (QuestGuide::instance)
     QuestGuide::instance->Exception_ShowGuideUI(false, eQuestIdTutorial::USE_SKILL_CHARGE);
 }

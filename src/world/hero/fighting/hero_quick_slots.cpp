@@ -5,12 +5,9 @@
 #include "core/settings/edition.h"
 #include "core/settings/game_option.h"
 #include "gear/bag/ui_char_management.h"
-#include "gear/items/use_item.h"
 #include "hud/ui_buttons.h"
 #include "net/send_request.h"
 #include "player/items/game_item.h"
-#include "player/items/item_rows.h"
-#include "player/records_of.h"
 #include "protocol/hero/skills.h"
 #include "protocol/items/inventory.h"
 #include "protocol/wire/protocol_ids.h"
@@ -48,27 +45,6 @@ std::optional<ItemCategory> TabWith(std::initializer_list<ItemKind> kinds) {
     if (!owned.empty()) return owned.front()->item_category;
   }
   return {};
-}
-
-struct PotionWarning {
-  bool isGiven = false; // since the hero's last potion
-};
-
-// Returns true if the bag has a potion for the quick slot. Tonics are potions, too, but don't heal.
-bool HasHealingPotion() {
-  const auto heals = [](const SharedItem& item) { return QuickSlotOf(item->GetTableID()) == potionSlot; };
-  const auto has = [&heals](ItemKind kind) {
-    return std::ranges::any_of(GameItem::instance->GetFindItems_Kind(kind, false), heals);
-  };
-  return GameItem::instance && (has(ItemKind::POTION_DOT) || has(ItemKind::POTION_INSTANT));
-}
-
-// Says once that the hero needs a potion and has none.
-void WarnWithoutPotion() {
-  bool& isGiven = ThisHero().Of<PotionWarning>().isGiven;
-  if (isGiven || HasHealingPotion()) return;
-  isGiven = true;
-  Notify("IDS_ClickPotion_Button_Msg");
 }
 
 // Opens the bag with the items that fit into the slot at the top.
@@ -190,8 +166,6 @@ Routine HeroQuickSlots::UsePotions() {
     } else {
       const bool hasPotion = GetItemCount(ItemInSlot(potionSlot)) >= 1;
       const bool drinks = hasPotion && !isRequested[potionSlot] && Use(potionSlot);
-      if (drinks) ThisHero().Of<PotionWarning>().isGiven = false;
-      if (!hasPotion) WarnWithoutPotion();
       co_await Seconds(drinks ? 1 : 0);
     }
   }
@@ -202,9 +176,7 @@ bool HeroQuickSlots::RenewTalisman(std::uint32_t slot) {
   const std::uint32_t talisman = ItemInSlot(slot);
   const int count = GetItemCount(talisman);
   if (count == 0) Notify("IDS_Notice2_TalismanEmpty");
-  if (count < 1 || IsAtWork(talisman, *hero.buffState) || IsLessonRunning() || !Use(slot)) return false;
-  AnnounceLast(static_cast<std::int32_t>(talisman));
-  return true;
+  return count > 0 && !IsAtWork(talisman, *hero.buffState) && !IsLessonRunning() && Use(slot);
 }
 
 Routine HeroQuickSlots::UseTalismans() {

@@ -18,10 +18,10 @@ constexpr std::string_view question = "revenge"; // name of the popup's question
 } // namespace
 
 void Revenge::Offer(Ref<SceneObject> unit) {
+  if (Time().time - lastHit <= offerInterval) return;
+  lastHit = Time().time;
   const auto field = WorldMap_FieldManager::instance;
   if (hero.pkMode != PKM_NORMAL || !hero.isLocalPlayer || !field->CheckPlayer(unit)) return;
-  if (Time().time - lastOffer <= offerInterval) return;
-  lastOffer = Time().time;
   attacker = unit;
   if (GameOption::instance && GameOption::instance->isAutoRevenge) return Take();
   const auto player = unit->Get<WorldMap_PC_Controller>();

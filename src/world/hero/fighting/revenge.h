@@ -20,5 +20,5 @@ class Revenge {
 
   WorldMap_PC_Controller& hero; // owns this object
   Ref<SceneObject> attacker; // null unless the player is being asked
-  double lastOffer = -1e9; // time
+  double lastHit = -1e9; // time
 };

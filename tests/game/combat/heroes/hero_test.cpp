@@ -8,7 +8,6 @@
 #include "combat/units/unit_target.h"
 #include "core/pools/pool_manager.h"
 #include "core/settings/game_option.h"
-#include "engine/drawing/camera.h"
 #include "engine/host/input.h"
 #include "engine/widgets/button.h"
 #include "hud/in_game_events.h"
@@ -18,7 +17,6 @@
 #include "kit/window_game.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
-#include "tables/local_text.h"
 #include "tables/rows/kinds/state_attribute.h"
 
 namespace {
@@ -167,22 +165,6 @@ TEST_F(HeroTest, TurnsToTheNearestEnemyAndStrikesOnlyAhead) {
   EXPECT_EQ(far.unitData->hp, far.unitData->maxHp);
 }
 
-TEST_F(HeroTest, AnArcherShootsAtTheEnemyWhomThePlayerTouches) {
-  auto& hero = Hero(BOW);
-  SceneObject& eye = NewObject("Eye");
-  eye.tag = "MainCamera";
-  const auto& camera = eye.Add<Camera>();
-  eye.SetPosition({0, 8, -8});
-  eye.LookAt(Vec3(0));
-  MonsterController &near = Slime(hero, 2), &touched = Slime(hero, -5);
-  Frame();
-  const Vec3 place = camera.ToScreen(touched.Object().Position() + up * 0.8f);
-  PostInput(TouchEvent{0, TouchPhase::Began, {place.x, place.y}});
-  PostInput(TouchEvent{0, TouchPhase::Ended, {place.x, place.y}});
-  EXPECT_TRUE(Within(2, [&] { return touched.unitData->hp < touched.unitData->maxHp; }));
-  EXPECT_EQ(near.unitData->hp, near.unitData->maxHp);
-}
-
 TEST_F(HeroTest, AHitStopEndsByItselfOrWhenHeIsHiddenButLeavesAPause) {
   auto& hero = Hero(LONG_SWARD);
   Opponent();
@@ -203,15 +185,6 @@ TEST_F(HeroTest, AHitStopEndsByItselfOrWhenHeIsHiddenButLeavesAPause) {
   stop();
   hero.Object().SetActive(false);
   EXPECT_EQ(Time().scale, 1);
-}
-
-TEST_F(HeroTest, ASkillThatHeCantUseYetIsRefusedInWords) {
-  auto &hero = Hero(LONG_SWARD), &enemy = Opponent({0, 0, 4});
-  hero.unitData->skill_ID[0] = 3106;
-  Blow(enemy, hero, Knock::down);
-  ASSERT_TRUE(Reaches(hero, KNOCKDOWN));
-  Click(E_BUTTONS::SKILL1);
-  EXPECT_EQ(TextAt("lbl_Message"), Text("IDS_BattleSkill_Tip2"));
 }
 
 TEST_F(HeroTest, HeRunsForAsLongAsTheDashButtonIsHeld) {

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <set>
-
 #include "combat/heroes/pc_skill.h"
 #include "combat/monsters/monster_unit_controller.h"
 #include "combat/skills/monster_missiles.h"
@@ -90,18 +88,6 @@ TEST_F(Monsters, WhoLiesOnTheGroundTwitchesWhenStruckAndStandsUpAllTheSame) {
   EXPECT_TRUE(monster.animator->In(twitching));
   EXPECT_TRUE(Within(0.5, [&] { return monster.animator->In(lying); }));
   EXPECT_TRUE(Enters(monster, IDLE, 2));
-}
-
-TEST_F(Monsters, TheyStepAboutBetweenTwoBlowsAndStrikeAsOftenAllTheSame) {
-  MonsterController& monster = Spawn(slime, 1.2f);
-  monster.m_AttackMaxCoolTime = 3;
-  std::set<E_MonsterState> seen;
-  Within(40, [&] {
-    seen.insert(monster.stateMgr->curState);
-    return false;
-  });
-  EXPECT_TRUE(seen.contains(STEP_BACK) && seen.contains(STEP_ASIDE));
-  EXPECT_GE(hero->skillsFelt.size(), 12u);
 }
 
 TEST_F(Monsters, EachFigureHasAVoiceOfItsOwn) {

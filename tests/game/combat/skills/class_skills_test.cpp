@@ -138,14 +138,14 @@ TEST_F(ClassSkills, EachOfThemDoesItsThingEndsCoolsDownAndLeavesNothingBehind) {
   }
 }
 
-TEST_F(ClassSkills, IsForTheFoeNearbyThoughNoWeaponReachesHim) {
+TEST_F(ClassSkills, TurnsHimOnlyToAFoeWithinReachOfHisWeapon) {
   Enter(LONG_SWARD);
   SceneObject& body = caster->Object();
   body.SetPosition(Vec3(0));
   body.SetRotation(LookRotation(right));
-  const MonsterController& foe = Spawn(1, 3.5f);
+  Spawn(1, 3.5f);
   Cast(0);
-  EXPECT_NEAR(Angle(body.Forward(), foe.Object().Position() - body.Position()), 0, 1);
+  EXPECT_NEAR(Angle(body.Forward(), right), 0, 1);
 }
 
 TEST_F(ClassSkills, AFullGaugePlaysTheSpecialSkillOnceWithItsCutIn) {

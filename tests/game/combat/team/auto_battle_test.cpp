@@ -25,7 +25,8 @@ class AutoBattle : public TeamGame {
     return point;
   }
   static bool StandsAt(const PlayerUnitController2& hero, const SceneObject& point) {
-    return hero.stateMgr->state == IDLE && glm::distance(hero.Object().Position(), point.Position()) < 0.5f;
+    const float most = hero.Object().Get<Agent>()->stoppingDistance + 0.5f;
+    return hero.stateMgr->state == IDLE && glm::distance(hero.Object().Position(), point.Position()) < most;
   }
 
   StageManager& stage = NewObject("Stage").Add<StageManager>();
@@ -44,47 +45,23 @@ TEST_F(AutoBattle, HeroAndPartnerClearAPackAndWalkOn) {
   EXPECT_TRUE(Within(15, [&] { return StandsAt(Member(LONG_SWARD), *stage.destMoveTarget); }));
 }
 
-TEST_F(AutoBattle, ThePartnerWalksBehindTheLeader) {
-  stage.destMoveTarget = Point({0, 0, -12});
-  Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY}).ActiveCharacter();
-  const SceneObject& leader = Member(LONG_SWARD).Object();
-  SceneObject& partner = Member(SORCERER).Object();
-  partner.SetPosition(leader.Position());
-  ASSERT_TRUE(Within(15, [&] { return leader.Position().z < -8; }));
-  EXPECT_GT(partner.Position().z - leader.Position().z, 1);
-}
-
-TEST_F(AutoBattle, ThePartnerOfWhoFightsByHandLeavesHimHisFoes) {
-  for (const bool shoots : {false, true}) {
+TEST_F(AutoBattle, LeaderAndPartnerNeverWalkOrWaitInsideOneAnother) {
+  constexpr float shoulders = 0.6f;
+  for (const float leadersDelay : {0, 2}) { // seconds; he may have been held up
+    stage.destMoveTarget = Point({0, 0, -12});
     auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
-    auto& monster = Spawn({0, 0, 19});
-    monster.unitData->SetUnitHP(99'999, 99'999);
-    monster.navMeshAgent->speed = 0;
     team.ActiveCharacter();
+    const SceneObject &leader = Member(LONG_SWARD).Object(), &partner = Member(SORCERER).Object();
+    Member(SORCERER).Object().SetPosition(leader.Position());
+    const auto gap = [&] { return glm::distance(leader.Position(), partner.Position()); };
     team.SetMainCharacterControll(false);
-    SceneObject& leader = Member(LONG_SWARD).Object();
-    const SceneObject& partner = Member(SORCERER).Object();
-    Wait(10);
-    EXPECT_EQ(monster.unitData->hp, 99'999);
-    EXPECT_LT(glm::distance(partner.Position(), leader.Position()), 5);
-    shoots ? void(monster.battleAttribute()->attackDistance = 19) : leader.SetPosition({0, 0, 13});
-    EXPECT_TRUE(Within(10, [&] { return monster.unitData->hp < 99'999; }));
-    monster.Object().SetActive(false);
-  }
-}
-
-TEST_F(AutoBattle, AnUntrainedPartnerSurvivesHisFirstBlows) {
-  Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY}).ActiveCharacter();
-  UnitData &leader = *Member(LONG_SWARD).unitData, &partner = *Member(SORCERER).unitData;
-  MonsterController& foe = Spawn({0, 0, 9});
-  UnitData& monster = *foe.unitData;
-  Status_Info& blow = monster.statusData->unitStatus->status;
-  blow.minAttackDamage = blow.maxAttackDamage = 10'000;
-  leader.SetUnitHP(40'000, 40'000);
-  partner.SetUnitHP(400, 400);
-  for (const auto& [type, share] : {std::pair{MonsterType::GENERIC, 1}, {MonsterType::BOSS, 3}}) {
-    foe.battleAttribute()->monsterType = type;
-    EXPECT_NEAR(monster.GetDamage(1, partner, 0, 0), share * monster.GetDamage(1, leader, 0, 0) / 100, 1);
+    Wait(leadersDelay);
+    team.SetMainCharacterControll(true);
+    ASSERT_TRUE(Within(15, [&] { return leader.Position().z < -6; }));
+    EXPECT_GT(gap(), shoulders);
+    ASSERT_TRUE(Within(15, [&] { return Member(LONG_SWARD).stateMgr->state == IDLE; }));
+    EXPECT_EQ(Member(SORCERER).stateMgr->state, IDLE);
+    EXPECT_GT(gap(), shoulders);
   }
 }
 
@@ -99,18 +76,6 @@ TEST_F(AutoBattle, APartnerWhoStoodWhenHeWasSwappedInFightsOn) {
   }));
   stage.destMoveTarget = Point({0, 0, -8});
   EXPECT_TRUE(Within(15, [&] { return StandsAt(Member(SORCERER), *stage.destMoveTarget); }));
-}
-
-TEST_F(AutoBattle, WhoFightsHandToHandDashesTheLastSteps) {
-  for (const auto& [heroClass, dashes] : {std::pair{LONG_SWARD, true}, {BOW, false}}) {
-    Field({{heroClass}}).ActiveCharacter();
-    auto& monster = Spawn({0, 0, 9});
-    monster.unitData->SetUnitHP(99'999, 99'999);
-    monster.navMeshAgent->speed = 0;
-    EXPECT_EQ(Within(4, [&] { return Member(heroClass).stateMgr->state == DASH; }), dashes);
-    EXPECT_TRUE(Within(4, [&] { return monster.unitData->hp < 99'999; }));
-    monster.Object().SetActive(false);
-  }
 }
 
 TEST_F(AutoBattle, EachClassCastsAllItsSkillsAndStillAttacks) {

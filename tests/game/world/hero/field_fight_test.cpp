@@ -451,19 +451,10 @@ TEST_F(FieldFight, AnotherPlayersFollowUpLeavesOwnButtonsAlone) {
   EXPECT_FALSE(UI_Buttons::instance->CheckCoolTime(E_BUTTONS::CHARGE));
 }
 
-bool IsNoticed(std::string_view key, const std::string& value = "") {
+bool IsNoticed(std::string_view key) {
   return IsShown("UI_Panel_SystemNotice") &&
-         std::ranges::count(FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>(), Text(key, value),
+         std::ranges::count(FindObject("UI_Panel_SystemNotice")->GetAllBelow<Label>(), Text(key),
                             &Label::Text) > 0;
-}
-
-TEST_F(FieldFight, AutoTellsWhenItTakesTheLastTalisman) {
-  constexpr std::uint32_t talisman = 54002001, slot = 1;
-  practice::Bag& bag = Client().player->Leader().bag;
-  bag.AddToStack(talisman, 1 - bag.Count(talisman));
-  bag.quickSlots[slot] = talisman;
-  ASSERT_TRUE(TravelTo(shore, {100, 100}));
-  EXPECT_TRUE(InTime([] { return IsNoticed("IDS_Item_Last", "Talisman of Fury"); }));
 }
 
 TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot) {
@@ -483,12 +474,6 @@ TEST_F(FieldFight, PotionsAreDrunkByTapAndByThemselvesUntilTheLastClearsTheSlot)
   EXPECT_GE(Hero()->unitData->hp, most / 2 + most / 5);
   Wound(most / 2);
   EXPECT_TRUE(InTime([] { return !Hero()->GetQuickSlotCheck(0); }));
-  const auto isWarned = [] { return IsNoticed("IDS_ClickPotion_Button_Msg"); };
-  Wait(12); // until the potion no longer heals him
-  Wound(most / 2);
-  EXPECT_TRUE(Within(8, isWarned));
-  EXPECT_TRUE(Within(8, [&] { return !isWarned(); }));
-  EXPECT_FALSE(Within(8, isWarned));
 
   Receive_Hero_Quickslot_Info beyond(SM_HERO_QUICKSLOT_INFO);
   beyond.quickSlotInfo = {700, potion};
@@ -537,8 +522,11 @@ TEST_F(FieldFight, RevengeIsOfferedOnceAndTargetsTheAttacker) {
     Hero()->BaseHit(other, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
     Frame(30);
   };
-  // A monster's hit doesn't delay the offer of revenge.
+  // Nothing is offered within 30 seconds after a monster's hit.
   Hero()->BaseHit({}, 0, 1, Hero()->unitData->hp - 1, 0, Vec3(0), {});
+  hit();
+  EXPECT_FALSE(IsShown("UI_Tooltip_TwoButton"));
+  Wait(30);
   hit();
   ASSERT_TRUE(IsShown("UI_Tooltip_TwoButton"));
   Tap("UI_Tooltip_TwoButton/SpriteFrame/ButtonOK");
