@@ -7,6 +7,7 @@
 #include "player/items/item_rows.h"
 #include "protocol/shop/shop_purchases.h"
 #include "tables/local_text.h"
+#include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/wealth_type.h"
 #include "tables/rows/shop_tables.h"
 #include "tables/table_manager.h"

@@ -313,7 +313,7 @@ TEST_F(CastleAuction, ABidBeyondAllGoldIsSurvived) {
   constexpr auto most = std::numeric_limits<std::int64_t>::max();
   const auto& guilds = practice::GuildsOf(server.world, 1);
   const auto rival = std::ranges::find_if(
-      guilds, [this](const auto& other) { return practice::ClaimOf(*other).bidsFor == ember; });
+      guilds, [](const auto& other) { return practice::ClaimOf(*other).bidsFor == ember; });
   practice::ClaimOf(**rival).bid = static_cast<std::uint64_t>(most);
   Bid("50000");
   EXPECT_EQ(Claim().bid, 0);

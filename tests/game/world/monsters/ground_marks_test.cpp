@@ -1,6 +1,7 @@
 // The red ground that warns of monsters' attacks in fields.
 #include "kit/ground_marks.h"
 #include "kit/monster_game.h"
+#include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/rows/skill_tables.h"
