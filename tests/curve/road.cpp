@@ -356,8 +356,8 @@ bool Road::CloseWindow() {
   return IsWindowOpen();
 }
 
-// After a new level, taps the signs that lead a careless player to the bag's button and to his free points. He
-// puts them where the hint for his class is.
+// After a new level, taps the signs that lead a careless player to the bag's button and to his free points.
+// He puts them where the hint for his class is.
 bool Road::TakeOffers() {
   if (ActiveScene() != town || !IsConnected() || !WorldHero() || WorldHero()->IsNavigation()) return false;
   if (std::exchange(improvedAt, Self().Level()) == Self().Level()) return false;

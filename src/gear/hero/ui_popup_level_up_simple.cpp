@@ -51,9 +51,11 @@ void UI_Popup_LevelUp_Simple::OnCreate() {
   constexpr float rowsOfPoints = 64; // height of the rows that this edition never shows
   for (const auto& background : backgrounds) {
     background->SetSize(background->Size() - Vec2(0, rowsOfPoints));
-    background->Object().SetLocalPosition(background->Object().LocalPosition() + Vec3(0, rowsOfPoints / 2, 0));
+    background->Object().SetLocalPosition(background->Object().LocalPosition() +
+                                          Vec3(0, rowsOfPoints / 2, 0));
   }
-  for (const auto& part : belowPoints) part->SetLocalPosition(part->LocalPosition() + Vec3(0, rowsOfPoints, 0));
+  for (const auto& part : belowPoints)
+    part->SetLocalPosition(part->LocalPosition() + Vec3(0, rowsOfPoints, 0));
 }
 
 void UI_Popup_LevelUp_Simple::RegisterEventObject() {

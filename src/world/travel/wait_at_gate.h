@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 
-// Wait of a hero in a portal to which he walks automatically. He waits while a window is open, because a change
-// of scene would close it, and while he fights.
+// Wait of a hero in a portal to which he walks automatically. He waits while a window is open, because a
+// change of scene would close it, and while he fights.
 class WaitAtGate {
  public:
   // Starts the wait, unless nothing holds the hero up. Returns true if he has to wait.
