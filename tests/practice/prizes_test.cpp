@@ -236,6 +236,7 @@ TEST_F(Prizes, AClockThatWasFarAheadDelaysNothingForLong) {
   application();
   Client().player->Of<practice::ShopRecord>().bought[ware.id] = {ware.limit, server.world.SecondsSince1970()};
   server.world.daysAhead -= ahead;
+  Wait(1);
   EXPECT_LE(application(), 1800);
   EXPECT_EQ(LeftToBuy(server.world, Client(), ware), 0);
   PassDays(1);

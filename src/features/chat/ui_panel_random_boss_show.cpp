@@ -7,6 +7,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "net/ask_once.h"
+#include "player/account/autopilot_status.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
 #include "protocol/field/travel.h"
@@ -18,7 +19,6 @@
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
-#include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
@@ -32,8 +32,6 @@
 #include "world/travel/quest_guide.h"
 
 COMPONENT(UI_Panel_RandomBossShow);
-
-namespace CM = CommonMethod;
 
 namespace {
 
@@ -113,7 +111,7 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!IsPublicTownOrOpenField(scene) || WalkTo(bossId)) return;
   const auto warp = scene == FIELD ? &Self::SendFieldRandomBossWarp : &Self::SendLobbyRandomBossWarp;
-  CM::ResetNavController();
+  if (QuestGuide::instance) QuestGuide::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
   AskForTicket({.text = Text("IDS_Random_Boss_6"),
                 .yes = Text("IDS_Random_Boss_7"),
                 .onYes = std::bind_front(warp, this),

@@ -343,15 +343,9 @@ TEST_F(QuestRoad, ATapOnAStageLeadsOutOfTheDuelGroundsToo) {
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
   practice::SendRegionWarp(server.world, Newbie(), duelGrounds, {100, 100});
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
-  for (int agreed = 0; agreed < 2; ++agreed) { // a fight holds him there, so the player taps on
-    for (int frame = 0; frame < 300 && !IsShown(buttons + "Two"); ++frame) {
-      FieldHero()->SetBattleState(true);
-      if (frame % 60 == 0) TapQuest(Tracked(stage));
-      if (IsShown("UI_Conversation2")) Back();
-      Frame();
-    }
-    Tap(buttons + "Two");
-  }
+  TapQuest(Tracked(stage));
+  ASSERT_TRUE(InTime([&] { return IsShown(buttons + "Two"); }));
+  Tap(buttons + "Two");
   ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
   ASSERT_TRUE(InTime(isAskedAboutStage)) << "without another tap";
   Tap(buttons + "One");

@@ -59,8 +59,10 @@ TEST_F(AutoBattle, LeaderAndPartnerNeverWalkOrWaitInsideOneAnother) {
     team.SetMainCharacterControll(true);
     ASSERT_TRUE(Within(15, [&] { return leader.Position().z < -6; }));
     EXPECT_GT(gap(), shoulders);
-    ASSERT_TRUE(Within(15, [&] { return Member(LONG_SWARD).stateMgr->state == IDLE; }));
-    EXPECT_EQ(Member(SORCERER).stateMgr->state, IDLE);
+    const auto bothStand = [&] {
+      return Member(LONG_SWARD).stateMgr->state == IDLE && Member(SORCERER).stateMgr->state == IDLE;
+    };
+    ASSERT_TRUE(Within(15, bothStand));
     EXPECT_GT(gap(), shoulders);
   }
 }

@@ -81,6 +81,7 @@ TEST_F(TrainedForAStage, ItsRunesAndBooksComeAlongForThePartnerToo) {
   EXPECT_NE(ofPartner.at(arrowRain).duration_skillbook, 0);
   StatusData& stats = *Fighter().statusData;
   const float damage = stats.GetAddSkillDamage(), chance = stats.GetCriticalChance();
+  CharacterManager::instance->SetMainCharacterControll(false);
   OfStageHero<PlayerUnitController2>()->BtnEventSkill(1);
   ASSERT_TRUE(PlayUntil([&] { return stats.GetAddSkillDamage() > damage; }));
   EXPECT_FLOAT_EQ(stats.GetAddSkillDamage(), damage + 30);

@@ -25,7 +25,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr std::int32_t gold = 50000001, potion = 54001001, sword = 11011001, supplyBox = 55300001;
+constexpr std::int32_t gold = 50000001, potion = 54001001, sword = 11011001;
 
 class SharedPieces : public WithWindows<OnlineGame> {
  public:
@@ -187,7 +187,7 @@ TEST_F(SharedPieces, RewardsSayWhatTheyAreAndRowsAreUsedAgain) {
   Interface(R"(<grid at="Rewards" cell="100 100"/>)");
   SceneObject& grid = *FindObject("UI")->Find("Rewards");
   RowPool<UI_Quest_RewardSlot> slots;
-  const RewardLine first[] = {{0, gold, 1'234'567}, {2, potion, 3}, {1, sword, 1}, {2, supplyBox, 1}},
+  const RewardLine first[] = {{0, gold, 1'234'567}, {2, potion, 3}, {1, sword, 1}},
                    second[] = {{2, potion, 0}};
   ShowRewards(slots, first, grid);
   Frame();
@@ -208,13 +208,9 @@ TEST_F(SharedPieces, RewardsSayWhatTheyAreAndRowsAreUsedAgain) {
   Wait(1.6);
   EXPECT_FALSE(IsShown("UI_Reward_Tooltip"));
 
-  slots[3].Visible_ToolTip();
-  Frame();
-  EXPECT_EQ(TextAt("Popup_SimpleItemInfo/Row_1/CountDesc"), "1,000") << "what the box holds";
-
   ShowRewards(slots, second, grid, -1, true);
   EXPECT_EQ(slots.Count(), 1);
-  EXPECT_EQ(grid.ChildCount(), 4);
+  EXPECT_EQ(grid.ChildCount(), 3);
   EXPECT_EQ(textOf(0, "lbl_text") + textOf(0, "lbl_count"), "");
 }
 

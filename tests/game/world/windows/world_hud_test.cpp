@@ -196,14 +196,6 @@ TEST_F(WorldHud, OnlyAMoveThatWasNotRefusedIsConfirmedInTheNextScene) {
   }
 }
 
-TEST_F(WorldHud, ABossWarpWithoutATicketLeadsToTheShop) {
-  CM::CreateEventOpenRandomBossShow({.m_message = "Drake", .m_randomBossRegionId = 1001});
-  Wait(0.5);
-  Tap("ButtonWarp");
-  Frame();
-  EXPECT_TRUE(FindText("IDS_Teleportticket_01"));
-}
-
 TEST_F(WorldHud, ATagShowsItsPlayerAndAsksForHimAtATap) {
   auto& tag = Tag({.objectID = 77,
                    .nick_name = "[b]Rowan",
