@@ -129,8 +129,9 @@ void QuestionPopup::LayOut() {
     button.Get<Sprite>()->SetName(isStrong ? strongButton : plainButton);
     button.Get<TapKey>()->SetEnabled(isStrong);
   };
-  paint(oneButtonLabel, kind == ENCHANT_TWO);
-  paint(twoButtonLabel, kind != ENCHANT_TWO && kind != MAKE_ITEM);
+  const bool isOneStrong = isYesOne || kind == ENCHANT_TWO;
+  paint(oneButtonLabel, kind != MAKE_ITEM && isOneStrong);
+  paint(twoButtonLabel, kind != MAKE_ITEM && !isOneStrong);
 }
 
 void QuestionPopup::OnClickPopupOneButton() {
