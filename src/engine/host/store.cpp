@@ -104,7 +104,10 @@ std::string KeyValueStore::Written() const {
   Values all = stored.value_or(values);
   for (const std::string& key : changed) {
     const auto found = values.find(key);
-    found == values.end() ? void(all.erase(key)) : void(all.insert_or_assign(key, found->second));
+    if (found == values.end())
+      all.erase(key);
+    else
+      all.insert_or_assign(key, found->second);
   }
   nlohmann::json json = nlohmann::json::object();
   for (const auto& [key, value] : all) std::visit([&](const auto& held) { json[key] = held; }, value);

@@ -102,7 +102,7 @@ void EntryManager::ChangeComponent(std::unique_ptr<EntryComponentBase> next) {
 }
 
 void EntryManager::CallSteps(void (EntryComponentBase::*event)()) {
-  if (entryComponent) (*entryComponent.*event)();
+  if (entryComponent) std::invoke(event, *entryComponent);
 }
 
 void EntryManager::onRequestPermissionsResult(const std::string& result) {

@@ -59,7 +59,8 @@ const TableDataSystemClientCommand* ButtonCommandOf(const EventInfo& event) {
 
 void OpenStoreAt(int category) {
   const bool leadsToPasses = category == StoreData::MISSION_PACKAGE_CATEGORY_INDEX;
-  leadsToPasses ? void(UI_StoreManager::Open(true)) : OpenShopAt(category);
+  if (!leadsToPasses) return OpenShopAt(category);
+  UI_StoreManager::Open(true);
 }
 
 void Image::Describe(Kind<Image>& kind) {

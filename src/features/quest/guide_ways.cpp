@@ -29,7 +29,7 @@ namespace {
 
 template <auto open>
 void OnShortcuts() {
-  if (UI_Shortcut_MMO::instance) (*UI_Shortcut_MMO::instance.*open)();
+  if (UI_Shortcut_MMO::instance) std::invoke(open, *UI_Shortcut_MMO::instance);
 }
 
 void OpenDungeons() {

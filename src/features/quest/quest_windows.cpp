@@ -103,7 +103,7 @@ void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [id = quest.QuestID, open] {
                if (BlockedByFight() || !Shortcuts::instance) return;
                ThisHero().Of<Errands>().GoesToStage(id);
-               (*Shortcuts::instance.*open)();
+               std::invoke(open, *Shortcuts::instance);
              }});
 }
 

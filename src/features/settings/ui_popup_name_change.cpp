@@ -25,8 +25,8 @@ constexpr int nameLengthCommand = 15;
 // cut.
 template <class Request>
 void AskIfItFits(Request request) {
-  Encode(request) ? void(AskOnce(std::move(request), NoCallbacks()))
-                  : ShowTooltipText("IDS_Change_Name_TooLong");
+  if (!Encode(request)) return ShowTooltipText("IDS_Change_Name_TooLong");
+  AskOnce(std::move(request), NoCallbacks());
 }
 
 } // namespace

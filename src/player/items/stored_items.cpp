@@ -35,7 +35,8 @@ void StoredItems::AddStorageItemData(const SharedItem& item) {
   if (item->GetAmount() < 1) return RemoveStorageItemData(*item);
   SharedItems& items = categoryItems[*category];
   const auto same = Find(items, *item);
-  same == items.end() ? items.push_back(item) : void(*same = item);
+  if (same == items.end()) return items.push_back(item);
+  *same = item;
 }
 
 void StoredItems::RemoveStorageItemData(const ItemInfo& item) {

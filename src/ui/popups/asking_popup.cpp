@@ -95,5 +95,6 @@ void AskingPopup::EventClosePopup(const EventParam& named) {
   const auto found = std::ranges::find(questions, name, &Question::name);
   if (found == questions.end()) return;
   found->otherwise = found->outcome = {};
-  found == questions.begin() ? Drop() : void(questions.erase(found));
+  if (found == questions.begin()) return Drop();
+  questions.erase(found);
 }
