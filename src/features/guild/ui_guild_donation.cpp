@@ -1,4 +1,3 @@
-#include "engine/base/number.h"
 #include "engine/scene/kind.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -109,8 +108,7 @@ class UI_GuildDonation : public Component {
   }
 
   void ShowDonation() {
-    const double step = std::max(SystemVariable(gift->terms.step), 1);
-    const auto steps = Convert<std::int64_t>(static_cast<double>(donationSlider->Count()) / step);
+    const std::int64_t steps = donationSlider->Count() / std::max(SystemVariable(gift->terms.step), 1);
     price->Show({gift->currency, steps * SystemVariable(gift->terms.step)});
     points->SetText(Amount(steps * SystemVariable(gift->terms.points)));
     contribution->SetText(Amount(steps * SystemVariable(gift->terms.contribution)));

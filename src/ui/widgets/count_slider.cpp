@@ -16,6 +16,7 @@ void CountSlider::Describe(Kind<CountSlider>& kind) {
   kind.Member("slider", &CountSlider::slider);
   kind.Member("label", &CountSlider::label);
   kind.Member("roundsDown", &CountSlider::roundsDown);
+  kind.Member("slidesBySteps", &CountSlider::slidesBySteps);
   kind.Member("change", &CountSlider::change);
   kind.Operation("OnClickMore", &CountSlider::OnClickMore);
   kind.Operation("OnClickLess", &CountSlider::OnClickLess);
@@ -57,8 +58,9 @@ void CountSlider::Choose(std::int64_t newCount) {
 // Halves are rounded to the even neighbour.
 void CountSlider::Follow(float value) {
   constexpr double nearlyWhole = 0.1;
-  const double wanted = static_cast<double>(value) * static_cast<double>(most);
-  Choose(roundsDown ? static_cast<std::int64_t>(wanted + nearlyWhole) : std::llrint(wanted));
+  const std::int64_t unit = slidesBySteps ? step : 1;
+  const double wanted = static_cast<double>(value) * static_cast<double>(most) / static_cast<double>(unit);
+  Choose(unit * (roundsDown ? static_cast<std::int64_t>(wanted + nearlyWhole) : std::llrint(wanted)));
 }
 
 bool CountSlider::TakeKey(Key key) {

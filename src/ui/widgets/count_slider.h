@@ -35,6 +35,7 @@ class CountSlider : public KeyListener {
   Ref<Slider> slider;
   Ref<Label> label;
   bool roundsDown = false; // rounds the slider's value down instead of to the nearest number
+  bool slidesBySteps = false; // the slider chooses only whole steps, as the buttons do
   std::int64_t least = 0, most = 0, step = 1, count = 0;
   TypedNumber number; // what the player has typed may lie outside the range
 };
