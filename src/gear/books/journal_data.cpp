@@ -142,11 +142,12 @@ bool Data::IsRegisterable(const Entry& entry) const {
   return Registerable().contains(entry.two_key);
 }
 
-bool Data::Takes(const CommonClass::ItemInfo& item) const {
+bool Data::Takes(const CommonClass::ItemInfo& item, std::int64_t except) const {
   const auto takes = [&](const GroupItemData& entry) {
     if (entry.tableData->itemId != item.GetTableID() || !IsRegisterable(*entry.tableData)) return false;
     // If the bag has more copies than the entry needs, the others are free for something else.
-    const SharedItems copies = GetCanRegisterItemList(*entry.tableData);
+    SharedItems copies = GetCanRegisterItemList(*entry.tableData);
+    std::erase_if(copies, [except](const SharedItem& copy) { return copy->GetUniqueID() == except; });
     const int needed = GetGroupItemDataRemainRegisterValue(*entry.tableData);
     return std::ranges::any_of(copies | std::views::take(needed), [&item](const SharedItem& copy) {
       return copy->GetUniqueID() == item.GetUniqueID();

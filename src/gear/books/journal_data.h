@@ -50,7 +50,8 @@ class UI_JournalItemBookData {
   // Items of the bag that the entry takes.
   SharedItems GetCanRegisterItemList(const TableDataJournalItemList& entry) const;
   bool IsRegisterable(const TableDataJournalItemList& entry) const; // true if the bag has such an item
-  bool Takes(const CommonClass::ItemInfo& item) const; // true if an entry still takes this item of the bag
+  // Returns true if an entry still takes this item of the bag. Ignores the copy with the unique id `except`.
+  bool Takes(const CommonClass::ItemInfo& item, std::int64_t except = 0) const;
   // Returns true if the player can claim the group's reward or hand over an item for it.
   bool IsMarked(std::int32_t groupId) const;
   bool IsShowMainCategoryRedDotJournalItemBook(eEventDelegate menuEntry) const;

@@ -104,7 +104,9 @@ void UI_PanelReinforce::SetSlotData(const SharedItem& item, UI_ItemObjectSlot& s
   slot.SettingSlot(CHAR_MANAGEMENT_TAB::REINFORCE);
   slot.SetSlotData(item, ItemSlotSize::Big);
   slot.ShowSelectMark(Window::instance->IsPicked(item));
-  slot.SetTag_Center(ThisHero().Of<UI_JournalItemBookData>().Takes(*item), Text("IDS_Slot_ForJournal"));
+  // The journal won't take the improved piece any more.
+  slot.SetTag_Center(ThisHero().Of<UI_JournalItemBookData>().Takes(*item, itemInfo->GetUniqueID()),
+                     Text("IDS_Slot_ForJournal"));
 }
 
 bool UI_PanelReinforce::GetSelectMaterialMaxLv() const {

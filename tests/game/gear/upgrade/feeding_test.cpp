@@ -40,17 +40,24 @@ TEST_F(Feeding, RaisesASwordByWhatTheFiltersFind) {
   ExpectSameAsServer(sword);
 }
 
-TEST_F(Feeding, MarksWhatTheJournalTakes) {
-  const std::int64_t sword = AddPiece(), plain = AddPiece();
-  const std::int64_t enchanted = AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.enchant_level = 1; });
-  Open(sword, REINFORCE);
+// The journal takes one plain sword. The improved one doesn't count, as the journal won't take it any more.
+TEST_F(Feeding, MarksTheCopyThatTheJournalTakes) {
+  AddPiece(), AddPiece();
+  AddPiece([](CSPACKET_EQUIPITEMINFO& piece) { piece.enchant_level = 1; });
+  const GameItem& bag = *GameItem::instance;
+  const SharedItems swords = bag.GetFindItemsFromTableID(plainSword);
+  const auto first =
+      std::ranges::find_if(swords, [&](const SharedItem& sword) { return bag.IsSpare(*sword); });
+  Open((*first)->GetUniqueID(), REINFORCE);
   ExpectGoodLooks("Group_Reinforce");
-  std::map<std::int64_t, bool> isMarked;
+  SharedItems marked;
   for (const auto& slot : Panel().Object().GetAllBelow<UI_ItemObjectSlot>()) {
-    if (slot->itemInfo) isMarked[slot->itemInfo->GetUniqueID()] = slot->Object().Find("Tag_Center")->Shown();
+    const SharedItem item = slot->itemInfo;
+    if (item && item->GetTableID() == plainSword && slot->Object().Find("Tag_Center")->Shown())
+      marked.push_back(item);
   }
-  EXPECT_TRUE(isMarked.at(plain));
-  EXPECT_FALSE(isMarked.at(enchanted));
+  ASSERT_EQ(marked.size(), 1);
+  EXPECT_EQ(marked.front()->equip_item->enchant_level, 0);
 }
 
 // Further items would be wasted, so they can't be picked.
