@@ -39,6 +39,9 @@ constexpr std::int32_t ore = 52001001, plainSword = 11011001;
 // The market's window against the practice server.
 class MarketWindow : public TownGame {
  public:
+  // The window for an offer ignores touches for half a second, and the test offers at once.
+  static constexpr double secondsOfLateTouches = 0.6;
+
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
     GameOption::instance->isShowP2EUI = true;
@@ -383,6 +386,7 @@ TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
   practice::RunDebugCommand(server.world, "market-sale");
   Own(true).price = 1'000; // high enough for the market to take a fee
+  Wait(secondsOfLateTouches);
   Tap("Center/List/0/btn_SubButton");
   Confirm();
   EXPECT_TRUE(InTime([] { return !IsShown("Center/List/0"); }));
@@ -425,6 +429,7 @@ TEST_F(MarketWindow, AnOfferThatIsWithdrawnInTimeCostsNothing) {
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - Own(false).price);
+  Wait(secondsOfLateTouches);
   Tap("Center/List/0/btn_SubButton");
   Confirm();
   EXPECT_TRUE(InTime([&] { return UserInfo::instance().GetGold() == gold; }));
