@@ -201,11 +201,9 @@ Ref<Label> UI_Buttons::GetButtonMessage() const {
   return parent ? FindWidget<Label>(*parent, "Message/lbl_Message") : nullptr;
 }
 
-void UI_Buttons::SetButtonMessage(std::string_view message, double pause) {
+void UI_Buttons::SetButtonMessage(std::string_view message) {
   const Ref<Label> line = GetButtonMessage();
   if (message.empty() || !line) return;
-  if (line->Text() == message && Time().time < messageTime + pause) return;
-  messageTime = Time().time;
   line->SetText(message);
   SetShown(line, true);
   CancelCalls("DisableButtonMessage");

@@ -57,9 +57,8 @@ class UI_Buttons : public Component {
   void SetRestIcon();
   void SetRestButton(bool bActive) { SetActiveGameObject(E_BUTTONS::REST, "IconSelected", bActive); }
 
-  // Shows a line of text over the pad for two seconds. `pause`: seconds in which the same text isn't shown
-  // again, for messages that every press would cause.
-  void SetButtonMessage(std::string_view message, double pause = 0);
+  // Shows a line of text over the pad for two seconds.
+  void SetButtonMessage(std::string_view message);
   void DisableButtonMessage();
   Ref<Label> GetButtonMessage() const;
   // `text` is a key of the text table.
@@ -149,7 +148,6 @@ class UI_Buttons : public Component {
   static inline std::map<E_BUTTONS, bool> dic_lock_btn, manualSkillButtons;
 
   double drawnUntil = 0; // time up to which the cool-times are drawn
-  double messageTime = 0; // time of the last line of text
   std::map<E_BUTTONS, Ref<SceneObject>> buttonEffects;
 };
 

@@ -51,12 +51,6 @@ Ref<SceneObject> AggroController::GetTarget() {
   return current();
 }
 
-float AggroController::HitsBy(const Ref<SceneObject>& hero) const {
-  const auto& list = ListOf(eAggroType::Figure);
-  const auto record = std::ranges::find(list, hero, &Aggro::transform);
-  return record == list.end() ? 0 : record->value;
-}
-
 void AggroController::ReleaseAggro(const Aggro& aggro) {
   std::erase_if(ListOf(aggro.type),
                 [source = aggro.transform](const Aggro& record) { return record.transform == source; });

@@ -27,8 +27,6 @@ class AggroController {
   void TargetReset();
   // Returns null only if there is no hero at all.
   Ref<SceneObject> GetTarget();
-  // Returns how often the hero has hit the monster.
-  float HitsBy(const Ref<SceneObject>& hero) const;
   void ReleaseAggro(const Aggro& aggro);
   void ReleaseAggro();
 

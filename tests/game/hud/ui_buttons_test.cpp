@@ -243,11 +243,6 @@ TEST_F(PadTest, AMessageIsReplacedButABalloonIsNot) {
   EXPECT_EQ(TextAt("Skill1/TooltipBalloon/lbl_text"), "Strikes all around.");
   Wait(0.6);
   EXPECT_FALSE(IsShown("lbl_Message") || IsShown("Skill1/TooltipBalloon"));
-  pad.SetButtonMessage("second", 10);
-  EXPECT_FALSE(IsShown("lbl_Message"));
-  Wait(8);
-  pad.SetButtonMessage("second", 10);
-  EXPECT_TRUE(IsShown("lbl_Message"));
 }
 
 TEST_F(PadTest, TheCoverBlocksTheBackKeyUntilItIsTakenAway) {

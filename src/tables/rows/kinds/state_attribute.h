@@ -14,9 +14,3 @@ NAMED_ENUM(StateAttribute, std::int32_t, NONE = 0, ATTACK_DAMAGE_VALUE = 201, HP
            PK_BLOOD_GUARD, RUNE_COOL_TIME = 50101, RUNE_DURATION_TIME = 50123, RUNE_HEAL_VALUE = 50431,
            RUNE_DOT_HEAL_VALUE = 50435, RUNE_DEFCENC = 50231, RUNE_DAMAGE = 50421, RUNE_RETURN_SOUL = 50441,
            MAX = 100000000)
-
-// The conditions that plain attacks cause. In ten-thousandths: the share of the damage that the target loses
-// each second, and of its speed.
-struct PlainAttackCondition {
-  static constexpr float seconds = 3, shareOfDamage = 500, shareOfSpeed = 2000;
-};
