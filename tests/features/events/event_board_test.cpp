@@ -243,7 +243,7 @@ TEST_F(Events, APrizeIsToldAndItsPointsCountWhateverIsShownByThen) {
   EXPECT_EQ(UserInfo::instance().GetGoods(WealthType::Mileage), 7'777'777);
   UI_EventBoard::instance->OnClickClose(); // the wheel still turns
   ASSERT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));
-  EXPECT_EQ(TextAt("UI_Tooltip"), "Obtained Gold x1,000.");
+  EXPECT_EQ(TextAt("UI_Tooltip"), "Obtained 1,000 gold.");
   Wait(4);
   Handle(prize);
   EXPECT_TRUE(InTime([] { return IsShown("UI_Tooltip"); }));

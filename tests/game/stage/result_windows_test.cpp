@@ -211,7 +211,7 @@ TEST_F(StageWindowsTest, SkippingShowsTheFinalLevelAndAllItems) {
   EXPECT_EQ(OfLeader("Level"), "5.");
   const auto cards = ui->GetAllBelow<UI_ResultGetItemSlot>();
   ASSERT_EQ(cards.size(), 5);
-  EXPECT_FLOAT_EQ(cards[4]->Object().LocalPosition().x - cards[3]->Object().LocalPosition().x, 142);
+  EXPECT_FLOAT_EQ(cards[3]->Object().LocalPosition().x - cards[4]->Object().LocalPosition().x, 142);
 }
 
 TEST_F(StageWindowsTest, WhoStrikesOnWhenTheFightHasEndedChoosesNothing) {

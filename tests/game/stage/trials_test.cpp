@@ -356,7 +356,7 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().StatPoint, points + 2);
   Pass(0.5);
   Choose("FirstReward/Frame/ButtonUse");
-  ASSERT_TRUE(Shows("CharacterManagement"));
+  ASSERT_TRUE(Shows("UI CharacterManagement_CN(Clone)"));
   WithWindows<TrialGame>::Back();
   ASSERT_TRUE(PlayUntil([] { return !Memories::stage_open; }));
   Pass(1);

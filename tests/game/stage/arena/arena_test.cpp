@@ -303,8 +303,8 @@ TEST_F(ArenaBattle, IsWonAsArrangedAndTheLastWinBringsNewRivals) {
   Fell(true);
   ASSERT_NO_FATAL_FAILURE(AwaitResult());
   EXPECT_TRUE(IsShown("Title/Win"));
-  EXPECT_EQ(TextAt("Hero3/lb_kill"), "Kills: 2");
-  EXPECT_EQ(TextAt("Hero2/lb_kill"), "Kills: 0");
+  EXPECT_EQ(TextAt("Hero3/lb_kill"), "2KILL");
+  EXPECT_EQ(TextAt("Hero2/lb_kill"), "0KILL");
   EXPECT_EQ(Standing().points, 2000);
 
   ASSERT_NO_FATAL_FAILURE(Leave());
@@ -456,7 +456,7 @@ TEST_F(ArenaTiers, OneEditionFightsWarriorAgainstWarrior) {
   rival->DotDamage(0, rival->unitData->hp, E_PoolObjectType::UI_DAMAGE, {});
   EXPECT_EQ(Score().CheckEndBattle(), WIN);
   ASSERT_NO_FATAL_FAILURE(AwaitResult());
-  EXPECT_EQ(TextAt("Hero1/lb_kill"), "Kills: 1");
+  EXPECT_EQ(TextAt("Hero1/lb_kill"), "1KILL");
 }
 
 } // namespace

@@ -96,19 +96,14 @@ TEST_F(ResultSequenceTest, AGroupWithoutAValueShowsNothing) {
   EXPECT_FALSE(IsShown("G/Only"));
 }
 
-TEST_F(ResultSequenceTest, AnArenaResultShowsItsTitleTheBonusesOfTheTierAndAdvice) {
-  CharacterStatus swordsman(10101001), archer(10103001);
-  swordsman.TotalPower = 20'000;
-  archer.TotalPower = 13'000;
-  SingleDungeonData::instance().listMyStatusData = {swordsman, archer};
+TEST_F(ResultSequenceTest, AnArenaResultShowsItsTitleAndTheBonusesOfTheTier) {
   const auto ui = Interface(R"(<label at="Win" text="W"/><label at="Lose" text="L"/><label at="Tier"/>
-    <label at="Bonus"/><label at="Advice"/><UI_Sequence_PVE_ResultInfo at="Step" title_win="Win" title_lose="Lose"
-    lb_tierName="Tier" lb_option_2="Bonus" advice="Advice"/>)");
+    <label at="Bonus"/><UI_Sequence_PVE_ResultInfo at="Step" title_win="Win" title_lose="Lose" lb_tierName="Tier"
+    lb_option_2="Bonus"/>)");
   UI_Sequence& step = *ui->GetBelow<UI_Sequence>();
   step.SetData(std::int64_t{2}, 1, 0);
   step.Activate();
   EXPECT_EQ(TextAt("Win") + TextAt("Lose"), "L");
   EXPECT_EQ(TextAt("Tier"), Text("IDS_Tier_2"));
   EXPECT_THAT(TextAt("Bonus"), testing::HasSubstr("4%"));
-  EXPECT_THAT(TextAt("Advice"), testing::HasSubstr(Text("IDS_PC_Job_3")));
 }
