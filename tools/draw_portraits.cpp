@@ -37,7 +37,7 @@ constexpr Portrait portraits[]{
     {"Mounts/GreyWolf", earth, 1.2f, 0.8f, 150},     {"Mounts/WarHorse", earth, 1.7f, 0.9f, 155},
     {"People/Smith", 0x6A4A32, 1.6f, 0.55f},         {"People/Merchant", 0x3F5A7A, 1.6f, 0.55f},
     {"People/Guard", 0x553F7A, 1.6f, 0.55f},         {"Things/Helmet", clear, 1.55f, 0.36f},
-    {"Things/Armour", clear, 1.09f, 0.44f},          {"Things/Cloak", clear, 0.86f, 0.52f, 25},
+    {"Things/Armour", clear, 1.09f, 0.44f},          {"Things/Cloak", clear, 0.96f, 0.62f, 25},
     {"Things/WitchHat", clear, 1.88f, 0.46f},        {"Monsters/OldTusk", boss, 0.7f, 0.7f, 150},
     {"Monsters/Greymane", boss, 0.8f, 0.7f, 150},    {"Monsters/BanditChief", boss, 1.6f, 0.55f},
     {"Monsters/ReedQueen", boss, 0.6f, 0.7f, 150},   {"Monsters/BogKing", boss, 0.6f, 0.7f},
