@@ -73,10 +73,12 @@ void Hunting::HuntingStart(std::int32_t monsterID) {
 
 void Hunting::HuntingStart() {
   const std::int32_t sought = questTargetID;
-  if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
-  questTargetID = sought; // restore it, because the end of a walk also ends the hunt and clears it
   huntingStartPosition = controller->Object().Position();
   isGoingToStartPosition = false;
+  // This also ends the hunt: one that begins during a walk has no start position, so the hero may go
+  // anywhere.
+  if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
+  questTargetID = sought; // or the hero would attack other monsters than the quest's
   if (!std::exchange(isAuto, true)) Prey() = {}; // forget the target that the hero has fought by hand
   isPause = false;
   RestartSearch();

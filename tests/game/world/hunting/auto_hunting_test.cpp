@@ -127,6 +127,14 @@ TEST_F(AutoHunting, HeWalksBackWhenHeHasStrayedAndGoesOnAfterAButton) {
   EXPECT_TRUE(Hero()->IsAuto() && !Hero()->IsAutoPause());
 }
 
+TEST_F(AutoHunting, AHuntThatBeginsDuringAWalkMayGoAnywhere) {
+  Hero()->Navgation_Add({.position = {100, 0, 115}, ._ePathTye = PathType::POSITION});
+  Wait(0.3);
+  PressAuto();
+  Hero()->Object().SetPosition({122, 0, 100});
+  EXPECT_FALSE(Within(3, [] { return DistanceFromMiddle() < 21; }));
+}
+
 TEST_F(AutoHunting, OneThatThePlayerHasPickedIsReachedHoweverFar) {
   GameOption::instance->maxEyesight = 40;
   const auto far = CallUp(slime, {100, 127});
