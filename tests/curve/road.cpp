@@ -585,7 +585,7 @@ bool Road::GoOn() {
   });
   if (next == tracker->listQuestInfo.end()) {
     if (!isCareless) return hasPotions ? Hunt() : GoToTown(), true;
-    // He waits, until his hero hunts by himself, and later tries the quests again.
+    // He waits, and later tries the quests again.
     constexpr double pause = 600;
     if (RealTime() > restsSince + pause) taps.clear(), restsSince = RealTime();
     return false;

@@ -91,7 +91,7 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
   if (IsQuest_MMO(id) || IsQuest_Scroll(id)) {
     const Node node = FindQuest_ID(id);
     const bool wasLesson = node && IsLesson(node->_qinfo->QuestMMO);
-    ThisHero().Of<Errands>().HandedIn(wasLesson ? QuestRepeatType::MISSION_MAIN : GetQuest_RepeatType(id));
+    ThisHero().Of<Errands>().GoOn(wasLesson ? QuestRepeatType::MISSION_MAIN : GetQuest_RepeatType(id));
     if (IsQuest_Scroll(id)) doneScrolls.insert(id);
     CompleteScrollQuest(id);
     bUserForceReturnHunt = false;

@@ -122,10 +122,10 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
     UpdateNPC_Alarm(); // find the NPC beside the hero again, which the closed window has forgotten
     auto& errands = ThisHero().Of<Errands>();
     if (failure.isLost) { // the server may have completed the quest all the same
-      errands.HandedIn(GetQuest_RepeatType(questID));
+      errands.GoOn(GetQuest_RepeatType(questID));
       Request_QuestInfo();
     } else {
-      errands.Refused();
+      errands.Forget();
     }
   };
   if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = goOn})) return;

@@ -87,8 +87,8 @@ void Errands::UpdatePlan(const HeroNow& now) {
     return !left || !left->isDone;
   });
   const QuestNow* quest = Find(now, planned); // null if the hero has been rewarded already
-  if (plan == Plan::AfterStage && (!quest || quest->isDone)) GoOnWith(QuestRepeatType::MISSION_MAIN);
-  if (plan == Plan::WalkOn && planned != 0 && !quest) GoOnWith(QuestRepeatType::MISSION_MAIN);
+  if (plan == Plan::AfterStage && (!quest || quest->isDone)) PlanNext(QuestRepeatType::MISSION_MAIN);
+  if (plan == Plan::WalkOn && planned != 0 && !quest) PlanNext(QuestRepeatType::MISSION_MAIN);
   const bool walksOn = plan == Plan::WalkOn && (now.isWalking || now.isOnAuto);
   if (walksOn || (!now.goesOn && plan != Plan::AfterStage)) Forget();
 }
@@ -179,25 +179,13 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   plan = planAfterwards;
 }
 
-void Errands::GoOnWith(QuestRepeatType group) {
+void Errands::PlanNext(QuestRepeatType group) {
   plan = Plan::NextQuest;
   nextGroup = group;
 }
 
-void Errands::GoOnIfNothingPlanned(QuestRepeatType group) {
-  if (plan == Plan::Nothing || plan == Plan::AfterStage) GoOnWith(group);
-}
-
-void Errands::GoOn() {
-  GoOnIfNothingPlanned(QuestRepeatType::MISSION_MAIN);
-}
-
-void Errands::HandedIn(QuestRepeatType group) {
-  GoOnIfNothingPlanned(group);
-}
-
-void Errands::Refused() {
-  Forget();
+void Errands::GoOn(QuestRepeatType group) {
+  if (plan == Plan::Nothing || plan == Plan::AfterStage) PlanNext(group);
 }
 
 void Errands::WalkStopped(std::int32_t quest) {
@@ -214,10 +202,6 @@ void Errands::GoesToStage(std::int32_t quest) {
 void Errands::Tapped(const QuestNow& quest) {
   Forget();
   if (quest.isDone) leftToPlayer.insert(quest.id);
-}
-
-void Errands::PutOnAuto() {
-  Forget();
 }
 
 void Errands::SentElsewhere(const HeroNow& now) {

@@ -60,15 +60,14 @@ class Errands {
   // Returns the errand that the hero starts now, if there is one. Call this several times a second.
   std::optional<Errand> Next(const HeroNow& now, double seconds);
 
-  // The player has switched on automatic quests, a lesson has left the hero idle, or he is about to leave for
-  // one. He goes on with the main quest.
-  void GoOn();
-  void HandedIn(QuestRepeatType group); // the server has rewarded the hero for a quest of this group
-  void Refused(); // the server has refused a hand-in, or the player a gate's question
+  // The hero goes on with the next quest of this group, unless he has another plan: he was rewarded for such
+  // a quest, a lesson has left him idle, or the player has switched on automatic quests.
+  void GoOn(QuestRepeatType group = QuestRepeatType::MISSION_MAIN);
+  // The player has put the hero on AUTO or has refused a gate's question, or the server a hand-in.
+  void Forget() { plan = Plan::Nothing; }
   void WalkStopped(std::int32_t quest); // a window has stopped the hero's walk; 0: to a place on the map
   void GoesToStage(std::int32_t quest); // the player has agreed to play a stage for this quest
   void Tapped(const HeroNow::Quest& quest); // by the player
-  void PutOnAuto(); // by the player
   void SentElsewhere(const HeroNow& now); // by the player: to a place on the map, by a ticket or to a friend
   void EnteredScene(const HeroNow& now); // call this with the scene's first quest list
   void SetOut(std::int32_t quest); // the hero has set out for the quest after a talk
@@ -83,9 +82,7 @@ class Errands {
  private:
   enum class Plan { Nothing, WalkOn, NextQuest, AfterStage };
 
-  void Forget() { plan = Plan::Nothing; }
-  void GoOnWith(QuestRepeatType group);
-  void GoOnIfNothingPlanned(QuestRepeatType group);
+  void PlanNext(QuestRepeatType group);
   void UpdatePlan(const HeroNow& now);
   std::optional<Errand> Due(const HeroNow& now) const;
   bool IsOffered(const HeroNow::Quest& quest) const;

@@ -117,7 +117,7 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   resetSlotsWhenOff();
   hunting->UpdateAutoHuntingMode();
   if (hunting->isAuto) {
-    ThisHero().Of<Errands>().PutOnAuto();
+    ThisHero().Of<Errands>().Forget();
     isAutoHuntingClicked = true;
     SeenAutoButton().Set({1});
   }

@@ -280,7 +280,7 @@ void PortalTrigger::SendGoToLobby_Exception() {
 
 void PortalTrigger::OnClickCancel_Exception() {
   CommonMethod::ResetNavController();
-  ThisHero().Of<Errands>().Refused(); // otherwise the hero would walk into the gate again
+  ThisHero().Of<Errands>().Forget(); // otherwise the hero would walk into the gate again
 }
 
 // Functions that all kinds of portals share.

@@ -35,31 +35,31 @@ struct Case {
 };
 
 constexpr auto nothing = [](Errands&) {};
-constexpr auto handedInMain = [](Errands& errands) { errands.HandedIn(QuestRepeatType::MISSION_MAIN); };
+constexpr auto goesOn = [](Errands& errands) { errands.GoOn(); };
 
 const Case cases[] = {
     {"without a plan he stays", nothing, InTown(), {}},
-    {"the next quest follows the last one", handedInMain, InTown(), Errand{NextQuest, story}},
-    {"a lesson isn't the next quest", handedInMain, {.quests = {teaching}}, {}},
+    {"the next quest follows the last one", goesOn, InTown(), Errand{NextQuest, story}},
+    {"a lesson isn't the next quest", goesOn, {.quests = {teaching}}, {}},
     {"of the group of the last one",
-     [](Errands& errands) { errands.HandedIn(QuestRepeatType::MISSION_SUB); },
+     [](Errands& errands) { errands.GoOn(QuestRepeatType::MISSION_SUB); },
      {.quests = {open, sideQuest}},
      Errand{NextQuest, side}},
     {"he first hands in what the NPC beside him rewards",
-     handedInMain,
+     goesOn,
      {.quests = {open, {.id = side, .isDone = true, .isNpcBeside = true}}},
      Errand{NextQuest, side}},
     {"the next quest asks nothing while the player fights by hand",
-     handedInMain,
+     goesOn,
      {.quests = {{.id = story, .takesScreen = true}}, .isInFight = true, .hasInput = true},
      {}},
     {"nor while he taps his way through the menu",
-     handedInMain,
+     goesOn,
      {.quests = {{.id = story, .takesScreen = true}}, .hasInput = true},
      {}},
     {"he hands in the main quest", nothing, InTown(done), Errand{HandIn, story}},
     {"not while the player has him on AUTO",
-     handedInMain,
+     goesOn,
      {.quests = {done}, .isOnAuto = true, .isOnPlayersAuto = true},
      {}},
     {"nor while he walks to a place on the map",
@@ -90,7 +90,7 @@ const Case cases[] = {
     {"but not if he has lost there", [](Errands& errands) { errands.GoesToStage(story); }, InTown(), {}},
     {"the player's tap replaces the plan",
      [](Errands& errands) {
-       errands.HandedIn(QuestRepeatType::MISSION_MAIN);
+       errands.GoOn();
        errands.Tapped(sideQuest);
      },
      InTown(),
@@ -122,7 +122,7 @@ TEST(Errands, OfferADoneQuestOnceAndThenSayWhyTheHeroStands) {
 TEST(Errands, SayOnlyOnceWhyTheHeroStandsWhateverIsPlanned) {
   Errands lost, taught;
   lost.GoesToStage(story);
-  taught.HandedIn(QuestRepeatType::MISSION_MAIN);
+  taught.GoOn();
   for (const auto& [errands, now] : {std::pair(&lost, InTown()), {&taught, InTown(teaching)}}) {
     EXPECT_EQ(Starts(*errands, now, 60), (Errand{Hint, now.quests[0].id}));
     EXPECT_FALSE(Starts(*errands, now, 600));
@@ -196,7 +196,7 @@ TEST(Errands, LeaveThePlayerInPeaceAfterATalk) {
     now.isScreenTaken = true;
     now.isReady = false;
     errands.Next(now, 0.1);
-    errands.HandedIn(QuestRepeatType::MISSION_MAIN);
+    errands.GoOn();
     now.isScreenTaken = false;
     now.isReady = true;
     EXPECT_EQ(!Starts(errands, now, 3.5), waits) << "a walk takes no screen";
