@@ -125,8 +125,7 @@ const DefineHook goToLogin(CommonMethod::GoToLogin, []() {
 
 const DefineHook resetNavController(CommonMethod::ResetNavController, []() {
   if (QuestGuideManager::instance)
-    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE,
-                                                {.userForceReturnNPC = true});
+    QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE, {.keepsQuest = true});
 });
 
 } // namespace

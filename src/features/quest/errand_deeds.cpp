@@ -43,16 +43,14 @@ void TakeUp(const QuestPointer& quest, const HeroNow& now) {
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
     hero->pcState->ChangeState(E_PC_State::IDLE);
   const bool isUnderWay = (now.isWalking || now.isOnAuto) && now.followed == quest->QuestID;
-  // Other quests bring a level. A talk before the quest can be interrupted, by a change of scene for example.
-  const bool goesOn = TitleTypeOf(*quest) == QuestTitleType::LEVELUP || IsToldFromAfar(*quest);
   if (!isUnderWay) TapQuest(quest); // otherwise, a tap would stop him
-  if (goesOn) TheErrands().GoOn();
+  if (TitleTypeOf(*quest) == QuestTitleType::LEVELUP) TheErrands().GoOn(); // other quests bring a level
 }
 
 void GoToHandIn(const QuestPointer& quest) {
   if (quest->QuestScroll) return Quests().Request_QuestComplete(quest->QuestID, 0);
   // Stop the walk first, or the tap would only do that.
-  Quests().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.questID = quest->QuestID});
+  Quests().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
   if (!MayHuntOn(*quest)) return TapQuest(quest);
   IsHuntedForHere(*quest) ? GoBackToHunt(quest) : GoToReward(quest);
 }

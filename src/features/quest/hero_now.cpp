@@ -50,7 +50,8 @@ bool NeedsPlayer(const QuestInfo& quest) {
   if (isForPlayer && quest.Proceeding && !quest.Complete) return true;
   return IsLesson(quest.QuestMMO) || quest.QuestID == eQuestIdTutorial::BEIGGNER_BOSS_RAID ||
          (RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB &&
-          (type == QuestTitleType::NONE || type == QuestTitleType::LEVELUP));
+          (type == QuestTitleType::NONE || type == QuestTitleType::LEVELUP ||
+           type == QuestTitleType::MAKEITEM));
 }
 
 // Returns true if the hero has to leave a castle for the quest. The player is asked first.
@@ -62,15 +63,14 @@ bool LeavesCastle(const QuestInfo& quest) {
 // Returns true if the quest begins with a question or a page that only the player can answer: whether the
 // hero leaves a castle, or plays a stage.
 bool AsksPlayer(const QuestInfo& quest) {
-  return quest.QuestMMO && (LeavesCastle(quest) || (!quest.Complete && IsPlayedWithoutWalk(quest)));
+  return quest.QuestMMO && (LeavesCastle(quest) || IsPlayedWithoutWalk(quest));
 }
 
-// Returns true if the quest begins with a talk or a lesson where the hero is, or is handed in there.
+// Returns true if the quest begins with a lesson where the hero is, or is handed in there.
 bool OpensWithoutNpc(const QuestInfo& quest) {
   if (!quest.QuestMMO) return false;
   if (quest.Complete) return quest.QuestMMO->npc_end_id == 0;
-  const bool beginsWithLesson = quest.QuestMMO->tutorial > 1 && !quest.Proceeding;
-  return beginsWithLesson || IsToldFromAfar(quest);
+  return quest.QuestMMO->tutorial > 1 && !quest.Proceeding;
 }
 
 // Returns false in special places that the player has chosen, such as the duel grounds. Don't lead the hero

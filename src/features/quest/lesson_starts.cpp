@@ -240,10 +240,9 @@ void Guide::BeginLesson(const Quest& quest) {
   const auto hero = FieldHero();
   const bool interrupts = hero && IsTaughtInFights(*quest), isOnAuto = hero && hero->IsAuto();
   const Quest underWay = interrupts ? QuestUnderWay(*this) : nullptr;
-  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK,
-                 {.questID = quest->QuestID, .userForceReturnNPC = true});
+  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.keepsQuest = true});
   if (interrupts) UserInfo::instance().SetCurrentQuestID(-1); // otherwise the tap would only end the hunt
-  TapQuest(quest, {.noResponseServer = true});
+  TapQuestAtOnce(quest);
   if (interrupts) StartRoutine(GoOnAfterLesson(underWay, isOnAuto));
 }
 

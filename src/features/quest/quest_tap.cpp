@@ -9,6 +9,7 @@
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_windows.h"
+#include "features/quest/tap_meaning.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
 #include "features/quest/windows/ui_world_quest_alarm.h"
 #include "features/quest/windows/ui_world_quest_info.h"
@@ -25,10 +26,8 @@
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/table_manager.h"
-#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/answer_to.h"
 #include "ui/popups/quest_popups.h"
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
@@ -38,7 +37,6 @@
 #include "world/messages/receivers.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/private_lobby/lobby.h"
-#include "world/town/world_map_pc_lobby_controller.h"
 #include "world/travel/path_guide_manager.h"
 #include "world/travel/world_map_portal_manager.h"
 
@@ -76,27 +74,23 @@ bool IsDone(const QuestInfo& quest) {
   return quest.Complete && !quest.Reward;
 }
 
-bool ReturnsByItself(const QuestTap& how) {
-  return how.autoReturnNPC && !how.userForceReturnNPC;
+// Returns true if the tap stands for the player's own, and not for a return to the quest's NPC.
+bool IsPlain(QuestWay way) {
+  return way == QuestWay::Usual || way == QuestWay::ToHunt;
 }
 
-bool IsPlain(const QuestTap& how) {
-  return !how.autoReturnNPC && !how.userForceReturnNPC;
-}
-
-void StopWalk(const QuestInfo& quest, const QuestTap& how) {
-  TheGuide().Naigation_Stop(Stop::EVENT_CLICK, {.questID = quest.QuestID,
-                                                .autoReturnNPC = how.autoReturnNPC,
-                                                .userForceReturnNPC = how.userForceReturnNPC});
+// Stops the hero. He forgets the quest that he follows, unless he only returns to its NPC.
+void StopWalk(QuestWay way = QuestWay::Usual) {
+  TheGuide().Naigation_Stop(Stop::EVENT_CLICK, {.keepsQuest = !IsPlain(way)});
 }
 
 // If the player's settings put hunting first, asks whether the hero goes to the NPC or back to the hunt.
 void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDelegate& hunt) {
   // The hero may have set out while the player read the question. A tap would then only stop him.
-  const auto turnTo = [quest](VoidVoidDelegate go) -> VoidVoidDelegate {
+  const auto turnTo = [](VoidVoidDelegate go) -> VoidVoidDelegate {
     if (!go) return {};
-    return [quest, go = std::move(go)] {
-      if (const auto* hero = WorldHero(); hero && hero->IsNavigation()) StopWalk(*quest, {});
+    return [go = std::move(go)] {
+      if (const auto* hero = WorldHero(); hero && hero->IsNavigation()) StopWalk();
       go();
     };
   };
@@ -152,24 +146,27 @@ Point HuntHere(const QuestInfo& quest, const PointInfo& point) {
   return point;
 }
 
-Point Call_PathFind(const QuestInfo& quest, const QuestTap& how) {
+// Returns true if the quest is done and the hero returns to its NPC automatically.
+bool Returns(const QuestInfo& quest) {
+  if (!IsDone(quest)) return false;
+  if (quest.QuestScroll || Prefers(questFirst)) return true;
+  if (IsHunt(quest)) return quest.bFullCount;
+  return TitleTypeOf(quest) == Type::GATHERING || quest.QuestID == eQuestIdTutorial::BEIGGNER_BOSS_RAID;
+}
+
+Point Call_PathFind(const QuestInfo& quest, QuestWay way) {
   if (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete) {
     Note("No way leads to a higher level");
     return std::nullopt;
   }
-  const PathGuideManager& paths = PathGuideManager::instance();
-  const PointInfo point =
-      quest.QuestScroll
-          ? paths.NextPathPoint(&quest)
-          : paths.NextPathPoint(&quest, {how.autoReturnNPC, how.userForceReturnNPC, how.userForceReturnHunt});
+  const PointInfo point = PathGuideManager::instance().NextPathPoint(&quest, way);
   if (point.position == Vec3(0)) return quest.QuestScroll ? HuntHere(quest, point) : point;
   if (IsPortalBox_SelectWarp(quest)) return std::nullopt;
   if (quest.QuestScroll) {
     PathGuideManager::PathFind_Start(point);
-  } else if (!ReturnsByItself(how)) {
+  } else if (way != QuestWay::BackByItself) {
     DecisionPathStart(quest, point);
-  } else if (IsDone(quest) &&
-             (Prefers(questFirst) || quest.bFullCount || TitleTypeOf(quest) == Type::GATHERING)) {
+  } else if (Returns(quest)) {
     PathGuideManager::PathFind_Start(point);
   } else {
     return point; // the hero stays, so don't select the quest: the player's next tap sends him
@@ -204,11 +201,11 @@ void ShowCompletion(const Quest& quest) {
   window->SetQuestData(TheGuide().FindQuest_ID(quest->QuestID), {});
 }
 
-void ImmediatelyComplete(const Quest& quest, const QuestTap& how) {
+void ImmediatelyComplete(const Quest& quest, QuestWay way) {
   const TableDataQuestMMO* row = quest->QuestMMO;
   const bool showsInfo = row && row->force_info_visible == 1;
-  if (row && Prefers(huntingFirst) && TitleTypeOf(*quest) == Type::BATTLE &&
-      (how.autoReturnNPC || !how.userForceReturnNPC) && !quest->bFullCount && !IsLesson(row)) {
+  if (row && Prefers(huntingFirst) && TitleTypeOf(*quest) == Type::BATTLE && way != QuestWay::ToNpc &&
+      !quest->bFullCount && !IsLesson(row)) {
     if (showsInfo) ShowQuest(quest);
     return;
   }
@@ -238,41 +235,28 @@ bool PushStartDialog(const QuestInfo& quest, const Point& point) {
   return !point || quest.Reward || PathGuideManager::IsDestination(*point);
 }
 
-FindPathResult QuestPathFind(const Quest& quest, const QuestTap& how) {
+FindPathResult QuestPathFind(const Quest& quest, QuestWay way) {
   // Hand in a quest without an NPC on the spot. If the hero is at the quest's place, the walk would open its
   // windows instead.
   if (quest->QuestMMO && quest->QuestMMO->npc_end_id == 0 && !IsHunt(*quest) && IsDone(*quest)) {
-    ImmediatelyComplete(quest, how);
+    ImmediatelyComplete(quest, way);
     return {};
   }
-  const Point point = Call_PathFind(*quest, how);
+  const Point point = Call_PathFind(*quest, way);
   FindPathResult result;
   if (point) result = {false, point->_directWarp, point->_region_code, point->_dest_sub_type};
   if (quest->QuestScroll) {
-    ImmediatelyComplete(quest, {});
+    ImmediatelyComplete(quest, QuestWay::Usual);
     return result;
   }
   const auto alarm = UI_WorldQuest_Alarm::instance;
   if (alarm && alarm->Live() && PushStartDialog(*quest, point) && alarm->ExecuteTargetNPC(quest->QuestID)) {
     result.bResult_TargetNPC = true;
   } else if (quest->QuestMMO->npc_end_id == 0) {
-    ImmediatelyComplete(quest, how);
-    if (IsPlain(how)) Call_PathFind(*quest, {.userForceReturnHunt = true});
+    ImmediatelyComplete(quest, way);
+    if (IsPlain(way)) Call_PathFind(*quest, QuestWay::ToHunt);
   }
   return result;
-}
-
-// Whether a hero who follows a quest returns to its NPC automatically, and whether he stops what he is doing.
-enum class Return { No, Yes, WithoutStop };
-Return ReturnOf(const QuestInfo& quest) {
-  if (!IsDone(quest)) return Return::No;
-  if (quest.QuestScroll || Prefers(questFirst)) return Return::Yes;
-  if (!Prefers(huntingFirst)) return Return::No;
-  if (quest.bFullCount) return IsHunt(quest) ? Return::Yes : Return::No;
-  if (TitleTypeOf(quest) == Type::GATHERING) return Return::Yes;
-  return Scene() != Scenes::DUNGEON && quest.QuestID == eQuestIdTutorial::BEIGGNER_BOSS_RAID
-             ? Return::WithoutStop
-             : Return::No;
 }
 
 // Returns true if the hero has to leave a castle or another special place for the quest. The player is asked
@@ -282,32 +266,14 @@ bool AsksToLeave(const QuestInfo& quest) {
   return !staysHere && PathGuideManager::instance().NextPathPoint(&quest)._directWarp == DirectWarp::WARP_OUT;
 }
 
-FindPathResult DecisionSlotAction(const Quest& quest, const QuestTap& how) {
-  if (WorldMapWindow::instance && std::exchange(WorldMapWindow::instance->AutoMoveCh, false))
-    UserInfo::instance().SetCurrentQuestID(-1);
-  const QuestTap back{.autoReturnNPC = true, .userForceReturnHunt = how.userForceReturnHunt};
-  if (CurrentQuest() == -1) {
-    if (ReturnsByItself(how)) return QuestPathFind(quest, back);
-    if (Scene() == Scenes::FIELD && !FieldHero()) return {};
-    if (const auto hero = Fighter(); hero && hero->IsAuto() && !AsksToLeave(*quest)) hero->AutoStop();
-    return QuestPathFind(quest, how);
-  }
-  if (ReturnsByItself(how)) {
-    const Return returns = ReturnOf(*quest);
-    if (returns == Return::No) return {};
-    if (returns == Return::Yes) StopWalk(*quest, back);
-    return QuestPathFind(quest, back);
-  }
-  StopWalk(*quest, how);
-  if (IsDone(*quest)) return QuestPathFind(quest, how);
-  if (IsPlain(how)) ShowTooltipText("IDS_Quest_Walk_Stopped");
-  return {};
-}
-
 // Returns true if the hero sets out for the quest from where he is. An NPC in this scene who both gives and
 // rewards it talks to the hero first, and sends him on. He doesn't travel to any other NPC for that.
 bool BeginsHere(const TableDataQuestMMO& row) {
   return row.npc_end_id != row.npc_start_id || IsElsewhere(row.npc_start_id);
+}
+
+bool IsNew(const QuestInfo& quest) {
+  return !quest.Complete && !quest.Proceeding;
 }
 
 void Accept(const Quest& quest) {
@@ -315,18 +281,6 @@ void Accept(const Quest& quest) {
   TheGuide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
   Exception_TutorialQuest(*quest);
   if (row && BeginsHere(*row)) TheGuide().StartRoutine(TheGuide().GoOnAfterTalk(quest));
-}
-
-// Opens the talk of the NPC who gives the quest. The quest begins when the talk ends.
-void Tell(const Quest& quest) {
-  HideChat(true);
-  const auto begin = [quest] {
-    HideChat(false);
-    ThisHero().Of<Errands>().SetOut(quest->QuestID);
-    TapQuest(quest, {.isTold = true});
-  };
-  CommonMethod::CreateEventOpenPopupConversation(quest->QuestMMO->start_conversation_id,
-                                                 AnswerTo(TheGuide(), begin), DialogType::DIALOG_MMO, 0);
 }
 
 void Warp(const FindPathResult& found, std::int32_t questID) {
@@ -344,93 +298,77 @@ void Warp(const FindPathResult& found, std::int32_t questID) {
     TheGuide().SetQuestWarpAfter_AutoStart(true, questID); // the hero continues after the warp
 }
 
-// Next step in handling a tap. It depends on what the hero is doing now.
-enum class TapStep { Ends, Checks, Decides };
-
-// Stops the walk and returns true if the player has tapped another quest than the one that the hero follows.
-bool TurnsToOther(const QuestInfo& quest, const QuestTap& how) {
-  if (!IsPlain(how) || CurrentQuest() == quest.QuestID) return false;
-  StopWalk(quest, how);
-  return true;
+// Sets out for the quest, and accepts it if it is new.
+void Go(const Quest& quest, QuestWay way) {
+  if (Scene() == Scenes::FIELD && !FieldHero()) return;
+  if (WorldMapWindow::instance && std::exchange(WorldMapWindow::instance->AutoMoveCh, false))
+    UserInfo::instance().SetCurrentQuestID(-1);
+  if (CurrentQuest() != -1) StopWalk(way);
+  const auto hero = Fighter();
+  if (way != QuestWay::BackByItself && hero && hero->IsAuto() && !AsksToLeave(*quest)) hero->AutoStop();
+  const FindPathResult found = QuestPathFind(quest, way);
+  if (!found.bResult_TargetNPC && IsNew(*quest)) {
+    Accept(quest);
+    if (!IsLesson(quest->QuestMMO)) // a lesson starts at once, so the player needs no message
+      CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
+  }
+  Warp(found, quest->QuestID);
 }
 
-TapStep AfterWalk(const QuestInfo& quest, const QuestTap& how, bool isWalking) {
-  if (!isWalking) {
-    // The hero follows a quest but stands still, so he has got stuck. Stop his walk and handle the tap as
-    // well, or the tap would seem to do nothing.
-    if (IsPlain(how) && !how.userForceReturnHunt && CurrentQuest() != -1) StopWalk(quest, how);
-    return TapStep::Checks;
-  }
-  if (CurrentQuest() == -1) return TapStep::Decides;
-  if (TurnsToOther(quest, how)) return TapStep::Checks;
-  StopWalk(quest, how);
-  if (IsPlain(how)) ShowTooltipText("IDS_Quest_Walk_Stopped");
-  return TapStep::Ends;
+// Stops a hero who follows a quest.
+void ForgetFollowed() {
+  if (CurrentQuest() != -1) StopWalk();
 }
 
-TapStep FromField(const Quest& quest, const QuestTap& how) {
-  WorldMap_PC_Controller& hero = *FieldHero();
-  if (hero.GetIsWarp()) return TapStep::Ends;
-  if (hero.IsDieState()) {
-    hero.Navigation_Stop(Stop::PLAYER_DIE);
-    TheGuide().Naigation_Stop(Stop::EVENT_CLICK);
-    return TapStep::Ends;
-  }
-  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->ClearScanResult();
-  if (!hero.IsAutoMode()) return AfterWalk(*quest, how, hero.IsNavigation());
-  if (!quest->QuestMMO || CurrentQuest() == -1) return TapStep::Decides;
-  if (TurnsToOther(*quest, how)) return TapStep::Checks;
-  if (CurrentQuest() != quest->QuestID) {
-    StopWalk(*quest, how);
-    return TapStep::Ends;
-  }
-  if (!quest->Complete || !IsPlain(how) || !MayHuntOn(*quest)) return TapStep::Decides;
-  AskWhereTo(quest, "IDS_Quest_Message_GoComplete", {});
-  return TapStep::Ends;
+// Opens what the quest is about. Accepts it first, or the server wouldn't count what the player does there.
+void Play(const Quest& quest) {
+  ForgetFollowed();
+  if (IsNew(*quest)) Accept(quest);
+  PlayWithoutWalk(*quest);
 }
 
-bool HuntsOnAuto() {
+void Teach(const Quest& quest) {
+  ForgetFollowed();
+  if (TheGuide().TeachAfterTalk(*quest)) return;
+  IsPlayedWithoutWalk(*quest) ? Play(quest) : Go(quest, QuestWay::Usual); // the lesson can't run here
+}
+
+void StopHero() {
   const auto hero = FieldHero();
-  return hero && hero->IsAutoMode() && !hero->IsDieState() && !hero->GetIsWarp();
+  const bool isDead = hero && hero->IsDieState();
+  if (isDead) hero->Navigation_Stop(Stop::PLAYER_DIE);
+  StopWalk();
+  if (!isDead) ShowTooltipText("IDS_Quest_Walk_Stopped");
 }
 
-// Returns true if the hero hunts on AUTO while the player hands in the quest on the spot. If the tap ended
-// AUTO, the hero would then stand among the monsters. With automatic quests, he goes on to the next quest
-// instead.
-bool IsPaidDuringHunt(const QuestInfo& quest) {
+QuestTap::Hero LookAtHeroForTap() {
+  using enum QuestTap::Hero;
+  const auto hero = FieldHero();
+  if (hero && hero->GetIsWarp()) return IsWarped;
+  if (hero && hero->IsDieState()) return IsDead;
+  if (hero && hero->IsAutoMode()) return HuntsOnAuto;
+  return WorldHero() && WorldHero()->IsNavigation() ? Walks : Stands;
+}
+
+QuestTap FactsOfTap(const QuestInfo& quest, QuestWay way) {
+  using enum QuestTap::Followed;
+  const auto alarm = UI_WorldQuest_Alarm::instance;
   const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess;
-  return HuntsOnAuto() && !goesOn && IsDone(quest) && !MayHuntOn(quest) &&
-         TheGuide().IsInstanceComplete(quest.QuestID);
-}
-
-// Returns true if the hero hunts on AUTO and the quest only asks for a level. No way leads there, so a tap
-// that ended AUTO would leave him standing among the monsters.
-bool IsReachedByHunting(const QuestInfo& quest) {
-  return HuntsOnAuto() && TitleTypeOf(quest) == Type::LEVELUP && quest.Proceeding && !quest.Complete;
-}
-
-TapStep WayOf(const Quest& quest, const QuestTap& how) {
-  if (IsPublicTown(Scene()) && TownHero()) return AfterWalk(*quest, how, TownHero()->IsNavigation());
-  if (Fighter()) return FromField(quest, how);
-  return TapStep::Checks;
-}
-
-// Returns true if the quest has started in another way than by walking.
-bool IsException(const Quest& quest, const QuestTap& how) {
-  if (!quest->QuestMMO) return false;
-  if (!IsHunt(*quest)) {
-    const bool waitsForGiver =
-        quest->QuestMMO->tutorial > 1 && !quest->Proceeding; // the lesson starts after the NPC's talk
-    if (IsLesson(quest->QuestMMO) || quest->Complete || waitsForGiver) return false;
-    return TheGuide().TeachAfterTalk(*quest) || PlayWithoutWalk(*quest);
-  }
-  const bool isAtReward =
-      UI_WorldQuest_Alarm::instance && UI_WorldQuest_Alarm::instance->IsTargetNPC(quest->QuestID);
-  if (CurrentQuest() != -1 || !IsPlain(how) || how.userForceReturnHunt || !IsDone(*quest) ||
-      !MayHuntOn(*quest) || isAtReward)
-    return false;
-  AskWhereTo(quest, "IDS_Quest_Message_GoHunt", [quest] { GoBackToHunt(quest); });
-  return true;
+  return {.way = way,
+          .hero = LookAtHeroForTap(),
+          .followed = CurrentQuest() == -1              ? None
+                      : CurrentQuest() == quest.QuestID ? This
+                                                        : Other,
+          .isDone = IsDone(quest),
+          .mayHuntOn = quest.QuestMMO && MayHuntOn(quest),
+          .isAtReward = alarm && alarm->IsTargetNPC(quest.QuestID),
+          // With automatic quests, the hero goes on to the next quest instead.
+          .isHandedInHere = quest.QuestMMO && !goesOn && TheGuide().IsInstanceComplete(quest.QuestID),
+          .returns = Returns(quest),
+          .asksForLevel =
+              quest.QuestMMO && TitleTypeOf(quest) == Type::LEVELUP && quest.Proceeding && !quest.Complete,
+          .isTaught = IsTaughtAfterTalk(quest),
+          .isPlayedWithoutWalk = IsPlayedWithoutWalk(quest)};
 }
 
 } // namespace
@@ -438,14 +376,6 @@ bool IsException(const Quest& quest, const QuestTap& how) {
 bool IsElsewhere(std::int32_t npcId) {
   const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(npcId);
   return npc && npc->sceneName != ActiveScene();
-}
-
-bool IsToldFromAfar(const QuestInfo& quest) {
-  const TableDataQuestMMO* row = quest.QuestMMO;
-  const auto alarm = UI_WorldQuest_Alarm::instance;
-  const bool isWithGiver = alarm && alarm->IsTargetNPC(quest.QuestID);
-  return row && row->start_conversation_id != 0 && !quest.Proceeding && !quest.Complete && BeginsHere(*row) &&
-         !isWithGiver && !IsInDanger() && MayBeInterrupted();
 }
 
 bool MayHuntOn(const QuestInfo& quest) {
@@ -463,38 +393,45 @@ bool IsHuntedForHere(const QuestInfo& quest) {
 }
 
 void GoToReward(const Quest& quest) {
-  TapQuest(quest, {.userForceReturnNPC = true});
+  TapQuest(quest, QuestWay::ToNpc);
   TheGuide().Set_UserForceReturnHunt(false);
 }
 
 void GoBackToHunt(const Quest& quest) {
   if (!Prefers(huntingFirst)) return;
-  TapQuest(quest, {.userForceReturnHunt = true});
+  TapQuest(quest, QuestWay::ToHunt);
   TheGuide().Set_UserForceReturnHunt(true);
 }
 
-void TapQuest(const Quest& quest, const QuestTap& how) {
+void TapQuest(const Quest& quest, QuestWay way) {
   if (!quest || !QuestGuideManager::instance) return;
-  if (!how.noResponseServer && TheGuide().GetWaitResponseServer())
-    return Note("The server hasn't answered about quests yet");
+  if (TheGuide().GetWaitResponseServer()) return Note("The server hasn't answered about quests yet");
+  TapQuestAtOnce(quest, way);
+}
+
+void TapQuestAtOnce(const Quest& quest, QuestWay way) {
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
-  if (quest->QuestMMO && IsPlain(how) && IsPaidDuringHunt(*quest)) return ShowCompletion(quest);
-  if (quest->QuestMMO && IsPlain(how) && IsReachedByHunting(*quest)) return ShowQuest(quest);
-  const TapStep way = WayOf(quest, how);
-  if (way == TapStep::Ends) return;
-  if (IsPlain(how) && !how.isTold && IsToldFromAfar(*quest)) return Tell(quest);
-  const bool isNew = !quest->Complete && !quest->Proceeding;
-  // A hero who hunts or walks for no quest may go on meanwhile.
-  const bool needsNoWalk = IsPlain(how) && IsPlayedWithoutWalk(*quest);
-  if ((way == TapStep::Checks || needsNoWalk) && IsException(quest, how)) {
-    if (isNew) Accept(quest); // accept it first, or the server wouldn't count what the player does there
-    return;
+  const QuestTap tap = FactsOfTap(*quest, way);
+  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->ClearScanResult();
+  switch (MeaningOf(tap)) {
+    case TapMeaning::Nothing:
+      return;
+    case TapMeaning::Stop:
+      return StopHero();
+    case TapMeaning::ShowReward:
+      return ShowCompletion(quest);
+    case TapMeaning::ShowQuest:
+      return ShowQuest(quest);
+    case TapMeaning::AskToReturn:
+      return AskWhereTo(quest, "IDS_Quest_Message_GoComplete", {});
+    case TapMeaning::AskToHunt:
+      ForgetFollowed();
+      return AskWhereTo(quest, "IDS_Quest_Message_GoHunt", [quest] { GoBackToHunt(quest); });
+    case TapMeaning::Teach:
+      return Teach(quest);
+    case TapMeaning::Play:
+      return Play(quest);
+    case TapMeaning::Go:
+      return Go(quest, way);
   }
-  const FindPathResult found = DecisionSlotAction(quest, how);
-  if (!found.bResult_TargetNPC && isNew) {
-    Accept(quest);
-    if (!IsLesson(quest->QuestMMO)) // a lesson starts at once, so the player needs no message
-      CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
-  }
-  Warp(found, quest->QuestID);
 }

@@ -3,23 +3,17 @@
 #include <memory>
 #include <string>
 
+#include "world/travel/quest_way.h"
+
 struct QuestInfo;
 
-// Options for TapQuest, which does what a tap in the tracker does. It accepts the quest, or walks the hero to
-// its target, where he talks, hunts or hands it in. If the hero follows a quest already, the tap stops him.
-struct QuestTap {
-  bool autoReturnNPC = false; // the hero returns to the NPC automatically
-  // The player sends the hero to the NPC, although his settings put hunting first.
-  bool userForceReturnNPC = false;
-  bool userForceReturnHunt = false; // the player sends the hero back to the hunt
-  bool noResponseServer = false; // acts even while the server's answer is pending
-  bool isTold = false; // the talk that gives the reason for the quest was shown
-};
-void TapQuest(const std::shared_ptr<QuestInfo>& quest, const QuestTap& how = {});
+// Does what a tap in the tracker does: `MeaningOf` in tap_meaning.h decides it. Accepts the quest, or walks
+// the hero to its target, where he talks, hunts or hands it in. If he is on his way already, the tap stops
+// him.
+void TapQuest(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::Usual);
+// Does the same even while the server's answer about a quest is pending. Lessons need this.
+void TapQuestAtOnce(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::Usual);
 
-// Returns true if the next tap first opens the talk of the NPC who gives the quest, though the hero is far
-// from him: he sets out from here, and wouldn't learn what it is about.
-bool IsToldFromAfar(const QuestInfo& quest);
 bool IsElsewhere(std::int32_t npcId); // returns true if the NPC is in another scene
 // Returns true if hunting on raises the quest's reward, and the player's settings put hunting first.
 bool MayHuntOn(const QuestInfo& quest);

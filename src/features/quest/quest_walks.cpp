@@ -44,8 +44,7 @@ bool WalkToGoal() {
 bool Guide::Call_PathFind(const PathGoTo& goal) {
   ThisHero().Of<Errands>().SentElsewhere(LookAtHero());
   UserInfo& player = UserInfo::instance();
-  if (player.GetCurrentQuestID() != -1)
-    Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.questID = player.GetCurrentQuestID()});
+  if (player.GetCurrentQuestID() != -1) Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
   player.SetAutoPilot_GoTo(&goal, -1);
   return WalkToGoal();
 }
@@ -61,8 +60,8 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
   }
   if (quest->QuestMMO && !quest->Complete && TitleTypeOf(*quest) == QuestTitleType::LEVELUP)
     return LogMgr::Log(LogEnum::Default, "No way leads to a higher level");
-  const PointInfo point =
-      PathGuideManager::instance().NextPathPoint(quest.get(), {.userForceReturnHunt = bUserForceReturnHunt});
+  const PointInfo point = PathGuideManager::instance().NextPathPoint(
+      quest.get(), bUserForceReturnHunt ? QuestWay::ToHunt : QuestWay::Usual);
   if (point._directWarp == DirectWarp::WARP_IN) return TapQuest(quest); // no way leads into castles
   // Start the talk if the hero stands beside the quest's NPC. Otherwise, it starts when he arrives.
   if (SetOut(point) && quest->QuestMMO && UI_WorldQuest_Alarm::instance &&
@@ -105,7 +104,6 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
 
 void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
   const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
-  if (end.questID != -1 && end.autoReturnNPC && current != -1 && current != end.questID) return;
   if (!Stroller() && !Fighter()) return;
   const auto* hero = WorldHero();
   const auto fighter = FieldHero();
@@ -119,7 +117,7 @@ void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
   UserInfo& player = UserInfo::instance();
   if (reason == eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK)
     player.SetAutoPilot_GoTo(nullptr, player.GetCurrentQuestID());
-  if (end.autoReturnNPC || end.userForceReturnNPC) return;
+  if (end.keepsQuest) return;
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
   bUserForceReturnHunt = false;
 }

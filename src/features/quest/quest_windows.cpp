@@ -2,9 +2,6 @@
 
 #include "core/events/notices.h"
 #include "core/global_util.h"
-#include "core/helpers/lasting_routine.h"
-#include "engine/base/game_time.h"
-#include "engine/scene/scene.h"
 #include "features/crafting/ui_normal_make_item.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
@@ -28,20 +25,15 @@
 #include "world/hero/world_hero.h"
 #include "world/messages/receivers.h"
 #include "world/travel/ask_for_ticket.h"
-#include "world/travel/path_guide_manager.h"
 
 using Shortcuts = UI_Shortcut_MMO;
 
 namespace {
 
-void OpenInBag(ItemCategory tab, ItemSortType first) {
+void OpenScrollsInBag() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (scene != E_SceneType::PRIVATELOBBY && scene != E_SceneType::GUILDLOBBY)
-    UI_CharManagement::Open(tab, first);
-}
-
-void OpenScrollsInBag() {
-  OpenInBag(ItemCategory::CONSUM, ItemSortType::TYPE_QUEST_SCROLL);
+    UI_CharManagement::Open(ItemCategory::CONSUM, ItemSortType::TYPE_QUEST_SCROLL);
 }
 
 void MakeItem(const TableDataQuestMMO& quest) {
@@ -52,10 +44,8 @@ void MakeItem(const TableDataQuestMMO& quest) {
   Open(Page::Smithy);
 }
 
-bool UseConsumable(std::int32_t uniqueId) {
-  if (!GameItem::instance || GameItem::instance->GetItemAmount_UniqueID(uniqueId) < 1) return false;
-  OpenScrollsInBag();
-  return true;
+bool HasItemFor(const TableDataQuestMMO& quest) {
+  return GameItem::instance && GameItem::instance->GetItemAmount_UniqueID(quest.exception_condition) > 0;
 }
 
 // Some main missions can only be completed after the current secondary mission, and the other way round.
@@ -74,31 +64,7 @@ void PlayOtherMission(const QuestInfo& quest) {
   ShowAlert(Text("IDS_Next_Cquest"));
 }
 
-// When the player last agreed to leave a place for a stage.
-struct LeavesForStage {
-  double agreedAt = 0; // game time
-};
-
-// Taps the quest again when the hero has come out of a castle for it. A fight may hold him there for a while,
-// in which the player may agree again, or change to another hero.
-Routine TapOutside(std::int32_t questID) {
-  constexpr double patience = 60; // the player may want something else by then
-  const double agreedAt = ThisHero().Of<LeavesForStage>().agreedAt = RealTime();
-  const std::string scene(ActiveScene());
-  co_await Until([&scene] {
-    const auto guide = QuestGuideManager::instance;
-    return ActiveScene() != scene && WorldHero() && guide && guide->HasQuestList();
-  });
-  const auto tracker = UI_WorldQuest_Manager::instance;
-  const bool isLast = ThisHero().Of<LeavesForStage>().agreedAt == agreedAt;
-  if (tracker && isLast && !IsInSpecialPlace() && RealTime() < agreedAt + patience)
-    tracker->Exception_QuestSlot_Click(questID);
-}
-
 void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
-  // No dungeon can be entered from a castle, the mine or a battle.
-  if (IsInSpecialPlace())
-    return Shortcuts::AskToLeave([id = quest.QuestID] { StartLastingRoutine(TapOutside(id)); });
   if (BlockedByGameMode()) return;
   AskPlayer({.text = Text("IDS_Ask_MoveDungeon"), .onYes = [id = quest.QuestID, open] {
                if (BlockedByFight() || !Shortcuts::instance) return;
@@ -111,31 +77,6 @@ void AskForDungeon(const QuestInfo& quest, void (Shortcuts::*open)()) {
 bool IsAboutMounts(std::int32_t questID) {
   using namespace eQuestIdTutorial;
   return questID == RAISE_MOUNT || questID == UPGRADE_MOUNT || questID == SUMMON_VEHICLE_HORSE;
-}
-
-// Returns true if the quest asks the player to level up, combine or enchant a weapon. He does that from the
-// bag.
-bool IsAboutWeapons(std::int32_t questID) {
-  using namespace eQuestIdTutorial;
-  return questID == WEAPON_LEVEL_UP || questID == WEAPON_COMBINE || questID == WEAPON_ENCHANT;
-}
-
-void ShowGoal(const QuestInfo& quest) {
-  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetQuestLocalText(quest.QuestMMO->localize_description));
-}
-
-// Returns true and shows the task if the player can try the skill where the hero is. Every field has
-// monsters, so a walk is only worthwhile to a hunting ground in the same region.
-bool TriesSkillHere(const QuestInfo& quest) {
-  using namespace eQuestIdTutorial;
-  constexpr std::array skillQuests{USE_SKILL_THRICE, USE_SKILL_SPECIAL, USE_SKILL_DEMON, USE_SKILL_CHARGE};
-  if (std::ranges::count(skillQuests, quest.QuestID) == 0 ||
-      GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD)
-    return false;
-  const auto* ground = PathGuideManager::instance().GetPathNode_Portal(quest.QuestMMO->progress_npc_portalID);
-  if (quest.Proceeding && ground && SameName(ground->sceneName, ActiveScene())) return false;
-  ShowGoal(quest);
-  return true;
 }
 
 } // namespace
@@ -191,60 +132,57 @@ void AskToGiveUp(const QuestInfo& quest) {
               [id = quest.QuestID] { QuestGuideManager::Request_QuestScroll_GiveUp(id); });
 }
 
-bool PlayWithoutWalk(const QuestInfo& quest) {
+void PlayWithoutWalk(const QuestInfo& quest) {
   using enum QuestTitleType;
   switch (TitleTypeOf(quest)) {
     case MAKEITEM:
-      MakeItem(*quest.QuestMMO);
-      return true;
+      return MakeItem(*quest.QuestMMO);
     case OpenInventoryConsum:
-      return UseConsumable(quest.QuestMMO->exception_condition);
+      return OpenScrollsInBag();
     case ScrollQuestUse:
     case ScrollQuestComplete:
-      OpenQuestScrolls(quest.eSlotScroll_Register);
-      return true;
+      return OpenQuestScrolls(quest.eSlotScroll_Register);
     case CONDITION_QUEST_COMPLETE:
-      PlayOtherMission(quest);
-      return true;
+      return PlayOtherMission(quest);
     case SINGLE_DUNGEON_COMBAT:
-      AskForDungeon(quest, &Shortcuts::OnClickColosseum);
-      return true;
+      return AskForDungeon(quest, &Shortcuts::OnClickColosseum);
     case SINGLE_DUNGEON_GROW:
-      AskForDungeon(quest, &Shortcuts::OnClickStory);
-      return true;
+      return AskForDungeon(quest, &Shortcuts::OnClickStory);
     case SINGLE_DUNGEON_WEEK:
-      AskForDungeon(quest, &Shortcuts::OnClickWayOfTraning);
-      return true;
+      return AskForDungeon(quest, &Shortcuts::OnClickWayOfTraning);
     case SINGLE_DUNGEON_ENDLESS:
-      AskForDungeon(quest, &Shortcuts::OnClickProminenceHell);
-      return true;
+      return AskForDungeon(quest, &Shortcuts::OnClickProminenceHell);
     case SINGLE_DUNGEON_MEMORY:
-      AskForDungeon(quest, &Shortcuts::OnClickSealedMemory);
-      return true;
+      return AskForDungeon(quest, &Shortcuts::OnClickSealedMemory);
     default:
-      if (IsAboutWeapons(quest.QuestID)) {
-        OpenInBag(ItemCategory::ARMS, ItemSortType::NONE);
-        return true;
-      }
-      if (quest.QuestID == eQuestIdTutorial::EQUIP_POTION) {
-        OpenInBag(ItemCategory::CONSUM, ItemSortType::NONE);
-        return true;
-      }
-      if (quest.QuestID == eQuestIdTutorial::ADVANCE_CLASS) {
-        Open(Page::ClassStep);
-        return true;
-      }
-      if (!IsAboutMounts(quest.QuestID)) return TriesSkillHere(quest);
+      if (!IsAboutMounts(quest.QuestID)) return Open(Page::ClassStep);
       Open(Page::Mounts);
-      ShowGoal(quest);
-      return true;
+      CommonMethod::CreateEventOpenTooltip(
+          CommonMethod::GetQuestLocalText(quest.QuestMMO->localize_description));
   }
 }
 
 bool IsPlayedWithoutWalk(const QuestInfo& quest) {
   using enum QuestTitleType;
-  const QuestTitleType type = TitleTypeOf(quest);
-  return type == NONE || type == MAKEITEM || (type >= SINGLE_DUNGEON_COMBAT && type != GATHERINGLEVEL);
+  const TableDataQuestMMO* row = quest.QuestMMO;
+  const bool waitsForGiver = row && row->tutorial > 1 && !quest.Proceeding; // his lesson comes first
+  if (!row || quest.Complete || waitsForGiver) return false;
+  switch (TitleTypeOf(quest)) {
+    case OpenInventoryConsum:
+      return HasItemFor(*row);
+    case MAKEITEM:
+    case ScrollQuestUse:
+    case ScrollQuestComplete:
+    case CONDITION_QUEST_COMPLETE:
+    case SINGLE_DUNGEON_COMBAT:
+    case SINGLE_DUNGEON_GROW:
+    case SINGLE_DUNGEON_WEEK:
+    case SINGLE_DUNGEON_ENDLESS:
+    case SINGLE_DUNGEON_MEMORY:
+      return true;
+    default: // no way leads to the new class
+      return IsAboutMounts(quest.QuestID) || quest.QuestID == eQuestIdTutorial::ADVANCE_CLASS;
+  }
 }
 
 void OpenQuestScrolls(eQuestSlot_Scroll_Register kind) {

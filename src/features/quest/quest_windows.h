@@ -19,9 +19,8 @@ void AskToGiveUp(const QuestInfo& quest);
 
 bool IsInSpecialPlace(); // returns true in a castle, the mine or a battle
 bool IsInCastle();
+// Returns true if the player does the quest in a window or in another game mode, so no walk is needed.
 bool IsPlayedWithoutWalk(const QuestInfo& quest);
-// If the quest isn't played by walking, opens the window for it, or shows why that isn't possible. Returns
-// false for all other quests.
-bool PlayWithoutWalk(const QuestInfo& quest);
+void PlayWithoutWalk(const QuestInfo& quest); // opens that, or shows why that isn't possible
 // Opens the list of scrolls in the bag, or shows why that isn't possible.
 void OpenQuestScrolls(eQuestSlot_Scroll_Register kind);

@@ -156,18 +156,12 @@ void UI_Shortcut_MMO::OnClickWorldMap() {
 }
 
 void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
-  if (WorldMap_PacketManager::instance) AskToLeave([] {});
-}
-
-void UI_Shortcut_MMO::AskToLeave(const std::function<void()>& agreed) {
+  if (!WorldMap_PacketManager::instance) return;
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Msg_ObserveExit"),
                                                   .text = Text("IDS_Dungeon_Exit", AreaName()),
                                                   .yes = Text("IDS_Party_Button_Label_Yes"),
                                                   .no = Text("IDS_Party_Button_Label_No"),
-                                                  .onYes = [agreed] {
-                                                    agreed();
-                                                    SpecialMapLeave();
-                                                  }});
+                                                  .onYes = &UI_Shortcut_MMO::SpecialMapLeave});
 }
 
 void UI_Shortcut_MMO::SpecialMapLeave() {

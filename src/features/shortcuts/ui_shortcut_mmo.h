@@ -143,10 +143,8 @@ class UI_Shortcut_MMO : public Component {
   void OnClickBossEvent(int dungeonID);
   void OnClickServerBattle(int dungeonID);
   void OnClickWorldMap(); // nothing calls this
-  void OnClickSpecialMapLeave();
+  void OnClickSpecialMapLeave(); // asks whether the hero leaves this special map
   static void SpecialMapLeave();
-  // Asks whether the hero leaves this special map. Calls `agreed` before he does.
-  static void AskToLeave(const std::function<void()>& agreed);
   void ReturnTown();
 
   Ref<UI_Shortcut_MMO_HideButton> menuHideButton;

@@ -70,11 +70,8 @@ void WorldMap_Monster_Controller::AniMonsetSkill_ShortAttack(float angle) {
   if (const auto skill = object ? object->GetBelow<SkillObject>() : nullptr) skill->MonOneAttack(angle);
 }
 
-// Returns null if the settings hide the skill. They never hide a mark on the ground, because it warns the
-// player.
 Ref<SceneObject> WorldMap_Monster_Controller::FetchSkillObject(std::int32_t skillID) {
-  const auto object = skillID != 0 ? unitData->FetchPrefab(skillID, SkillManager::ofMonster) : nullptr;
-  return object && (IsEffectVisible() || object->Find("Mark")) ? object : nullptr;
+  return skillID != 0 ? unitData->FetchPrefab(skillID, SkillManager::ofMonster) : nullptr;
 }
 
 bool WorldMap_Monster_Controller::Cast(std::int32_t skillID) {
@@ -96,7 +93,7 @@ void WorldMap_Monster_Controller::StartSkill() {
 }
 
 void WorldMap_Monster_Controller::AniEventRaidAttack_Start() {
-  if (attackSkillID != 0 && !Cast(attackSkillID) && IsEffectVisible())
+  if (attackSkillID != 0 && !Cast(attackSkillID))
     LogMgr::LogWarning(LogEnum::Default, "Prefab Is Null = {0}", attackSkillID);
 }
 

@@ -22,16 +22,14 @@ namespace {
 constexpr std::int32_t noPortal = -1;
 
 // Returns the portal to which a finished quest leads: that of its reward, or of its hunting ground.
-std::int32_t PortalOfDoneQuest(const QuestInfo& quest, DoneQuestWay way) {
+std::int32_t PortalOfDoneQuest(const QuestInfo& quest, QuestWay way) {
   constexpr int huntingFirst = 0, progressFirst = 1;
   const TableDataQuestMMO& row = *quest.QuestMMO;
   const QuestTitleType type{row.questType};
   if (type != QuestTitleType::BATTLE && type != QuestTitleType::MONSTER) return row.complete_npc_portalID;
   const int battleType = GameOption::instance ? GameOption::instance->BattleType : huntingFirst;
   if (battleType != huntingFirst && battleType != progressFirst) return noPortal;
-  const bool mustReturn =
-      battleType == progressFirst || (!way.autoReturnNPC && (way.userForceReturnNPC || quest.bFullCount));
-  const bool huntsOn = way.userForceReturnHunt && !mustReturn;
+  const bool huntsOn = way == QuestWay::ToHunt && battleType == huntingFirst && !quest.bFullCount;
   LogMgr::Log(LogEnum::Default, huntsOn ? "[Path] Back to the hunting ground" : "[Path] On to the reward");
   return huntsOn ? row.progress_npc_portalID : row.complete_npc_portalID;
 }
@@ -66,7 +64,7 @@ void PathGuideManager::Init() {
   }
 }
 
-Node PathGuideManager::DecisionNPC(const QuestInfo* quest, DoneQuestWay way) const {
+Node PathGuideManager::DecisionNPC(const QuestInfo* quest, QuestWay way) const {
   if (!quest) return nullptr;
   const auto* main = quest->eQuestType == QuestType::MMO ? quest->QuestMMO : nullptr;
   const auto* scroll = quest->eQuestType == QuestType::SCROLL ? quest->QuestScroll : nullptr;
@@ -83,14 +81,14 @@ Node PathGuideManager::DecisionNPC(const QuestInfo* quest, DoneQuestWay way) con
   return GetPathNode_Portal(PortalOfDoneQuest(*quest, way));
 }
 
-PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, DoneQuestWay way) const {
+PointInfo PathGuideManager::NextPathPoint(const QuestInfo* quest, QuestWay way) const {
   if (!quest) return {};
   const Node node = DecisionNPC(quest, way);
   if (!node) return {}; // the quest is done in a window
   PointInfo point = PointTowards(*node);
   point._eQuestType = QuestGuide::GetQuestTitleType(quest->QuestID);
   point.quest_id = quest->QuestID;
-  point.goOverHunting = way.userForceReturnHunt;
+  point.goOverHunting = way == QuestWay::ToHunt;
   return point;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
 #include "world/travel/path_node_info.h"
+#include "world/travel/quest_way.h"
 
 template <class T>
 class Kind;
@@ -19,13 +20,6 @@ struct TableDataFieldArea;
 // The player's hero in the active scene: Stroller() in a lobby or town, Fighter() in a field. Null elsewhere.
 Ref<PC_LobbyController> Stroller();
 Ref<WorldMap_PC_Controller> Fighter();
-
-// Says where the hero goes when his quest is done. If nothing is set, the player's settings decide.
-struct DoneQuestWay {
-  bool autoReturnNPC = false; // the hero returns to the NPC automatically
-  bool userForceReturnNPC = false,
-       userForceReturnHunt = false; // the player has sent the hero to the NPC, or to the hunt
-};
 
 // Finds the way to a destination, which may be in another scene. Returns the next point in this scene. A zero
 // position, a null node and -1 mean that nothing was found.
@@ -42,9 +36,9 @@ class PathGuideManager : public Component {
   void Destroy() { Object().Destroy(); } // nothing calls this
 
   // Destinations (path_guide_manager.cpp).
-  PointInfo NextPathPoint(const QuestInfo* quest, DoneQuestWay way = {}) const;
+  PointInfo NextPathPoint(const QuestInfo* quest, QuestWay way = QuestWay::Usual) const;
   PointInfo NextPathPoint(const PathGoTo& order) const;
-  Node DecisionNPC(const QuestInfo* quest, DoneQuestWay way) const;
+  Node DecisionNPC(const QuestInfo* quest, QuestWay way) const;
   static PointInfo GoTo_Place(const PathNodeInfo& node);
   Node GetPathNode_Portal(std::int32_t portalID) const;
 

@@ -18,8 +18,7 @@ struct QuestListRequest {
 
 // How a walk to a quest's target ends.
 struct WalkEnd {
-  std::int32_t questID = -1; // quest that the hero turns to instead, if any
-  bool autoReturnNPC = false, userForceReturnNPC = false; // the hero walks back to the quest's NPC
+  bool keepsQuest = false; // the hero still follows his quest
 };
 
 // Interface of the quests for towns and fields.

@@ -86,12 +86,6 @@ class QuestRoad : public FieldGame {
     return Guide().IsCompleteQuest(lesson) || (quest && quest->Complete);
   }
   static int Current() { return UserInfo::instance().GetCurrentQuestID(); }
-  // Taps a new quest whose NPC is far away, and ends his talk.
-  static void Begin(std::int32_t quest) {
-    TapQuest(Tracked(quest));
-    ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); })) << quest;
-    Back();
-  }
   // The hero is on the meadow when he accepts the hunt for slimes.
   void AcceptSlimesOnMeadow() {
     for (const std::int32_t done : {visit, lastLesson, fightsAlone})
@@ -300,13 +294,13 @@ TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
 }
 
 TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
-  constexpr std::int32_t sunCastle = 4003, wayPoint = 11102, stage = 11103;
+  constexpr std::int32_t sunCastle = 4003;
   const auto isAskedToLeave = [] { return IsShown("UI_TitlePopup_TwoButton"); };
-  for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone})
+  for (const std::int32_t done : {slimes, lastLesson, fightsAlone})
     practice::FinishQuests(Newbie().player->Leader(), done);
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
   practice::SendRegionWarp(server.world, Newbie(), sunCastle, {94, 108});
-  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(boars); }));
   AnswerAutoQuests(true); // plans the next quest, as handing one in does
   ASSERT_TRUE(InTime(isAskedToLeave));
   Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
@@ -334,22 +328,16 @@ TEST_F(QuestRoad, AHeroHuntsOnInACastleUnlessThePlayerAgreesToLeave) {
   EXPECT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
 }
 
-TEST_F(QuestRoad, ATapOnAStageLeadsOutOfTheDuelGroundsToo) {
+TEST_F(QuestRoad, FromTheDuelGroundsNoStageIsOffered) {
   constexpr std::int32_t duelGrounds = 100002, wayPoint = 11102, stage = 11103;
-  const std::string buttons = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/Button";
-  const auto isAskedAboutStage = [] { return bool(FindText("IDS_Ask_MoveDungeon")); };
   for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone})
     practice::FinishQuests(Newbie().player->Leader(), done);
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
   practice::SendRegionWarp(server.world, Newbie(), duelGrounds, {100, 100});
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
   TapQuest(Tracked(stage));
-  ASSERT_TRUE(InTime([&] { return IsShown(buttons + "Two"); }));
-  Tap(buttons + "Two");
-  ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
-  ASSERT_TRUE(InTime(isAskedAboutStage)) << "without another tap";
-  Tap(buttons + "One");
-  EXPECT_FALSE(Within(3, isAskedAboutStage)) << "once";
+  EXPECT_TRUE(InTime([] { return bool(FindText("IDS_System_ContentsBattle")); }));
+  EXPECT_FALSE(IsShown("UI_TitlePopup_TwoButton"));
 }
 
 TEST_F(QuestRoad, ATapOnAStageIsAnsweredWhileTheHeroHunts) {
@@ -685,7 +673,7 @@ TEST_F(QuestRoad, ATapAcceptsAQuestThatIsPlayedWithoutAWalkToo) {
     practice::FinishQuests(hero, before);
     Guide().Request_QuestInfo();
     ASSERT_TRUE(InTime([quest] { return Tracked(quest) != nullptr; })) << quest;
-    quest == ride ? TapQuest(Tracked(quest)) : Begin(quest);
+    TapQuest(Tracked(quest));
     EXPECT_TRUE(InTime([quest] { return Tracked(quest)->Proceeding; })) << quest;
   }
 }
@@ -790,7 +778,7 @@ TEST_F(QuestRoad, TheNewClassIsTakenInTheWindowThatItsQuestOpens) {
   Guide().Refresh_LocalPlayerLevel(10);
   Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(newClass) != nullptr; }));
-  ASSERT_NO_FATAL_FAILURE(Begin(newClass));
+  TapQuest(Tracked(newClass));
   TapWhenShown("ClassIconGroup/IconStep_2");
   EXPECT_FALSE(Tracked(newClass)->Complete);
   SendRequest(Request_JobUpgrade(WorldMap_CM_Protocol::CM_HERO_JOB_UPGRADE));
@@ -832,13 +820,15 @@ TEST_F(QuestRoad, WhoSendsTheHeroToSomebodyElseIsNotWhomHeIsToMeet) {
   Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(visitElsewhere) != nullptr; }));
   UserInfo::instance().SetCurrentQuestID(-1);
-  ASSERT_NO_FATAL_FAILURE(Begin(visitElsewhere));
+  TapQuest(Tracked(visitElsewhere));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+  Back();
   ASSERT_TRUE(InTime([] { return Tracked(visitElsewhere)->Proceeding; }));
   EXPECT_FALSE(Tracked(visitElsewhere)->Complete);
   EXPECT_FALSE(UI_WorldQuest_Info::instance->IsQuestInfo);
 }
 
-TEST_F(QuestRoad, WhoTakesAQuestFromAfarIsToldWhyBeforeHeSetsOut) {
+TEST_F(QuestRoad, ATapTakesAQuestFromAfarAndTheHeroWalks) {
   constexpr std::int32_t before = 11101, wayPoint = 11102;
   practice::Hero& hero = Newbie().player->Leader();
   for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
@@ -846,11 +836,7 @@ TEST_F(QuestRoad, WhoTakesAQuestFromAfarIsToldWhyBeforeHeSetsOut) {
   Guide().Refresh_LocalPlayerLevel(7);
   Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
-  for (int tap = 0; tap < 2; ++tap) TapQuest(Tracked(wayPoint));
-  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
-  EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Mira");
-  EXPECT_FALSE(TownHero()->IsNavigation());
-  Back();
+  TapQuest(Tracked(wayPoint));
   EXPECT_TRUE(InTime([] { return Tracked(wayPoint)->Proceeding && TownHero()->IsNavigation(); }));
   EXPECT_FALSE(IsShown("UI_Conversation2"));
 }
@@ -929,7 +915,7 @@ TEST_F(QuestRoad, NobodyTravelsToTheElderForAHuntThatIsNear) {
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(wolves); }));
   Wait(1);
   TapQuest(Tracked(wolves));
-  EXPECT_TRUE(Within(60, [] { return FieldHero() && FieldHero()->IsAuto(); })) << "a talk comes first";
+  EXPECT_TRUE(Within(60, [] { return FieldHero() && FieldHero()->IsAuto(); }));
 }
 
 TEST_F(QuestRoad, AWarpElsewhereCallsOffTheWalkForAQuest) {
@@ -1115,22 +1101,6 @@ TEST_F(QuestRoad, AHuntThatPaysNoMoreEndsAutoAndIsHandedIn) {
   EXPECT_EQ(Current(), drake);
 }
 
-TEST_F(QuestRoad, ASkillIsTriedInTheFieldWhereTheHeroStands) {
-  constexpr std::int32_t trick = eQuestIdTutorial::USE_SKILL_THRICE, otherRegion = 2002;
-  practice::Hero& hero = Newbie().player->Leader();
-  hero.totalExp = practice::ExpOfLevel(14);
-  for (const std::int32_t done : {visit, slimes, boars}) practice::FinishQuests(hero, done);
-  practice::SendRegionWarp(server.world, Newbie(), otherRegion, {125, 100});
-  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(trick); }));
-  Wait(1);
-  for (int taps = 0; taps < 2; ++taps) {
-    TapQuest(Tracked(trick));
-    ASSERT_TRUE(InTime([] { return Tracked(trick)->Proceeding; }));
-    Wait(1);
-    EXPECT_FALSE(FieldHero()->IsNavigation());
-  }
-}
-
 TEST_F(QuestRoad, ALevelTellsWhatItAndThoseBeforeItUnlockAndLeadsThere) {
   GameOption::instance->isAutoQuestProcess = true;
   // Skips several levels; the fifth one unlocks something.
@@ -1200,7 +1170,7 @@ TEST_F(QuestRoad, WhoHasSeveralQuestsGivesTheOneThatWasTapped) {
   EXPECT_TRUE(InTime([] { return Tracked(boars)->Proceeding && Current() == boars; }));
 }
 
-TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
+TEST_F(QuestRoad, TheSmithTeachesAboutWeaponsAndPaysForIt) {
   using namespace eQuestIdTutorial;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(15);
@@ -1233,13 +1203,9 @@ TEST_F(QuestRoad, LessonsAboutWeaponsAreDoneFromTheBag) {
     ASSERT_TRUE(InTime([] { return IsShown("btn_TutorialSkip"); }));
     Wait(1.1); // a tap right after a change on the screen is ignored
     Tap("btn_TutorialSkip");
-    ASSERT_TRUE(InTime([] { return !TutorialManager::IsRunning(); }));
-    TapQuest(Tracked(id));
-    ASSERT_TRUE(InTime([id] { return IsShown("Panel_Inven_CN(Clone)") && Tracked(id)->Proceeding; }));
+    ASSERT_TRUE(InTime([id] { return !TutorialManager::IsRunning() && Tracked(id)->Proceeding; }));
     SendRequest(*deed);
     ASSERT_TRUE(InTime([id] { return Tracked(id)->Complete; }));
-    AllClose();
-    ASSERT_TRUE(InTime([] { return !IsShown("Panel_Inven_CN(Clone)"); }));
     TapQuest(Tracked(id)); // back to the smith
     ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
     EXPECT_EQ(TextAt("UI_Conversation2/LeftSpeaker/Label"), "Tobin");
@@ -1275,7 +1241,7 @@ TEST_F(QuestRoad, WhoCarriesSomethingBetterIsTaughtToWearIt) {
   const auto gains = practice::Give(server.world, Newbie(), {practice::ItemAmount(cloak)});
   GameItem::instance->AddInventoryItemData(gains.pieces);
   ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
-  ASSERT_NO_FATAL_FAILURE(Begin(wayPoint));
+  TapQuest(Tracked(wayPoint));
   ASSERT_TRUE(InTime([] { return IsShown("btn_TutorialSkip"); }));
   for (const char* button : {"UI_Shortcut_MMO/Frame/btn_Armor", "Btn_AutoEquip"}) {
     ASSERT_TRUE(Within(30, [] { // first the lesson talks

@@ -160,7 +160,7 @@ Ref<UI_WorldQuest_Slot> Tracker::RowOf(std::int32_t questID) const {
 }
 
 void Tracker::ExecuteQuestSlot(std::int32_t questID) {
-  if (const Quest quest = FindQuest_ID(questID)) TapQuest(quest, {.autoReturnNPC = true});
+  if (const Quest quest = FindQuest_ID(questID)) TapQuest(quest, QuestWay::BackByItself);
 }
 
 bool Tracker::Exception_QuestSlot_Click(std::int32_t questID) {

@@ -80,7 +80,7 @@ TEST_F(PathGuide, AQuestLeadsByItsStateAndThePlayersChoice) {
                           .Complete = complete,
                           .bFullCount = full,
                           .QuestMMO = &row};
-    EXPECT_EQ(Guide().DecisionNPC(&quest, {false, false, backToHunt})->portalID, portal);
+    EXPECT_EQ(Guide().DecisionNPC(&quest, backToHunt ? QuestWay::ToHunt : QuestWay::Usual)->portalID, portal);
   }
 }
 

@@ -1,0 +1,36 @@
+#pragma once
+#include "world/travel/quest_way.h"
+
+// State of the hero and of a quest on which the meaning of a tap depends. `TapQuest` fills it in.
+struct QuestTap {
+  enum class Hero { Stands, Walks, HuntsOnAuto, IsWarped, IsDead };
+  enum class Followed { None, This, Other };
+
+  QuestWay way = QuestWay::Usual;
+  Hero hero = Hero::Stands;
+  Followed followed = Followed::None; // quest that the hero follows
+
+  // The tapped quest.
+  bool isDone = false; // its task is done, but the hero hasn't been rewarded
+  bool mayHuntOn = false; // hunting on raises its reward, and the player's settings put hunting first
+  bool isAtReward = false; // the hero stands beside the NPC who rewards it
+  bool isHandedInHere = false; // the player hands it in where the hero is, without an NPC
+  bool returns = false; // it is done, and the hero returns to its NPC automatically
+  bool asksForLevel = false; // it is accepted, and only asks for a higher level
+  bool isTaught = false; // a lesson shows how it is done
+  bool isPlayedWithoutWalk = false; // it is done in a window or in another game mode
+};
+
+enum class TapMeaning {
+  Nothing,
+  Stop, // the hero stops
+  ShowReward, // opens the window in which the player hands in the quest
+  ShowQuest, // opens the quest's window
+  AskToReturn, // asks whether the hero hunts on or goes to the NPC
+  AskToHunt, // asks whether the hero goes back to the hunt or to the NPC
+  Teach, // starts the quest's lesson
+  Play, // opens what the quest is about
+  Go, // the hero sets out for the quest, or talks with the NPC beside him
+};
+
+TapMeaning MeaningOf(const QuestTap& tap);

@@ -1,0 +1,10 @@
+#pragma once
+#include <cstdint>
+
+// Where the hero goes for a quest.
+enum class QuestWay : std::int32_t {
+  Usual, // if the quest's hunt is done, the player's settings decide
+  BackByItself, // the hero returns to the NPC automatically
+  ToNpc, // the player sends the hero to the NPC, although his settings put hunting first
+  ToHunt, // the player sends the hero back to the hunt
+};
