@@ -31,6 +31,7 @@ const Table<TableDataQuestOverType> overTable("Kestrix/MMO_Quest_OverType");
 const Table<TableDataNPCPlayer> npcTable("Kestrix/MMO_NPC");
 
 constexpr std::int32_t storyQuest = 11103;
+constexpr std::uint32_t lastOfFirstTheme = 103;
 constexpr std::uint32_t gradeA = 1;
 constexpr std::uint16_t gradeBlessing = 518;
 
@@ -115,12 +116,15 @@ std::uint64_t GiveDueQuests(Player& player) {
     Give(hero, quests, id, 0);
   const std::uint32_t lastWon = LastClearedStory(player); // all heroes of a player share the stages
   const std::pair<std::int32_t, bool> deeds[] = {{eQuestIdTutorial::ADVANCE_CLASS, hero.jobStep > 1},
-                                                 {eQuestIdTutorial::SUMMON_VEHICLE_HORSE, hero.mount != 0},
-                                                 {storyQuest, lastWon != 0}};
+                                                 {eQuestIdTutorial::SUMMON_VEHICLE_HORSE, hero.mount != 0}};
   for (const auto& [quest, isDone] : deeds) {
     if (isDone) Give(hero, quests, quest, 1);
   }
   std::uint64_t exp = 0;
+  // The next quest is about the last stage of the same theme. If it paid for the whole theme, the hero would
+  // rise by two levels when he hands this one in.
+  if (lastWon != 0 && Give(hero, quests, storyQuest, 1))
+    exp += TakeExpOfOthers(player, std::min(lastWon, lastOfFirstTheme));
   for (const TableDataQuestMMO* row : questTable->GetDatas()) {
     const bool isOfStage =
         KindOf(*row) == QuestTitleType::SINGLE_DUNGEON_GROW && row->exception_condition != 0;

@@ -694,6 +694,22 @@ TEST_F(QuestRoad, AStageThatWasWonBeforeCounts) {
   EXPECT_TRUE(InTime([] { return bool(FindText("IDS_Quest_Done_Hint")); }));
 }
 
+TEST_F(QuestRoad, StagesOfAnotherHeroRaiseTheLevelOneByOne) {
+  constexpr std::int32_t wayPoint = 11102, stage = 11103, banditCamp = 11113;
+  GameOption::instance->isAutoQuestProcess = false;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(8) + 1000;
+  for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  practice::ClearStages(*Newbie().player, 9);
+  Guide().Refresh_LocalPlayerLevel(8);
+  Guide().Request_QuestInfo();
+  ASSERT_TRUE(InTime([] { return Tracked(stage) && Tracked(stage)->Complete; }));
+  EXPECT_EQ(hero.Level(), 9);
+  Guide().Request_QuestComplete(stage, 0);
+  ASSERT_TRUE(InTime([] { return Tracked(banditCamp) != nullptr; }));
+  EXPECT_EQ(hero.Level(), 10);
+}
+
 TEST_F(QuestRoad, OnlyTheStageThatAQuestNamesCountsForIt) {
   constexpr std::int32_t story = 11103, banditCamp = 11113;
   practice::Player& player = *Newbie().player;
