@@ -28,9 +28,10 @@ namespace {
 // Returns the option's value in the present table, if it has a value of an older one. The grade stays the
 // same.
 std::uint16_t PresentValue(const CSPACKET_RANDOMOPTION& option) {
+  constexpr int grades = 5;
   constexpr struct {
     std::uint16_t stat;
-    std::array<std::uint16_t, 5> values; // by grade
+    std::array<std::uint16_t, grades> values; // by grade
   } older[]{{201, {15, 26, 37, 48, 60}}, {301, {38, 66, 94, 122, 150}}, {320, {38, 66, 94, 122, 150}}};
   for (const auto& [stat, values] : older) {
     const auto found = std::ranges::find(values, option.value);
@@ -38,13 +39,19 @@ std::uint16_t PresentValue(const CSPACKET_RANDOMOPTION& option) {
     const auto grade = static_cast<std::size_t>(found - values.begin());
     return static_cast<std::uint16_t>(randomOptionTable.Row(option.statusID).list_grade.at(grade));
   }
+  const TableDataRandomOption* row = randomOptionTable->GetData(option.statusID);
+  if (!row || option.value == 0) return option.value;
   // In an older table, two stats had a tenth of their present values.
   constexpr int factor = 10, highestOldValue = 30;
   const bool hasGrown = option.statusID == 2005 || option.statusID == 3003;
-  if (!hasGrown || option.value == 0 || option.value > highestOldValue) return option.value;
-  const auto& values = randomOptionTable.Row(option.statusID).list_grade;
-  const auto grade = std::ranges::lower_bound(values, factor * option.value);
-  return static_cast<std::uint16_t>(grade == values.end() ? values.back() : *grade);
+  if (hasGrown && option.value <= highestOldValue) {
+    const auto grade = std::ranges::lower_bound(row->list_grade, factor * option.value);
+    return static_cast<std::uint16_t>(grade == row->list_grade.end() ? row->list_grade.back() : *grade);
+  }
+  // In an older table, some values lay exactly between two grades.
+  const int above = option.value - row->basevalue_min, range = row->basevalue_max - row->basevalue_min;
+  const bool isBetweenGrades = above > 0 && above < range && above * grades % range == 0;
+  return static_cast<std::uint16_t>(option.value - (isBetweenGrades ? 1 : 0));
 }
 
 } // namespace

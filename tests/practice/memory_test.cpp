@@ -531,7 +531,7 @@ TEST_F(Memory, RolledOptionsKeepTheirGradesWhenTheirRangeChanges) {
   std::vector<int> values;
   for (const auto& option : piece.list_random_option) values.push_back(option.value);
   values.resize(std::size(rolled));
-  EXPECT_THAT(values, ElementsAre(300, 92, 20, 132, 20, 8));
+  EXPECT_THAT(values, ElementsAre(300, 91, 20, 131, 20, 8));
 }
 
 TEST_F(Memory, LeavesOutStagesAndLevelsThatNewerTablesLack) {

@@ -24,7 +24,9 @@ COMPONENT(UI_ItemStatusInfo);
 
 namespace {
 
-constexpr float valueGap = 10, mainRoom = 172, markerPlace = 94, shiftWithoutGauge = 20;
+constexpr float valueGap = 10, markerPlace = 94, shiftWithoutGauge = 20;
+// Room for a stat's text, beside an arrow or without one.
+constexpr float besideMainMarker = 172, besideMarker = 150, wholeLine = 236;
 constexpr Color tooHigh = FromRgb(255, 90, 90);
 
 float WholeValue(const std::vector<StatV>& stats, std::int32_t statusId) {
@@ -119,24 +121,35 @@ void UI_ItemStatusInfo::ShowMain(const BaseEquipItem& piece, std::int32_t status
   mainStatLabel->TakeNaturalSize(); // the value follows the name
   mainStatNumLabel->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value, {.name = false}) : "");
   mainStatNumLabel->TakeNaturalSize();
-  const float width = mainStatLabel->Width() + valueGap; // the name and a gap; the value follows
-  const float scale = std::min(mainRoom / (width + mainStatNumLabel->Width()), 1.0f);
-  const Vec3 place = mainStatLabel->Object().LocalPosition();
-  mainStatNumLabel->Object().SetLocalPosition({place.x + width * scale, place.y, 0});
   // A horse tag has only one stat, which gets a line of its own.
   mainStatKW->SetText(hasMain ? GameItem::GetItemOptionText(statusId, value) : "");
+  mainStatKW->TakeNaturalSize();
   SetShown(mainStatKW->Object().Parent(), isHorseTag);
+  FitMain();
+}
+
+// Scales the main stat down if it is too long. Without the arrow, it has the whole line.
+void UI_ItemStatusInfo::FitMain() {
+  SceneObject& marker = compareValueMain->Object();
+  const float room = marker.Active() ? besideMainMarker : wholeLine;
+  const auto scaleOf = [room](float width) { return std::min(room / std::max(width, 1.0f), 1.0f); };
+  const bool isHorseTag = mainStatKW->Object().Parent()->Active();
+  const float width = mainStatLabel->Width() + valueGap; // the name and a gap; the value follows
+  const float whole = width + mainStatNumLabel->Width();
+  const float scale = scaleOf(whole), scaleKW = scaleOf(mainStatKW->Width());
+  const Vec3 place = mainStatLabel->Object().LocalPosition();
+  mainStatNumLabel->Object().SetLocalPosition({place.x + width * scale, place.y, 0});
   for (const auto& label : {mainStatLabel, mainStatNumLabel})
     label->Object().SetLocalScale(Vec3(isHorseTag ? 0 : scale));
-  // Scale the text down only if it is too long.
-  mainStatKW->TakeNaturalSize();
-  const float scaleKW = std::min(mainRoom / std::max(mainStatKW->Width(), 1.0f), 1.0f);
   mainStatKW->Object().SetLocalScale(Vec3(scaleKW));
-  SceneObject& marker = compareValueMain->Object();
-  const float end = isHorseTag
-                        ? mainStatKW->Object().LocalPosition().x + mainStatKW->Width() * scaleKW
-                        : mainStatNumLabel->Object().LocalPosition().x + mainStatNumLabel->Width() * scale;
+  const float end = isHorseTag ? mainStatKW->Object().LocalPosition().x + mainStatKW->Width() * scaleKW
+                               : place.x + whole * scale;
   marker.SetLocalPosition({std::max(markerPlace, end), marker.LocalPosition().y, 0});
+}
+
+void UI_ItemStatusInfo::ShowMainMarker(bool isShown) {
+  SetShown(compareValueMain, isShown);
+  FitMain();
 }
 
 void UI_ItemStatusInfo::ShowSubStats(const BaseEquipItem& piece) {
@@ -164,13 +177,13 @@ void UI_ItemStatusInfo::AttributeSetting(const StatV& attribute) {
 }
 
 void UI_ItemStatusInfo::SetAddValue(bool isShow) {
-  SetShown(compareValueMain, false);
+  ShowMainMarker(false);
   for (std::size_t i = 0; i < listSubCompareValue.size(); ++i) ShowSubMarker(i, false);
   const auto window = UI_CharManagement::instance;
   if (!isShow || !window || !window->SelectedItem || !window->SelectEquipItem) return;
   const auto piece = window->SelectedItem->equip_item, worn = window->SelectEquipItem->equip_item;
   if (!piece || !worn || !piece->MainAbility || !worn->MainAbility) return;
-  SetShown(compareValueMain, true);
+  ShowMainMarker(true);
   compareValueMain->InitCompareValue(std::trunc(piece->MainAbility->Value),
                                      std::trunc(worn->MainAbility->Value), worn->MainAbility->ID);
   const std::vector<StatV> stats = UnlockedStats(*piece), wornStats = UnlockedStats(*worn);
@@ -184,13 +197,12 @@ void UI_ItemStatusInfo::SetAddValue(bool isShow) {
 
 // Shows or hides the arrow. Without it, the stat's text has the whole line.
 void UI_ItemStatusInfo::ShowSubMarker(std::size_t index, bool isShown) {
-  constexpr float besideMarker = 150, wholeLine = 236;
   SetShown(listSubCompareValue[index], isShown);
   if (index < listSubStat.size()) listSubStat[index]->SetWidth(isShown ? besideMarker : wholeLine);
 }
 
 void UI_ItemStatusInfo::SetMainAddValue(bool isShow, std::int32_t statusId, float now, float next) {
-  SetShown(compareValueMain, isShow);
+  ShowMainMarker(isShow);
   const auto* stat = TableManager::instance->tableDataStatusID.GetData(statusId);
   if (isShow && stat) compareValueMain->InitCompareValue(next, now, stat->type);
 }

@@ -44,7 +44,9 @@ class UI_ItemStatusInfo : public Component {
   void SetUpOnce();
   void ShowMain(const BaseEquipItem& piece, std::int32_t statusId, bool isHorseTag);
   void ShowSubStats(const BaseEquipItem& piece);
-  void ShowSubMarker(std::size_t index, bool isShown); // arrow of a stat that rises
+  void FitMain();
+  void ShowMainMarker(bool isShown); // arrow of the main stat if it rises
+  void ShowSubMarker(std::size_t index, bool isShown); // the same for another stat
   void AttributeSetting(const StatV& attribute);
   void SetExp(const SharedItem& item, const SharedItems& materials);
   void ShowExp(std::int32_t level, float share);

@@ -70,8 +70,11 @@ void WorldMap_Monster_Controller::AniMonsetSkill_ShortAttack(float angle) {
   if (const auto skill = object ? object->GetBelow<SkillObject>() : nullptr) skill->MonOneAttack(angle);
 }
 
+// Returns null if the settings hide the skill. They never hide a mark on the ground, because it warns the
+// player.
 Ref<SceneObject> WorldMap_Monster_Controller::FetchSkillObject(std::int32_t skillID) {
-  return skillID != 0 ? unitData->FetchPrefab(skillID, SkillManager::ofMonster) : nullptr;
+  const auto object = skillID != 0 ? unitData->FetchPrefab(skillID, SkillManager::ofMonster) : nullptr;
+  return object && (IsEffectVisible() || object->Find("Mark")) ? object : nullptr;
 }
 
 bool WorldMap_Monster_Controller::Cast(std::int32_t skillID) {
@@ -93,7 +96,7 @@ void WorldMap_Monster_Controller::StartSkill() {
 }
 
 void WorldMap_Monster_Controller::AniEventRaidAttack_Start() {
-  if (attackSkillID != 0 && !Cast(attackSkillID))
+  if (attackSkillID != 0 && !Cast(attackSkillID) && IsEffectVisible())
     LogMgr::LogWarning(LogEnum::Default, "Prefab Is Null = {0}", attackSkillID);
 }
 

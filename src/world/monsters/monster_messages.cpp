@@ -63,8 +63,7 @@ bool IsNormalAttack(std::int32_t skillID) {
 // The effects of a skill: one marks the ground that it will hit, the other shows the hit.
 constexpr std::size_t markEffect = 1, strikeEffect = 2;
 
-// Shows that effect of the skill on the ground, if it has one. No setting hides it, because it warns the
-// player.
+// Shows that effect of the skill on the ground, if it has one.
 void ShowOnGround(std::int32_t skillID, std::size_t index, vector2 place, bool isScattered = false) {
   const auto* row = SkillEffectRow(skillID, index);
   const Vec3 point = GlobalUtil::GetWorldPosition(place.x, place.z);
@@ -175,12 +174,14 @@ void WorldMap_MonsterManager::SetSkill_Event(const Receive_SkillException& attac
     LogMgr::LogWarning(LogEnum::Default, "The server has refused a monster's skill: {}", attack.result);
   const std::int32_t skillID = attack.info.skillID;
   if (!GetMonsterController(attack.info.objectID)) return;
+  // No setting hides these marks, because they warn the player.
   for (const vector2 place : attack.poslist)
     ShowOnGround(skillID, markEffect, place, skillID == scatteredSkill);
 }
 
 void WorldMap_MonsterManager::SetSkill_Event(const Receive_Skill_AOE_Struck& strike) {
-  if (!GetMonsterController(strike.attackerID)) return;
+  const Monster monster = GetMonsterController(strike.attackerID);
+  if (!monster || !monster->IsEffectVisible()) return;
   const bool hasStrike = SkillEffectRow(strike.skillID, strikeEffect) != nullptr;
   ShowOnGround(strike.skillID, hasStrike ? strikeEffect : markEffect, strike.strikePos);
 }
