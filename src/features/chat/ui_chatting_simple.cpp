@@ -85,6 +85,8 @@ void UI_Chatting_Simple::LayOutForKw() {
   constexpr float lower = 9;
   Object().Get<EdgeAnchor>()->bottom -= lower;
   quickButton->SetLocalPosition({-265, 156, 0});
+  const auto plate = groupSimpleChatButton->Get<Widget>();
+  plate->SetSize({456, plate->Size().y}); // behind the wider text
   groupSimpleChatButton->Get<TouchArea>()->SetRect(Vec2(0), {440, 85});
   const auto field = textFieldLabel->Object().GetAbove<Panel>();
   field->SetRegion(field->Center(), {500, field->Size().y});
