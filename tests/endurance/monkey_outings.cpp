@@ -360,9 +360,11 @@ void Monkey::AttackGuild() {
   };
   for (int phase = 0; phase < 3 && !isAtWar(); ++phase) practice::RunDebugCommand(server.world, "guild-war");
   practice::Guild& guild = *Client()->player->guild.lock();
+  // The server refuses an attack on somebody whom a bot attacks already.
+  const auto& enemies = practice::WarOf(guild)->EnemyOf(guild).fighters;
+  const auto& free = *std::ranges::find(enemies, false, &practice::GuildWar::Fighter::isDefending);
   Request_Guild_War_Battle_Start request(WorldMap_CM_Protocol::CM_GUILD_WAR_BATTLE_START);
-  request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name =
-      OneOf(practice::WarOf(guild)->EnemyOf(guild).fighters).player->nickname;
+  request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name = free.player->nickname;
   AskOnce(request, NoCallbacks());
 }
 
