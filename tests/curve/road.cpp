@@ -39,6 +39,7 @@
 #include "protocol/items/item_making.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/map/sc_stage_ui_mgr.h"
+#include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
 #include "tables/rows/character_tables.h"
 #include "tables/rows/crafting_tables.h"
@@ -274,7 +275,8 @@ bool Road::PlayStory() {
     return Pass(0.5), Touch({"DecisionButton"}), true; // his partner
   if (wasBeaten && !isCareless) return Back(), true;
   const auto map = FindInScene<scStageUIMgr>();
-  if (!map || Touch({"StartButton"})) return true;
+  const bool hasPartner = SingleDungeonData::instance().subCharacter_idx != 0;
+  if (!map || Touch({hasPartner ? "StartButton" : "Character_02"})) return true;
   const practice::Entries& entries = practice::EntriesOf(*player, SingleDungeonType::STORY);
   const bool hasEntry = entries.freePlays + entries.tickets > 0;
   const bool isStory = QuestTitleType{quest->questType} == QuestTitleType::SINGLE_DUNGEON_GROW;

@@ -8,6 +8,7 @@
 #include "engine/widgets/touch_area.h"
 #include "features/notices/auto_quest_question.h"
 #include "features/quest/hero_now.h"
+#include "features/quest/lesson_needs.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
@@ -756,6 +757,19 @@ TEST_F(QuestRoad, AHeroWhoComesBackFromTheStoryGoesOnWithHisQuests) {
   practice::FinishQuests(hero, stage);
   ASSERT_NO_FATAL_FAILURE(comeBack());
   EXPECT_TRUE(InTime([yes] { return IsShown(yes); })) << "the next quest is about a stage, too";
+}
+
+TEST_F(QuestRoad, AQuestionAboutAStageWaitsUntilTheHeroIsSafe) {
+  constexpr std::int32_t wayPoint = 11102, stage = 11103;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(8);
+  for (const std::int32_t done : {wayPoint, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  practice::SendRegionWarp(server.world, Newbie(), 2001, {150, 50}); // among boars
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
+  GameOption::instance->isAutoQuestProcess = true;
+  ThisHero().Of<Errands>().GoOn();
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo"); }));
+  EXPECT_FALSE(IsInDanger());
 }
 
 TEST_F(QuestRoad, AfterAStageTheWindowOfItsQuestOpensOnce) {
