@@ -45,6 +45,7 @@ constexpr Portrait portraits[]{
     {"Monsters/QuarryColossus", boss, 1.7f, 0.9f},   {"Monsters/BoneCaptain", boss, 1.6f, 0.55f},
     {"Monsters/FirstWarden", boss, 1.7f, 0.9f},      {"Monsters/GeneralVale", earth, 2.05f, 0.8f},
     {"Monsters/FlameTower", 0x7A3A20, 2.3f, 2.5f},   {"Things/PracticeArmour", clear, 1.09f, 0.44f},
+    {"Monsters/SunKnight", earth, 2.05f, 0.8f},      {"Monsters/AncientDrake", earth, 1.6f, 1.4f, 150},
 };
 
 Bitmap Draw(FrameDrawer& drawer, const Portrait& portrait, std::uint32_t background) {
