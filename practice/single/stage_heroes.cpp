@@ -37,9 +37,15 @@ CSPACKET_SINGLE_DUNGEON_GROW_CHAR_INFO RecordOf(const Hero& hero) {
 }
 
 std::vector<CSPACKET_STATUS_INFO> StatsOf(const Hero& hero) {
+  // Stages show each recovery as a heal. So it comes less often there than in fields, and is larger.
+  constexpr float period = 5; // seconds
+  constexpr auto periods = static_cast<float>(period / HeroStats::regenerationSeconds);
   auto stats = HeroStats::Listed(StatsOnFoot(hero).totals);
-  stats.push_back({static_cast<std::uint16_t>(StatusOptionType::HP_REGEN_TIME),
-                   static_cast<float>(HeroStats::regenerationSeconds * 1000)});
+  for (auto& [id, value] : stats) {
+    const StatusOptionType stat{id};
+    if (stat == StatusOptionType::HP_REGEN_VALUE || stat == StatusOptionType::HP_REGEN_RATE) value *= periods;
+  }
+  stats.push_back({static_cast<std::uint16_t>(StatusOptionType::HP_REGEN_TIME), period * 1000});
   return stats;
 }
 

@@ -10,6 +10,7 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
+#include "engine/physics/agent.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "hud/in_game_events.h"
@@ -177,7 +178,10 @@ void CharacterManager::CreateStoryTeam() {
     UpdateCharacterStatus(info, *hero, Side::Own);
     if (key == start_character) continue;
     if (PlayedStage::IsStory()) ControllerOf(key)->isAutoChar = true;
-    if (key != shinmu) swap_character = key;
+    if (key == shinmu) continue;
+    swap_character = key;
+    constexpr float fromLeader = 1; // metres; the partner walks to the same places as the leader
+    if (PlayedStage::IsStory()) hero->Get<Agent>()->stoppingDistance = fromLeader;
   }
   if (TeamStatuses::instance().dicStatus.size() <= 1) HideSwap();
 }

@@ -2,8 +2,10 @@
 #include "combat/heroes/player_unit_controller2.h"
 #include "combat/monsters/spawn_manager.h"
 #include "combat/team/character_manager.h"
+#include "combat/team/pc_ai.h"
 #include "combat/team/soul_manager.h"
 #include "core/settings/game_option.h"
+#include "engine/physics/agent.h"
 #include "hud/in_game_events.h"
 #include "hud/ui_button_icons.h"
 #include "hud/ui_buttons.h"
@@ -36,6 +38,9 @@ void TakeOver(PlayerUnitController2& partner) {
   partner.SetControll(false);
   partner.Object().SetActive(false);
   partner.isAutoChar = false;
+  // He leads now, so he has to enter the places at which the stage goes on.
+  partner.nav->stoppingDistance = 0;
+  partner.ai_con->InitNevi();
   partner.isUseDirect_SpecialSkill = !GameOption::instance || GameOption::instance->isShowUltimateSkill;
   partner.RegistryBtnEvent();
   partner.RegisterPressBtn();

@@ -54,7 +54,12 @@ TEST_F(StageHud, ShowsTheTeamAndSwapsIt) {
   TapWhenShown("SwapButton");
   ASSERT_TRUE(PlayUntil([&] { return &Fighter() != &leader && leader.hp > 1300; }));
   EXPECT_EQ(TextAt("Info/SpriteHPFrame/LabelHp"), HealthText(Fighter().hp, Fighter().maxHp));
-  EXPECT_NEAR(Fill("SwapInfo/SpriteHPFrame/SpriteHPGauge1"), Share(leader.hp, leader.maxHp), 0.01);
+  EXPECT_TRUE(PlayUntil(
+      [&] {
+        const float shown = Fill("SwapInfo/SpriteHPFrame/SpriteHPGauge1");
+        return std::abs(shown - Share(leader.hp, leader.maxHp)) < 0.01f;
+      },
+      2));
   EXPECT_GT(Fill("SwapButton/SpriteCoolTime"), 0.5f);
 }
 

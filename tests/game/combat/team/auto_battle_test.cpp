@@ -25,8 +25,7 @@ class AutoBattle : public TeamGame {
     return point;
   }
   static bool StandsAt(const PlayerUnitController2& hero, const SceneObject& point) {
-    const float most = hero.Object().Get<Agent>()->stoppingDistance + 0.5f;
-    return hero.stateMgr->state == IDLE && glm::distance(hero.Object().Position(), point.Position()) < most;
+    return hero.stateMgr->state == IDLE && glm::distance(hero.Object().Position(), point.Position()) < 0.5f;
   }
 
   StageManager& stage = NewObject("Stage").Add<StageManager>();
@@ -47,23 +46,23 @@ TEST_F(AutoBattle, HeroAndPartnerClearAPackAndWalkOn) {
 
 TEST_F(AutoBattle, LeaderAndPartnerNeverWalkOrWaitInsideOneAnother) {
   constexpr float shoulders = 0.6f;
-  for (const float leadersDelay : {0, 2}) { // seconds; he may have been held up
+  constexpr E_CHARACTER partnerClass = SORCERER;
+  // The leader may have been held up for some seconds.
+  for (const auto& [leaderClass, delay] : {std::pair{LONG_SWARD, 0.0}, {BOW, 2.0}}) {
     stage.destMoveTarget = Point({0, 0, -12});
-    auto& team = Field({{LONG_SWARD, SORCERER}, E_StageEventType::STORY});
+    auto& team = Field({{leaderClass, partnerClass}, E_StageEventType::STORY});
     team.ActiveCharacter();
-    const SceneObject &leader = Member(LONG_SWARD).Object(), &partner = Member(SORCERER).Object();
-    Member(SORCERER).Object().SetPosition(leader.Position());
-    const auto gap = [&] { return glm::distance(leader.Position(), partner.Position()); };
+    const PlayerUnitController2 &leader = Member(leaderClass), &partner = Member(partnerClass);
+    const auto at = [](const PlayerUnitController2& hero) { return hero.Object().Position(); };
+    partner.Object().SetPosition(at(leader));
     team.SetMainCharacterControll(false);
-    Wait(leadersDelay);
+    Wait(delay);
     team.SetMainCharacterControll(true);
-    ASSERT_TRUE(Within(15, [&] { return leader.Position().z < -6; }));
-    EXPECT_GT(gap(), shoulders);
-    const auto bothStand = [&] {
-      return Member(LONG_SWARD).stateMgr->state == IDLE && Member(SORCERER).stateMgr->state == IDLE;
-    };
-    ASSERT_TRUE(Within(15, bothStand));
-    EXPECT_GT(gap(), shoulders);
+    ASSERT_TRUE(Within(15, [&] { return at(leader).z < -6; }));
+    EXPECT_GT(glm::distance(at(leader), at(partner)), shoulders);
+    ASSERT_TRUE(Within(
+        15, [&] { return StandsAt(leader, *stage.destMoveTarget) && partner.stateMgr->state == IDLE; }));
+    EXPECT_GT(glm::distance(at(leader), at(partner)), shoulders);
   }
 }
 
