@@ -4,7 +4,6 @@
 #include "player/items/item_info.h"
 #include "stage/results/ui_sequence_manager.h"
 #include "stage/run/in_game_manager.h"
-#include "stage/run/single_dungeon_data.h"
 #include "stage/run/stage_result_info.h"
 #include "tables/local_text.h"
 #include "ui/popups/ui_common.h"
