@@ -47,14 +47,18 @@ struct SmallTalk {
   std::size_t turn = 0; // number of answers that the player has got
 };
 
-// Returns a position beside the leader, on a side that depends on the bot.
-vector2 SpotBeside(const Player& leader, const Player& person) {
+// Returns a position that many metres beside another one, seen along the way there, on a side that depends on
+// the bot.
+vector2 BesideOf(const Player& person, vector2 position, vector2 way, float metres) {
   const float side = static_cast<float>(person.location.objectId % 3) - 1;
+  return Ahead(position, {way.z, -way.x}, side * metres);
+}
+
+vector2 SpotBeside(const Player& leader, const Player& person) {
   const vector2 facing = leader.location.direction;
   // A standing hero has no direction.
   const vector2 way = facing.x == 0 && facing.z == 0 ? vector2{0, 1} : facing;
-  const vector2 back = Ahead(leader.location.position, way, -besides);
-  return Ahead(back, {way.z, -way.x}, side * besides);
+  return BesideOf(person, Ahead(leader.location.position, way, -besides), way, besides);
 }
 
 // Returns the nearest monster that attacks one of the company, or null if there is none.
@@ -192,8 +196,11 @@ double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
   const vector2 way = Heading(hero.position, enemy.position);
   const HeroAttack blow{zone, hero, row, hero.position, way};
   const bool isArcher = hero.player->leader == static_cast<std::uint32_t>(E_CHARACTER::BOW);
-  if (Distance(hero.position, enemy.position) > (isArcher ? sightRange : row.range * 0.8f)) {
-    Walk(zone.world, zone.place, *hero.player, enemy.position, stepInterval);
+  const float reach = isArcher ? sightRange : row.range * 0.8f;
+  if (Distance(hero.position, enemy.position) > reach) {
+    // Each bot comes from another side, so that they don't stand in one another.
+    const vector2 goal = BesideOf(*hero.player, enemy.position, way, std::min(besides, reach * 0.8f));
+    Walk(zone.world, zone.place, *hero.player, goal, stepInterval);
     return stepInterval;
   }
   zone.world.Move(zone.place, *hero.player, hero.position, way, MoveKind::Stops);
