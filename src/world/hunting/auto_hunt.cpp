@@ -66,19 +66,16 @@ Hunting::Target& Hunting::Prey() const {
   return controller->target;
 }
 
-void Hunting::HuntingStart(std::int32_t monsterID) {
-  questTargetID = monsterID;
-  HuntingStart();
+void Hunting::HuntingStart() {
+  HuntingStart(questTargetID);
 }
 
-void Hunting::HuntingStart() {
-  const std::int32_t sought = questTargetID;
+void Hunting::HuntingStart(std::int32_t monsterID) {
   huntingStartPosition = controller->Object().Position();
   isGoingToStartPosition = false;
-  // This also ends the hunt: one that begins during a walk has no start position, so the hero may go
-  // anywhere.
+  // This also ends the hunt, so a hunt that begins during a walk has no start position.
   if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
-  questTargetID = sought; // or the hero would attack other monsters than the quest's
+  questTargetID = monsterID;
   if (!std::exchange(isAuto, true)) Prey() = {}; // forget the target that the hero has fought by hand
   isPause = false;
   RestartSearch();
