@@ -1114,21 +1114,24 @@ TEST_F(QuestRoad, AfterALessonOnAutoTheHeroGathersOn) {
   EXPECT_TRUE(Within(240, [] { return Tracked(herbs)->Complete; }));
 }
 
-TEST_F(QuestRoad, AHuntThatPaysNoMoreEndsAutoAndIsHandedIn) {
-  constexpr std::int32_t before = 11120, drake = 11108;
+TEST_F(QuestRoad, AHuntThatPaysNoMoreAndARaidEndAutoAndAreHandedIn) {
   practice::Hero& hero = Newbie().player->Leader();
-  practice::FinishQuests(hero, before);
   hero.totalExp = practice::ExpOfLevel(25);
-  practice::SendRegionWarp(server.world, Newbie(), hill, {100, 100});
-  ASSERT_TRUE(Arrives());
-  ASSERT_TRUE(InTime([] { return Tracked(drake) != nullptr; }));
-  Guide().Request_QuestProgress(drake, elder, true);
-  ASSERT_TRUE(InTime([] { return Tracked(drake)->Proceeding; }));
-  UserInfo::instance().SetCurrentQuestID(drake);
-  Hero()->AutoStart(QuestTitleType::BATTLE, 0);
-  practice::CountFor(server.world, *Newbie().player, drake);
-  EXPECT_TRUE(Within(10, [] { return !Hero()->IsAuto() && Hero()->IsNavigation(); }));
-  EXPECT_EQ(Current(), drake);
+  for (const auto& [before, quest] :
+       {std::pair(11120, 11108),
+        {eQuestIdTutorial::USE_SKILL_SPECIAL, eQuestIdTutorial::BEIGGNER_BOSS_RAID}}) {
+    SCOPED_TRACE(quest);
+    practice::FinishQuests(hero, before);
+    practice::SendRegionWarp(server.world, Newbie(), hill, {100, 100});
+    ASSERT_TRUE(InTime([id = quest] { return Hero() && Tracked(id); }));
+    Guide().Request_QuestProgress(quest, elder, true);
+    ASSERT_TRUE(InTime([id = quest] { return Tracked(id)->Proceeding; }));
+    UserInfo::instance().SetCurrentQuestID(quest);
+    Hero()->AutoStart(QuestTitleType::BATTLE, 0);
+    practice::CountFor(server.world, *Newbie().player, quest);
+    EXPECT_TRUE(Within(10, [] { return !Hero()->IsAuto() && Hero()->IsNavigation(); }));
+    EXPECT_EQ(Current(), quest);
+  }
 }
 
 TEST_F(QuestRoad, ALevelTellsWhatItAndThoseBeforeItUnlockAndLeadsThere) {
