@@ -279,6 +279,17 @@ TEST_F(QuestRoad, WhatThePlayerTapsComesBeforeTheQuestThatWasNext) {
   EXPECT_EQ(Current(), trick);
 }
 
+TEST_F(QuestRoad, ByHimselfNoHeroOpensTheCraftingWindow) {
+  constexpr std::int32_t before = 11201, tonic = 11202;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(12);
+  practice::FinishQuests(hero, before);
+  Guide().Refresh_LocalPlayerLevel(12);
+  Guide().Request_QuestInfo();
+  ASSERT_TRUE(InTime([] { return Tracked(tonic) != nullptr; }));
+  EXPECT_TRUE(FactsOf(*Tracked(tonic)).needsPlayer);
+}
+
 TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
   constexpr std::int32_t duelGrounds = 100002;
   const auto isAskedToLeave = [] { return IsShown("UI_TitlePopup_TwoButton"); };
