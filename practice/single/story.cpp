@@ -120,7 +120,7 @@ void SendStoryStages(WorldService& world, WorldClient& client, const Request_Bas
 // fall at once in his stages. So a partner has at least his leader's health, and more for each level below
 // him.
 std::vector<CSPACKET_STATUS_INFO> StatsOfPartner(const Hero& partner, const Hero& leader) {
-  constexpr float levelsForTwice = 8; // below the leader, for twice his health
+  constexpr float levelsForTwice = 16; // below the leader, for twice his health
   auto stats = StatsOf(partner);
   const auto health = std::ranges::find(stats, static_cast<std::uint16_t>(StatusOptionType::HP_VALUE),
                                         &CSPACKET_STATUS_INFO::status_id);
