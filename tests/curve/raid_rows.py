@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Writes the power that the boards of raids advise: that of ordinary heroes at the lowest level from which most
-classes win on AUTO.
+"""Writes the power that the boards of raids advise: that of the weakest class at the lowest level from which
+most classes win on AUTO.
 
 Run it again whenever heroes or bosses have become stronger or weaker:
   build/run/tests/visits boards | tests/curve/raid_rows.py

@@ -9,7 +9,7 @@
 //   build/run/tests/visits level 41 worlds  only at this level
 //   build/run/tests/visits class 3 worlds   the sorcerer instead of the swordsman
 //   build/run/tests/visits boards           for each raid, the lowest level from which most classes win, and
-//                                           their power. raid_rows.py writes the boards from it
+//                                           the weakest one's power. raid_rows.py writes the boards from it
 #include "core/settings/game_option.h"
 #include "curve/keeper.h"
 #include "engine/base/game_time.h"
@@ -235,14 +235,14 @@ void PrintBoard(const Goal& goal) {
   const std::int32_t dungeon = GateTo(goal).dungeonID;
   int streak = 0;
   for (int level = goal.opensAt - 5; level <= topLevel; ++level) {
-    int won = 0, power = 0;
-    for (int card = 0; card < classes; ++card) {
-      won += Visitor().Visit(goal, card, level, longest).hasWon;
-    }
+    int won = 0;
+    std::vector<std::uint32_t> powers;
+    for (int card = 0; card < classes; ++card) won += Visitor().Visit(goal, card, level, longest).hasWon;
     for (const E_CHARACTER heroClass : practice::heroClasses)
-      power += practice::HeroStats(practice::OrdinaryHero(static_cast<std::int32_t>(heroClass), level))
-                   .BattlePower();
-    fmt::print("raid {} level {} power {} won {}\n", dungeon, level, power / classes, won);
+      powers.push_back(
+          practice::HeroStats(practice::OrdinaryHero(static_cast<std::int32_t>(heroClass), level))
+              .BattlePower());
+    fmt::print("raid {} level {} power {} won {}\n", dungeon, level, std::ranges::min(powers), won);
     streak = won >= most ? streak + 1 : 0;
     if (streak == 2) return;
   }
