@@ -21,7 +21,7 @@ namespace {
 // Families of skills.
 constexpr std::int32_t counterAttack = 3310, explosionArrow = 3404, supportingFire = 3407, chainArrow = 3410,
                        iceFog = 3507, judgment = 3513;
-constexpr float arrowSpeed = 10, volleyRange = 10;
+constexpr float arrowSpeed = 10;
 constexpr float cloudDistance = 2.5f; // distance from the caster at which clients show fog and thunder
 
 // Seconds to the first section and between sections, for skills whose hits the server times.
@@ -222,7 +222,8 @@ void CastAhead(WorldService& world, WorldClient& client, Place& place,
   zone.SendToWatchers(attack->hero.objectId, cast);
   SendCast(*attack);
   if (attack->Group() == supportingFire)
-    StrikeLater(*attack, volleys, {request.pos, request.dir, volleyRange, float(attack->row.hitAngle[0])});
+    StrikeLater(*attack, volleys,
+                {request.pos, request.dir, attack->row.range, float(attack->row.hitAngle[0])});
 }
 
 // Makes all skills ready, because the client may forget their cooling times when its scene changes.
