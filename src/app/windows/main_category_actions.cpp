@@ -17,8 +17,6 @@
 #include "player/records_of.h"
 #include "stage/run/single_dungeon_data.h"
 #include "tables/local_text.h"
-#include "tables/rows/guide_tables.h"
-#include "tables/table_manager.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"

@@ -4,7 +4,6 @@
 #include "features/chat/chat_lines.h"
 #include "features/chat/chatting_manager.h"
 #include "features/chat/move_offers.h"
-#include "features/chat/ui_panel_random_boss_show.h"
 #include "net/packet_handlers.h"
 #include "player/items/game_item.h"
 #include "player/records_of.h"

@@ -11,7 +11,6 @@
 #include "features/castles/siege_times.h"
 #include "features/free_battle/free_battle_hours.h"
 #include "features/free_battle/ui_pvp.h"
-#include "features/gacha/gacha_boxes.h"
 #include "features/limited_offers/ui_popup_store_listitem.h"
 #include "features/shop/product_notice.h"
 #include "features/shop/purchases.h"

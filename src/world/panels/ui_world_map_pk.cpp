@@ -10,8 +10,6 @@
 #include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/game_item.h"
-#include "player/records_of.h"
-#include "player/social/party.h"
 #include "protocol/field/player_kill.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"

@@ -4,7 +4,6 @@
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/world/debug_commands.h"
-#include "ui/hub/support_manager.h"
 #include "world/panels/ui_inven_mmo.h"
 #include "world/panels/ui_quest_stones.h"
 #include "world/windows/ui_world_map.h"
