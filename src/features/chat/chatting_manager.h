@@ -82,7 +82,7 @@ class ChattingManager : public Component {
   bool CheckProhibitedWords(std::string_view text) const { return chatProhibitedWordsFilter.CheckWord(text); }
   static bool CheckPossibleMessage(std::string_view text); // returns false if it is only white space
   static std::string RemoveLastSpaceBar(std::string_view text); // nothing calls this
-  // Five digits in a row may be a phone number. In lines that everybody can read, stars replace them.
+  // Find five digits in a row, which may be a phone number, or replace them with stars. Nothing calls these.
   static bool CheckConsecutiveDigitsLength(std::string_view text);
   static std::string FilterConsecutiveDigits(std::string_view text);
 
