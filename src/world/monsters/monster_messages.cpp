@@ -283,7 +283,7 @@ void WorldMap_MonsterManager::SetMonsterDie(std::uint32_t objectID) {
 
 void WorldMap_MonsterManager::SetDropItemInfo(const std::shared_ptr<Receive_Monster_Reward_Info>& reward) {
   const Monster monster = GetMonsterController(reward->targetObjectID);
-  UI_WorldMap_FieldDrop::TakeGold(*reward);
+  UI_WorldMap_FieldDrop::TakeTotals(*reward);
   if (monster && !monster->IsDead() && !monster->receiveDie) return monster->SetDropItemInfo(reward);
   if (UI_WorldMap_FieldDrop::instance) UI_WorldMap_FieldDrop::instance->TakeLoot(*reward);
 }

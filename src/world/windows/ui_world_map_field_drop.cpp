@@ -47,8 +47,9 @@ void FieldDrop::OnCreate() {
   instance = *this;
 }
 
-void FieldDrop::TakeGold(const Receive_Monster_Reward_Info& reward) {
+void FieldDrop::TakeTotals(const Receive_Monster_Reward_Info& reward) {
   UserInfo::instance().SetGoods(WealthType::Gold, static_cast<std::int64_t>(reward.finalGold));
+  ForceDropExp(static_cast<std::int64_t>(reward.finalExp), reward.level);
 }
 
 void FieldDrop::TakeLoot(const Receive_Monster_Reward_Info& reward) {
@@ -61,12 +62,10 @@ void FieldDrop::TakeLoot(const Receive_Monster_Reward_Info& reward) {
 }
 
 void FieldDrop::ShowReward(const Receive_Monster_Reward_Info& reward) {
-  const auto total = static_cast<std::int64_t>(reward.finalExp);
   ShowLoot(reward);
   DropWealth(WealthType::EXP, static_cast<std::int64_t>(reward.addExp));
   DropGold(static_cast<std::int32_t>(reward.addGold));
   DropRedRuby(static_cast<std::int32_t>(reward.addRedCash));
-  StoreExperience(reward.level, total);
   if (reward.isLevelUp) CelebrateLevel();
 }
 
@@ -85,7 +84,6 @@ void FieldDrop::DropFrom(Ref<SceneObject> monster, std::uint32_t itemID) {
 }
 
 void FieldDrop::TakeWithoutEffects(const Receive_Monster_Reward_Info& reward) {
-  ForceDropExp(static_cast<std::int64_t>(reward.finalExp), reward.level);
   DropGold(static_cast<std::int32_t>(reward.addGold));
   ForgetWaiting();
 }

@@ -14,10 +14,10 @@ class UI_WorldMap_FieldDrop : public DropPanel {
   static void Describe(Kind<UI_WorldMap_FieldDrop>& kind);
   void OnCreate() override;
 
-  // A monster's reward is stored in two steps, because the loot waits until the monster falls. The gold is a
-  // new total, which would be outdated by then, so TakeGold is called at once. If the panel is hidden, the
-  // loot is stored without being shown.
-  static void TakeGold(const Receive_Monster_Reward_Info& reward);
+  // A monster's reward is stored in two steps, because the loot waits until the monster falls. Gold and
+  // experience are new totals, which would be outdated by then, so TakeTotals is called at once. If the panel
+  // is hidden, the loot is stored without being shown.
+  static void TakeTotals(const Receive_Monster_Reward_Info& reward);
   void TakeLoot(const Receive_Monster_Reward_Info& reward);
   void AddReward(const Receive_CollectReward& reward);
   void AddItem(const Receive_PK_DropItem_Get& loot);

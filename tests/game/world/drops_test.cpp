@@ -55,7 +55,7 @@ class Drops : public FieldGame {
   }
 
   static void Win(const Receive_Monster_Reward_Info& reward) {
-    Panel().TakeGold(reward);
+    Panel().TakeTotals(reward);
     Panel().TakeLoot(reward);
   }
 };

@@ -4,6 +4,7 @@
 #include "kit/monster_game.h"
 #include "kit/window_game.h"
 #include "net/send_request.h"
+#include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "practice/field/buffs.h"
 #include "practice/field/damage.h"
@@ -160,16 +161,23 @@ TEST_F(FieldMonsters, ItComesBackFromThePoolClean) {
   EXPECT_FLOAT_EQ(X(monster), 103);
 }
 
-TEST_F(FieldMonsters, ARewardThatWaitsForItsDeathDoesNotBringOldGoldBack) {
+TEST_F(FieldMonsters, ARewardThatWaitsForItsDeathDoesNotBringOldTotalsBack) {
   const Monster monster = Puppet(slime);
   const auto reward = std::make_shared<Receive_Monster_Reward_Info>(SM_MONSTER_REWARD_INFO);
   reward->targetObjectID = puppetId;
   reward->finalGold = 4321;
+  const CharacterStatus& status = UserInfo::instance().GetCurrentCharacterStatus();
+  const std::int64_t before = status.TotalExp;
+  reward->level = static_cast<std::uint16_t>(status.Level);
+  reward->finalExp = static_cast<std::uint64_t>(before + 1);
   Monsters().SetDropItemInfo(reward);
   EXPECT_EQ(UserInfo::instance().GetGold(), 4321);
+  EXPECT_EQ(status.TotalExp, before + 1);
   UserInfo::instance().SetGoods(WealthType::Gold, 4000);
+  StoreExperience(status.Level, before + 2);
   monster->DieForce();
   EXPECT_EQ(UserInfo::instance().GetGold(), 4000);
+  EXPECT_EQ(status.TotalExp, before + 2);
 }
 
 TEST_F(FieldMonsters, ALateMoveLeavesTheStunnedAloneAndTakesTheHiddenAlong) {
