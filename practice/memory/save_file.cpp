@@ -73,6 +73,10 @@ std::filesystem::path SaveFile::SetAside(const std::filesystem::path& path, std:
 }
 
 std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
+  if (path.empty()) { // the database would only last until the server ends
+    LogError("The save file has no name");
+    return nullptr;
+  }
   std::error_code ignored;
   std::filesystem::create_directories(path.parent_path(), ignored);
   for (const bool isLastTry : {false, true}) {

@@ -865,6 +865,12 @@ TEST_F(Memory, APlayerWhoseClassIsDamagedHasTheFirst) {
     EXPECT_TRUE(player->Has(player->leader)) << player->nickname;
 }
 
+TEST_F(Memory, RefusesAFileWithoutANameBecauseNothingWouldLast) {
+  server.memory.reset();
+  ExpectError("has no name");
+  EXPECT_FALSE(server.RememberIn(""));
+}
+
 TEST_F(Memory, BeginsANewFileWhenTheOldOneIsDamagedAndKeepsThat) {
   WirePlayer(server, "Player 2").EnterTown();
   server.memory.reset();
