@@ -39,7 +39,7 @@ constexpr std::int32_t ore = 52001001, plainSword = 11011001;
 // The market's window against the practice server.
 class MarketWindow : public TownGame {
  public:
-  // The window for an offer ignores touches for half a second, and the test offers at once.
+  // The windows for buying and offering ignore touches for half a second.
   static constexpr double secondsOfLateTouches = 0.6;
 
   void SetUp() override {
@@ -370,15 +370,23 @@ TEST_F(MarketWindow, ASellersOffersStayWhenAnotherIsUnknown) {
   EXPECT_EQ(server.world.TimesReceived(CM_AUCTION_SEARCH_BYNICK), 3);
 }
 
+TEST_F(MarketWindow, ADoubleTapOnAnOfferDoesNotBuyIt) {
+  Tap("Center/List/0/btn_SubButton");
+  Frame(2);
+  ASSERT_TRUE(IsShown("Buttons/Buy"));
+  EXPECT_NE(TapTarget("Buttons/Buy").problem, "");
+  Wait(secondsOfLateTouches);
+  ExpectGoodLooks("ItemPopup"); // no button is covered any more
+}
+
 TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   const int searches = server.world.TimesReceived(CM_AUCTION_SEARCH);
   Offer& gone = Find([](const Offer& offer) { return offer.IsOnSale() && offer.password == 0; });
   gone.buyer = gone.seller;
   Buy(gone);
-  Frame(2);
-  ExpectGoodLooks("ItemPopup");
   EXPECT_TRUE(InTime([&] { return server.world.TimesReceived(CM_AUCTION_SEARCH) > searches; }));
   window->itemPopup->ItemPopupClose();
+  Wait(secondsOfLateTouches);
 
   Tap("btn_Sell");
   SellSword();
@@ -440,7 +448,7 @@ TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
   locked.password = 42;
   const auto bought = [this] { return server.world.TimesReceived(CM_AUCTION_BUY); };
   Buy(locked);
-  Frame(2);
+  Wait(secondsOfLateTouches);
   ExpectGoodLooks("Password");
   Tap("Password/Frame/btn_Buy");
   EXPECT_FALSE(IsShown("Password")) << "also without a password";
