@@ -109,7 +109,8 @@ void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
   const auto fighter = FieldHero();
   const bool huntsForQuest = fighter && fighter->IsAuto() && !fighter->isAutoHuntingClicked;
   const bool isUnderWay = huntsForQuest || (hero && hero->IsNavigation());
-  if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && isUnderWay)
+  // Keep the plan of a hero without a goal, who is on his way to the safe zone.
+  if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && isUnderWay && UserInfo::instance().IsAutoPilot())
     ThisHero().Of<Errands>().WalkStopped(std::max(current, 0));
   StopHeroNavigation(reason);
   // Forget the place that the player has chosen even if the hero stands still: he may have been hit, have

@@ -779,6 +779,8 @@ TEST_F(QuestRoad, AQuestionAboutAStageWaitsUntilTheHeroIsSafe) {
   ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage); }));
   GameOption::instance->isAutoQuestProcess = true;
   ThisHero().Of<Errands>().GoOn();
+  ASSERT_TRUE(InTime([] { return FieldHero()->IsNavigation(); }));
+  CommonMethod::ResetNavController(); // as a window does that the player opens on the way
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo"); }));
   EXPECT_FALSE(IsInDanger());
 }
