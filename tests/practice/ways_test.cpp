@@ -5,12 +5,13 @@
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/player/hero.h"
+#include "practice/player/starting_kits.h"
 #include "practice/raids/gates.h"
 #include "practice/shared_tables.h"
 #include "practice/single/single_play.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/party/party.h"
-#include "practice/world/quests/quests.h"
+#include "practice/world/quests/quest_log.h"
 #include "practice/world/trade.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/content/quests.h"
@@ -21,6 +22,7 @@
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
+#include "tables/rows/kinds/hero_class.h"
 
 using practice::Refusal;
 using enum WorldMap_CM_Protocol;
@@ -303,6 +305,26 @@ TEST_F(Ways, AHerosQuestBringsTicketsOnceWhenAnotherHeroHasUsedUpTheFreePlays) {
     EXPECT_EQ(tickets(), expected);
     bori->Leader().bag.AddToStack(story.ticket, -tickets());
   }
+}
+
+TEST_F(Ways, AWayPointThatAnotherHeroFindsCountsForARunningQuest) {
+  constexpr std::int32_t before = 11101, meadow = 2001;
+  constexpr std::uint32_t wayPoint = 11102, inMeadow = 2;
+  practice::FinishQuests(bori->Leader(), before);
+  traveller.world.Send(About(CM_QUEST_PROGRESS, &Request_Quest_Progress::questID, wayPoint));
+  Frame(3);
+  const std::uint32_t first = std::exchange(bori->leader, static_cast<std::uint32_t>(E_CHARACTER::BOW));
+  bori->heroes.push_back(practice::NewHero(static_cast<std::int32_t>(E_CHARACTER::BOW)));
+  Stand(bori, meadow, {107, 104});
+  traveller.world.Send(About(FIELD_CM_WAYPOINT_ARRIVE, &Request_WayPointArrive::nWayPointIndex, inMeadow));
+  Frame(3);
+  bori->leader = first;
+  traveller.world.Send(Request_Quest_Info(CM_QUEST_INFO));
+  Frame(3);
+  const auto& running = practice::QuestsOf(bori->Leader()).running;
+  const auto quest = std::ranges::find(running, wayPoint, &CSPACKET_QUESTVALUE::ID);
+  ASSERT_NE(quest, running.end());
+  EXPECT_EQ(quest->value, 1u);
 }
 
 TEST_F(Ways, WhoHasLeftInsideAGateComesBackInFrontOfIt) {

@@ -106,6 +106,13 @@ void SupplyTickets(WorldService& world, WorldClient& client) {
   for (const auto& [ticket, count] : tickets) ChangeItems(world, client, ticket, count);
 }
 
+// Returns true if the hero has already done a deed that he can't repeat.
+bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
+  if (KindOf(quest) == QuestTitleType::CONDITION_QUEST_COMPLETE)
+    return QuestsOf(player.Leader()).done.contains(quest.exception_condition);
+  return KindOf(quest) == QuestTitleType::WAYPOINT_REGIST && KnowsWayPoint(player, quest.exception_condition);
+}
+
 // Starts the quests that need no request, and completes those whose deeds the hero has done already. Returns
 // the experience for stages that another hero of the player has won.
 std::uint64_t GiveDueQuests(Player& player) {
@@ -119,6 +126,9 @@ std::uint64_t GiveDueQuests(Player& player) {
                                                  {eQuestIdTutorial::SUMMON_VEHICLE_HORSE, hero.mount != 0}};
   for (const auto& [quest, isDone] : deeds) {
     if (isDone) Give(hero, quests, quest, 1);
+  }
+  for (CSPACKET_QUESTVALUE& quest : quests.running) { // another hero may have found the way point meanwhile
+    if (quest.value == 0 && HasDoneBefore(player, questTable.Row(quest.ID))) quest.value = 1;
   }
   std::uint64_t exp = 0;
   // The next quest is about the last stage of the same theme. If it paid for the whole theme, the hero would
@@ -192,13 +202,6 @@ bool StandsBy(const WorldClient& client, const Place& place, std::int32_t npcId)
   const auto* npc = npcTable->GetData(npcId);
   return npc && npc->sceneName == place.Scene().sceneName &&
          Distance({npc->pos_x, npc->pos_z}, client.player->location.position) <= npc->dialogRadius + lag;
-}
-
-// Returns true if the hero has already done a deed that he can't repeat.
-bool HasDoneBefore(Player& player, const TableDataQuestMMO& quest) {
-  if (KindOf(quest) == QuestTitleType::CONDITION_QUEST_COMPLETE)
-    return QuestsOf(player.Leader()).done.contains(quest.exception_condition);
-  return KindOf(quest) == QuestTitleType::WAYPOINT_REGIST && KnowsWayPoint(player, quest.exception_condition);
 }
 
 // Gives the hero what the quest's lesson uses up, if he has none of it. Otherwise the lesson couldn't be

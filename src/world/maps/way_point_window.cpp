@@ -115,9 +115,10 @@ void WayPointWindow::WayPointInfoSetting(const std::vector<std::uint32_t>& wayLi
 
 void WayPointWindow::OpenWayPoint(int id) {
   if (QuestGuide::instance) QuestGuide::instance->CloseQuestWindow();
-  if (IsWindowOpen()) return;
+  const bool isKnown = IsKnown(*this, id);
+  if (isKnown && IsWindowOpen()) return;
   CurrentWayId = id;
-  if (IsKnown(*this, id)) return OpenWayPointUI();
+  if (isKnown) return OpenWayPointUI();
   auto arrival = About<Request_WayPointArrive>(id, LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE);
   if (arrival) SendRequest(*arrival);
 }

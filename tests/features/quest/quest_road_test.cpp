@@ -884,6 +884,23 @@ TEST_F(QuestRoad, ATapTakesAQuestFromAfarAndTheHeroWalks) {
   EXPECT_FALSE(IsShown("UI_Conversation2"));
 }
 
+TEST_F(QuestRoad, AWayPointIsFoundBehindAWindowToo) {
+  constexpr std::int32_t before = 11101, wayPoint = 11102;
+  practice::Hero& hero = Newbie().player->Leader();
+  for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  hero.totalExp = practice::ExpOfLevel(7);
+  practice::SendRegionWarp(server.world, Newbie(), meadow, {90, 103});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(wayPoint); }));
+  Guide().Request_QuestProgress(wayPoint, elder, true);
+  ASSERT_TRUE(InTime([] { return Tracked(wayPoint)->Proceeding; }));
+  TapQuest(Tracked(wayPoint));
+  ASSERT_TRUE(InTime([] { return FieldHero()->IsNavigation(); }));
+  Open(Page::Bag);
+  ASSERT_TRUE(InTime([] { return !FieldHero()->IsNavigation(); }));
+  EXPECT_TRUE(InTime([] { return Tracked(wayPoint)->Complete; }));
+  EXPECT_FALSE(IsOpen(Page::WayPoints));
+}
+
 TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
   constexpr std::int32_t stage = 11116, hunt = 11007;
   practice::Hero& hero = Newbie().player->Leader();
