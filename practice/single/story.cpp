@@ -117,15 +117,16 @@ void SendStoryStages(WorldService& world, WorldClient& client, const Request_Bas
 }
 
 // Returns the stats with which the partner fights. Most players train only one hero, and the others would
-// fall at once in his stages. So a partner has at least his leader's health, and more for each level below
-// him.
+// fall at once in his stages. So a partner has at least his leader's health, and more if his level is lower.
 std::vector<CSPACKET_STATUS_INFO> StatsOfPartner(const Hero& partner, const Hero& leader) {
-  constexpr float levelsForTwice = 16; // below the leader, for twice his health
+  constexpr float levelsForTwice = 13; // below the leader, for twice his health
+  constexpr float most = 5; // times the leader's health
   auto stats = StatsOf(partner);
   const auto health = std::ranges::find(stats, static_cast<std::uint16_t>(StatusOptionType::HP_VALUE),
                                         &CSPACKET_STATUS_INFO::status_id);
-  const auto levelsBelow = static_cast<float>(std::max(leader.Level() - partner.Level(), 0));
-  health->value = std::max(health->value, HeroStats(leader).MaxHp() * (1 + levelsBelow / levelsForTwice));
+  const float gap = static_cast<float>(std::max(leader.Level() - partner.Level(), 0)) / levelsForTwice;
+  // Monsters hurt heroes far below their level several times as much, so a large gap counts more.
+  health->value = std::max(health->value, HeroStats(leader).MaxHp() * std::min(1 + gap * gap, most));
   return stats;
 }
 
