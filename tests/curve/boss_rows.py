@@ -21,7 +21,9 @@ LEVELS_ABOVE_STAGE = 1
 # Bosses that heroes from some levels below would beat too easily. The key is the level of the boss's stage. The boss
 # is one more level above the stage, and each of his hits takes this share of a hero's health.
 MILD = {24: 0.25, 34: 0.29, 44: 0.23, 54: 0.25}
-HARSH = {41: 0.19}  # the reverse: the main quests ask for this stage when most heroes can just win it
+# Bosses of other stages whose hits take another share than usual. At level 11, a Swordsman would lose too little. At
+# 40, an Archer would lose nearly everything. The main quests ask for 41 when most heroes can just win it.
+OTHERS = {11: 0.242, 40: 0.243, 41: 0.19}
 
 
 def read(path):
@@ -64,8 +66,7 @@ def strength(heroes, level):
     attack, health = (sum(column) / len(near) for column in zip(*near))
     # From level 41 on, players find armour later than the ordinary hero, and most of all from 52 to 58.
     share = 0.25 if level < 41 else 0.19 if 51 < level < 59 else 0.23
-    share = (MILD | HARSH).get(level, share)
-    blow = min(0.11 + 0.01 * level, share) * health
+    blow = (MILD | OTHERS).get(level, min(0.11 + 0.01 * level, share)) * health
     # From level 26 on, players also have gems, options and enchanted pieces.
     strengthened = 1.15 if level > 25 else 1
     return {
