@@ -78,6 +78,9 @@ void WorldMap_Monster_Controller::OnStart() {
 void WorldMap_Monster_Controller::OnEnable() {
   IsDie = ColliderCheck = false;
   // Clean up here: the routines that would do it have ended when the monster was hidden.
+  for (const auto& [id, object] : unitData->dic_skillPrefab) {
+    if (object) object->SetActive(false); // or it begins the skill of its last attack again
+  }
   RestoreConditionColor();
   Release(EffectType::MONSTER_HIT, m_EffectHitObj);
   Release(EffectType::RAID_BOSS_SHIELD_HIT, m_EffectRechargeShieldHitObj);
@@ -111,10 +114,6 @@ void WorldMap_Monster_Controller::Activate() {
 
 void WorldMap_Monster_Controller::Deactivate(bool stopRoutines) {
   Object().SetActive(false);
-  // End its skill here, or the next monster from the pool begins with it.
-  for (const auto& [id, object] : unitData->dic_skillPrefab) {
-    if (object) object->SetActive(false);
-  }
   PayReward();
   ClearAllPacket();
   ClearData();

@@ -66,4 +66,16 @@ TEST_F(FieldGroundMarks, EachSkillMarksAllThatItHitsAtEverySetting) {
   EXPECT_GE(seen.size(), 20u);
 }
 
+TEST_F(FieldGroundMarks, WhoComesBackIntoSightBringsNoOldMarkAlong) {
+  const Monster monster = Puppet(boar, home);
+  Cast(*TableManager::instance->tableDataSkillInfo.GetData(10401));
+  ASSERT_TRUE(Within(0.2, [] { return !GroundMarks().empty(); }));
+  monster->Object().SetPosition({140, 0, home.z});
+  Wait(2);
+  ASSERT_FALSE(monster->Object().Active());
+  monster->Object().SetPosition({home.x, 0, home.z});
+  EXPECT_FALSE(Within(1, [] { return !GroundMarks().empty(); }));
+  EXPECT_TRUE(monster->Object().Active());
+}
+
 } // namespace
