@@ -5,7 +5,6 @@
 #include "practice/practice_server.h"
 #include "practice/shown_names.h"
 #include "protocol/social/chat_notices.h"
-#include "protocol/wire/protocol_ids.h"
 
 namespace practice {
 namespace {

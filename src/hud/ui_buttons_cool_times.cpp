@@ -1,4 +1,3 @@
-#include "engine/base/date.h"
 #include "engine/base/game_time.h"
 #include "engine/widgets/button.h"
 #include "hud/hud_widgets.h"

@@ -1,6 +1,5 @@
 #include "player/store_key.h"
 
-#include "engine/base/format.h"
 #include "engine/host/store.h"
 #include "net/network_manager.h"
 #include "player/account/user_info.h"

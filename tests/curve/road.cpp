@@ -23,7 +23,6 @@
 #include "features/tutorial/tutorial_manager.h"
 #include "kit/field_game.h"
 #include "kit/window_game.h"
-#include "net/send_request.h"
 #include "player/account/quest_info.h"
 #include "player/records_of.h"
 #include "practice/player/hero_stats.h"

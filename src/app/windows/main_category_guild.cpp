@@ -5,7 +5,6 @@
 #include "features/quest/quest_guide_manager.h"
 #include "net/ask_once.h"
 #include "net/world_map_packet_manager.h"
-#include "player/records/guild_records.h"
 #include "player/social/guild_data.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_info.h"

@@ -12,7 +12,6 @@
 #include "player/items/game_item.h"
 #include "protocol/items/gacha_box.h"
 #include "protocol/items/inventory.h"
-#include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"

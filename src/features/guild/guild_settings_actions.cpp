@@ -17,7 +17,6 @@
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
 #include "ui/widgets/price.h"
 

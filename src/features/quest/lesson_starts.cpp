@@ -17,7 +17,6 @@
 #include "player/records_of.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
-#include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/kinds/tutorial_kinds.h"
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"

@@ -19,7 +19,6 @@
 #include "player/records/quest_records.h"
 #include "player/records_of.h"
 #include "tables/local_text.h"
-#include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/table_manager.h"
 #include "ui/hub/open_windows.h"

@@ -22,7 +22,6 @@
 #include "player/account/user_info.h"
 #include "player/changes.h"
 #include "player/items/game_item.h"
-#include "player/records_of.h"
 #include "player/stats/number_texts.h"
 #include "stage/events/stage_teacher.h"
 #include "stage/top_menu/ui_top_menu_position.h"

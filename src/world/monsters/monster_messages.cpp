@@ -4,7 +4,6 @@
 #include "core/effects/effect_manager.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
-#include "engine/base/date.h"
 #include "engine/base/text_parts.h"
 #include "engine/base/unicode.h"
 #include "player/stats/battle_attribute.h"

@@ -18,7 +18,6 @@
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
-#include "ui/hub/open_windows.h"
 #include "ui/menu/enter_content.h"
 #include "world/hero/local_player.h"
 #include "world/hero/world_map_pc_controller.h"

@@ -3,7 +3,6 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/records/guild_records.h"
 #include "player/social/guild_data.h"

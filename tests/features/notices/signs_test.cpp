@@ -3,7 +3,6 @@
 #include "features/shortcuts/ui_shortcut_mmo.h"
 #include "gear/skills/ui_skill_management.h"
 #include "kit/field_game.h"
-#include "kit/window_game.h"
 #include "practice/world/mail.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/open_windows.h"

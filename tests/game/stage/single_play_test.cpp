@@ -5,7 +5,6 @@
 #include "kit/single_game.h"
 #include "kit/window_game.h"
 #include "net/ask_once.h"
-#include "net/send_request.h"
 #include "net/when_reconnected.h"
 #include "player/account/played_stage.h"
 #include "player/account/user_info.h"

@@ -1,7 +1,5 @@
 #include "kit/stage_game.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
-#include "player/records_of.h"
 #include "player/stats/status_data.h"
 #include "practice/player/starting_kits.h"
 #include "protocol/items/equipment_wearing.h"

@@ -17,7 +17,6 @@
 #include "ui/hub/hub_hooks.h"
 #include "ui/widgets/dim_button.h"
 #include "ui/widgets/ui_utility.h"
-#include "world/hero/world_hero.h"
 #include "world/windows/ui_world_die.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"

@@ -14,7 +14,6 @@
 #include "hud/ui_buttons.h"
 #include "kit/event_recorder.h"
 #include "kit/hero_game.h"
-#include "kit/window_game.h"
 #include "player/stats/status_data.h"
 #include "stage/run/stage_manager.h"
 #include "tables/rows/kinds/state_attribute.h"

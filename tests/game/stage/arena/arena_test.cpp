@@ -26,7 +26,6 @@
 #include "stage/run/single_dungeon_data.h"
 #include "stage/windows/entry_button.h"
 #include "tables/local_text.h"
-#include "tables/rows/kinds/hero_class.h"
 #include "ui/hub/open_windows.h"
 #include "ui/menu/enter_content.h"
 
