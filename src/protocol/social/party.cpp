@@ -10,7 +10,6 @@ void AddPartyMessages(MessageTable& table) {
                                                      {FIELD_CM_REQUEST_PARTY_MATCH, FIELD_SM_PARTYINFO}});
   table.Add<Request_Party_Create>({FIELD_CM_PARTY_CREATE});
   table.Add<Request_Party_Halt>({LOBBY_CM_PARTY_HALT, FIELD_CM_PARTY_HALT});
-  table.Add<ReceivePacket>({FIELD_SM_PARTY_UNLIMIT_MATCHING});
   table.Add<Receive_Party_MemberEnter>({LOBBY_SM_PARTYMEMBERENTER, FIELD_SM_PARTYMEMBERENTER});
   table.Add<Receive_PartyMemberInfo>({SM_PARTY_MEMBERINFO});
   table.Add<Request_Party_Leave, Receive_Party_Leave_Lobby>({{LOBBY_CM_PARTY_LEAVE, LOBBY_SM_PARTY_LEAVE}});
