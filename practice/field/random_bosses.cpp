@@ -91,7 +91,7 @@ bool Awaits(WorldService& world, const Player& player, const Row& row) {
   return true;
 }
 
-// Sends a row of RandomBossRegion, or 0 if the last boss has gone.
+// Sends a row of Random_Boss_Region, or 0 if the last boss has gone.
 void SendBoss(WorldService& world, WorldClient& client, std::int32_t row) {
   Receive_RANDOMBOSS_INFO update(client.place->Either(WorldMap_SM_Protocol::LOBBY_SM_MAP_RANDOMBOSS_INFO,
                                                       WorldMap_SM_Protocol::FIELD_SM_MAP_RANDOMBOSS_INFO));

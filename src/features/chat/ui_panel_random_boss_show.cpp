@@ -48,7 +48,7 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (!BlockedByFight()) AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing});
 }
 
-// Returns true if the boss, a row of RandomBossRegion, visits the hero's field.
+// Returns true if the boss, a row of Random_Boss_Region, visits the hero's field.
 bool ComesToThisField(std::int32_t boss) {
   const TableManager& tables = *TableManager::instance;
   const auto* visit = tables.tableDataRandomBossRegion.GetData(boss);

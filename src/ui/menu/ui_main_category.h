@@ -104,7 +104,7 @@ class UI_MainCategory : public Component {
   void OnBoard();
   void OnCommunity();
   static bool CheckPackageAppIsPresent(const std::string& package);
-  // Opens the page in the network's app if that is installed, or else as a web page.
+  // Opens the page in the network's app if that is installed, or else as a web page. Nothing calls this.
   static void OpenFacebookPage(const std::string& pageID);
   void OnExchangeMarket();
   void OnNormal_ItemMake();
