@@ -101,7 +101,7 @@ void Refine(CSPACKET_EQUIPITEMINFO& piece) {
 
 void Adorn(CSPACKET_EQUIPITEMINFO& piece) {
   constexpr CSPACKET_RANDOMOPTION options[]{{101, 20}, {102, 20},   {201, 20}, {206, 20},
-                                            {207, 20}, {2005, 188}, {3022, 20}};
+                                            {207, 20}, {2005, 187}, {3022, 20}};
   std::ranges::copy(options, piece.list_random_option.begin());
   piece.list_jewel = {42001001, 42001002, 42001003, 42001004};
   piece.quality_grade = static_cast<std::uint8_t>(piece.list_jewel.size());
