@@ -76,6 +76,8 @@ void PrintStages(const Asked& asked, std::string_view kind, std::string_view typ
     } else if (kind == "trial") {
       trial = stage < firstAnnihilation ? &TrialGame::defence : &TrialGame::annihilation;
       level = std::max(level, trainingsOpenAt);
+    } else if (kind == "memory") {
+      trial = &TrialGame::memory;
     }
     PrintRow(asked, fmt::format("{} {}", kind, stage), level,
              [&](Way way, int fight) { return StagePlayer(asked, fight).Play(stage, trial, level, way); });
@@ -113,6 +115,14 @@ void PrintArena(const Asked& asked) {
   for (const int level : {10, 12, 16, 30, 50})
     PrintRow(asked, "arena", level,
              [&](Way way, int fight) { return ArenaPlayer(asked, fight).Play(level, way); });
+}
+
+// The guild that the server finds as an opponent has members of the levels 32 to 40.
+void PrintWar(const Asked& asked) {
+  if (!asked.Wants("war", 0)) return;
+  for (const int level : {40, 45, 50, 60})
+    PrintRow(asked, "war", level,
+             [&](Way way, int fight) { return StagePlayer(asked, fight).PlayWar(level, way); });
 }
 
 // Prints the heroes for whom the rows of monsters are balanced: the well-equipped ones, then the neglected
@@ -226,7 +236,7 @@ int main(int count, char** words) {
   using namespace curve;
   testing::InitGoogleTest(&count, words);
   SetAssetFolders({ASSETS, "bundles"});
-  const Asked asked = Read(std::span(words, count).subspan(1));
+  const curve::Asked asked = Read(std::span(words, count).subspan(1));
   if (PrintClasses(asked)) return 0;
   fmt::print("{:<28}{:>5}", "health lost, hardest blow", "level");
   for (const Way way : asked.ways) fmt::print("  |{:>32}", wayNames.at(static_cast<std::size_t>(way)));
@@ -234,9 +244,12 @@ int main(int count, char** words) {
   PrintStages(asked, "story", "Story");
   PrintStages(asked, "tower", "Ordeal");
   PrintStages(asked, "trial", "DayDungeon");
+  constexpr std::array memories{"Warrior", "Macho", "Archer", "Sorcerer"}; // by the class's card
+  PrintStages(asked, "memory", memories.at(static_cast<std::size_t>(asked.heroClass)));
   PrintFields(asked);
   PrintBosses(asked);
   PrintArena(asked);
+  PrintWar(asked);
   PrintHeroes(asked);
   PrintPower(asked);
   return 0;

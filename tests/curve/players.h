@@ -10,15 +10,23 @@
 #include "engine/widgets/tap_target.h"
 #include "kit/field_game.h"
 #include "kit/trial_game.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "practice/field/monsters.h"
+#include "practice/guilds/war.h"
 #include "practice/player/hero_stats.h"
 #include "practice/player/starting_kits.h"
 #include "practice/shared_tables.h"
 #include "practice/single/arena.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/travel/travel.h"
+#include "protocol/guild/guild_war.h"
+#include "stage/guild_war/guild_war_attack.h"
+#include "stage/guild_war/ui_guild_war_data.h"
+#include "stage/trials/memory_lobby.h"
 #include "stage/trials/seal_stone.h"
 #include "stage/trials/way_of_asceticism_data.h"
+#include "tables/known_ids.h"
 #include "tables/rows/item_tables.h"
 #include "tables/rows/result_tables.h"
 
@@ -171,10 +179,19 @@ class StagePlayer : public Player<TrialGame> {
         if (row->NextStageID == stage)
           progress.weekly[E_WayOfAsceticismType{row->DayChallengeType}] = row->reference_id;
       }
+      for (const auto* row : practice::memoryTable->GetDatas()) {
+        if (row->reference_id < stage) progress.memories[row->reference_id] = practice::allStars;
+      }
       Dress(level, way);
       UserInfo::instance().SetLevel(level); // the lobby offers no floor above the player's level
       Enter(*trial);
-      Begin(*trial);
+      if (trial == &memory) {
+        UI_SealedMemoryManager::instance->SelectStage({.stage_id = stage});
+        Choose(trial->taps.back());
+        AwaitRun();
+      } else {
+        Begin(*trial);
+      }
     } else {
       EnterContent(SingleDungeonType::STORY);
       Reaches("StageSelectTemp4");
@@ -184,6 +201,26 @@ class StagePlayer : public Player<TrialGame> {
     }
     OfStageHero<PlayerUnitController2>()->SetUseSkill_AI(way != Way::Blows);
     return Watch(way, trial == &defence);
+  }
+
+  // Attacks a member of the guild that the server finds as an opponent. Each fight meets another member.
+  Outcome PlayWar(int level, Way way) {
+    EnterTownAsVeteran(asked.heroClass);
+    InTime([] { return bool(Hero()); });
+    Dress(level, way);
+    practice::SendRegionWarp(server.world, Client(), guildLobbyRegion, {100, 100});
+    PlayUntil([] { return ActiveScene() == "Level_GuildLobby_A(KW)" && Hero(); });
+    for (int phase = 0; phase < 2; ++phase) practice::RunDebugCommand(server.world, "guild-war");
+    practice::Guild& guild = *Client().player->guild.lock();
+    const auto& enemies = practice::WarOf(guild)->EnemyOf(guild).fighters;
+    const std::string& defender = enemies.at(seed % enemies.size()).player->nickname;
+    Request_Guild_War_Battle_Start request(CM_GUILD_WAR_BATTLE_START);
+    request.m_wstrTargetNick = UI_GuildWarData::ClickedMember.nick_name = defender;
+    AskOnce(request, {std::nullopt, EnterGuildWarBattle, Nothing});
+    PlayUntil([] { return Is(InGameManager::InGameStatus::Started); }, 30);
+    CharacterManager::instance->SetMainCharacterControll(true);
+    OfStageHero<PlayerUnitController2>()->SetUseSkill_AI(way != Way::Blows);
+    return Watch(way, false);
   }
 
   // These two only count in the story.
