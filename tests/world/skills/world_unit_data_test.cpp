@@ -14,6 +14,7 @@ class WoundedMonster : public WorldMap_Monster_Controller {
  public:
   static void Describe(Kind<WoundedMonster>&) {}
   void OnCreate() override {}
+  void OnEnable() override {}
   void OnStart() override {}
   bool DotDamage(int, int damage, E_PoolObjectType, E_DAMAGE_TPYE) override {
     ticks.push_back(damage);
