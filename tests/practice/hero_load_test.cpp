@@ -146,6 +146,11 @@ class HeroLoad : public PracticeGame {
     CharacterStatus record = user.GetCurrentCharacterStatus();
     for (const CSPACKET_STATUS_INFO& stat : practice::StatsOf(hero))
       record.StatusAbility[stat.status_id] = stat.value;
+    const auto valueOf = [&record](StatusOptionType stat) -> float& {
+      return record.StatusAbility[static_cast<std::int32_t>(stat)];
+    };
+    // In a stage, he recovers the health of several seconds at once.
+    for (const auto stat : {HP_REGEN_VALUE, HP_REGEN_RATE}) valueOf(stat) /= valueOf(HP_REGEN_TIME) / 1000;
     StatusData inStage;
     inStage.Activate(record, UnitDataType::PLAYER, "", 0);
     for (const StatusData& shown : {user.GetCurrentCharacterStatusData(), inStage}) {

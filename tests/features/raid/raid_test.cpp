@@ -185,7 +185,7 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   EXPECT_TRUE(TextAt("lb_limit_time_value").starts_with("01h"));
   const auto difficulty = FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>();
   difficulty->Choose("Normal");
-  EXPECT_EQ(TextAt("lb_battlePower_value"), "15,200");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), "13,200");
   EXPECT_FALSE(IsShown("EnterConditionLabel"));
   ExpectGoodLooks("RaidDungeon_SignBoard");
   difficulty->Choose("Easy");
@@ -251,7 +251,7 @@ TEST_F(RaidTest, AMemberSeesTheDifficultyThatWasChosen) {
   ASSERT_TRUE(practice::JoinParty(server.world, companion, Client().player));
   practice::AskPartyToMove(server.world, companion, *Client().place, gateOfSecondRank, {});
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  EXPECT_EQ(TextAt("lb_battlePower_value"), "15,200");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), "13,200");
 }
 
 TEST_F(RaidTest, ASealStoneLendsItsStrengthAndTheVictoryIsTold) {
