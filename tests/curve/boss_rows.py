@@ -21,9 +21,10 @@ LEVELS_ABOVE_STAGE = 1
 # Bosses that heroes from some levels below would beat too easily. The key is the level of the boss's stage. The boss
 # is one more level above the stage, and each of his hits takes this share of a hero's health.
 MILD = {24: 0.25, 34: 0.29, 44: 0.23, 54: 0.25}
-# Bosses of other stages whose hits take another share than usual. At level 11, a Swordsman would lose too little. At
-# 40, an Archer would lose nearly everything. The main quests ask for 41 when most heroes can just win it.
-OTHERS = {11: 0.242, 40: 0.243, 41: 0.19}
+# Bosses of other stages whose hits take another share than usual. At levels 11, 12 and 30, a Shield Bearer would
+# lose too little. At 40, an Archer would lose nearly everything. The main quests ask for 41 when most heroes can
+# just win it.
+OTHERS = {11: 0.3, 12: 0.28, 30: 0.265, 40: 0.243, 41: 0.19}
 
 
 def read(path):
