@@ -39,7 +39,7 @@ struct LateCurse {
   double wait = 0;
   SkillStatus status;
   std::uint32_t targetId = 0, heroId = 0;
-  float damage = 0; // of the hit
+  float damage = 0; // damage that the hit does
 };
 struct LateCurses : std::vector<LateCurse> {};
 

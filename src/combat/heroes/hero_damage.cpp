@@ -112,7 +112,7 @@ void PlayerUnitController2::Die() {
 }
 
 void PlayerUnitController2::RegeinAddHp() {
-  if (unitData->hp >= unitData->maxHp) return; // or a healthy hero would seem to be healed
+  if (unitData->hp >= unitData->maxHp) return; // a healthy hero needs no effect of a heal
   const StatusData& status = *unitData->statusData;
   AddHP(Truncate<int>(status.GetHP_RegenValue() + status.GetHP_RegenPercent()));
 }

@@ -30,7 +30,7 @@ enum class eTitlePopupTwoBtn_Type : std::int32_t {
   INPUTREPORT,
 };
 
-// What the back key does to an open question.
+// Says how an open question reacts to the back key.
 enum class BackKey : std::uint8_t {
   SaysNo,
   SaysYes, // for questions about leaving, because pressing the key once more means "leave"

@@ -29,7 +29,7 @@ void UI_SeasonRewardPopuop::Describe(Kind<UI_SeasonRewardPopuop>& kind) {
 }
 
 void UI_SeasonRewardPopuop::Keep(const Receive_SeasonReward& data) {
-  if (HasReward(data)) ThisAccount().Of<Receive_SeasonReward>() = data; // or keep one that he hasn't seen
+  if (HasReward(data)) ThisAccount().Of<Receive_SeasonReward>() = data; // else the last one stays
 }
 
 void UI_SeasonRewardPopuop::Open() {

@@ -65,7 +65,7 @@ void OpenOnceRead(std::function<void()> open) {
 // Closes all windows at once, so that what opens until the shop is read stays open.
 void GoOnceRead(std::function<void()> open) {
   if (IsOpen(Page::Shop)) return;
-  if (!IsLessonRunning()) AllClose(); // or the lesson that leads to the shop would end
+  if (!IsLessonRunning()) AllClose(); // closing all windows would end the lesson
   OpenOnceRead(std::move(open));
 }
 

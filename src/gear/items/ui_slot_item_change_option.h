@@ -37,6 +37,6 @@ class UI_SlotItemChangeOption : public Component {
   Ref<Sprite> numberIcon, lockIcon, unlockIcon;
   Ref<Label> optionLabel;
   Ref<UI_PanelChangeOption> changeOptionPanel;
-  std::string text; // of the option, with colour tags
+  std::string text; // names the option, with colour tags
   bool offersOption = false;
 };

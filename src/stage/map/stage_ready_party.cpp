@@ -45,7 +45,7 @@ void UI_StageReady::LinkParty() {
 void UI_StageReady::BuildParty() {
   characters = {UserInfo::instance().Account().LeaderCharater};
   auto& partner = SingleDungeonData::instance().subCharacter_idx;
-  if (partner == characters.front()) partner = 0; // he has become the leader since
+  if (partner == characters.front()) partner = 0; // the partner has become the leader
 }
 
 void UI_StageReady::ChoosePartner(std::int64_t hero) {

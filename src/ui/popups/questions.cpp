@@ -68,7 +68,7 @@ void CommonMethod::CreateEventCloseTitlePopup_OneBtn(std::string_view name) {
 
 void CommonMethod::CreateEventOpenTitlePopup_TwoBtn(TitledQuestion question) {
   if (question.onYes) LogMgr::Log(LogEnum::Default, "USE_GUEST CN : CreateEventOpenTitlePopup_TwoBtn");
-  if (question.type == ENCHANT_TWO) question.backKey = BackKey::SaysYes; // as its close button does
+  if (question.type == ENCHANT_TWO) question.backKey = BackKey::SaysYes; // the close button says yes, too
   const bool bothAct = question.backKey == BackKey::Closes;
   auto& param = PostQuestion<EventParamTitlePopupTwoBtn>(OpenTitlePopupTwoBtn, question);
   param.title = std::move(question.title);

@@ -79,7 +79,7 @@ void WorldMap_Monster_Controller::OnEnable() {
   IsDie = ColliderCheck = false;
   // Clean up here: the routines that would do it have ended when the monster was hidden.
   for (const auto& [id, object] : unitData->dic_skillPrefab) {
-    if (object) object->SetActive(false); // or it begins the skill of its last attack again
+    if (object) object->SetActive(false); // else the monster repeats its last skill
   }
   RestoreConditionColor();
   Release(EffectType::MONSTER_HIT, m_EffectHitObj);
