@@ -332,7 +332,7 @@ void ChatService::Describe(Client& client, const Request_ChatCharacterInfo& requ
   NameGuild(info, *other);
   if (!Hides(*other, ClientUserOptionSwitch::CUOS_CHARACTER_INFO_SHOW_DISABLE)) {
     for (const auto& piece : hero.bag.Worn()) {
-      if (piece.equipSet != Bag::costumeSet) info.listEquipItem.push_back(RecordOf(piece));
+      if (piece.equipSet != costumeSet) info.listEquipItem.push_back(RecordOf(piece));
     }
   }
   Send(client, info);

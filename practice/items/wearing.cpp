@@ -36,8 +36,7 @@ std::optional<Refusal> WhyNotWear(const WorldService& world, Hero& hero, std::ui
   if (world.edition == e_Server_Mode::KW && IsUnlockedToken(hero, id)) return Refusal::NotUsable;
   const auto& row = equipmentTable.Row(hero.bag.pieces.at(id).itemID);
   const bool isCostume = IsCostume(ItemKind{row.item_type});
-  if (ItemVariety{row.item_variety} != ItemVariety::NORMAL ||
-      (isCostume ? set != Bag::costumeSet : !IsSet(set)))
+  if (ItemVariety{row.item_variety} != ItemVariety::NORMAL || (isCostume ? set != costumeSet : !IsSet(set)))
     return Refusal::NotUsable;
   if (row.job != 0 && row.job != hero.heroClass) return Refusal::WrongClass;
   if (hero.Level() < row.item_equiplevel) return Refusal::LevelTooLow;

@@ -27,7 +27,6 @@ extern const Table<TableDataSkillSecretBook> skillBookTable;
 // A hero's items, stored as the records of messages. Functions that change an item return its complete new
 // record.
 struct Bag {
-  static constexpr std::uint8_t costumeSet = 10;
   static constexpr int largestStack = 9'999;
   // Starts above all table ids, which the client uses as the ids of stacks.
   static inline Numbering ids{1'000'000'000};

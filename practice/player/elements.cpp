@@ -19,10 +19,10 @@ namespace {
 const Table<TableDataAttribute> elementTable("Kestrix/Attribute");
 
 ElementShares SharesOf(const HeroStats& stats, const std::array<StatusOptionType, 4>& points) {
-  constexpr std::int32_t statOffset = 1000; // number of an element's row + this = stat of its points
   ElementShares shares{};
   for (std::size_t i = 0; i < shares.size(); ++i) {
-    const auto* row = elementTable->GetData(static_cast<std::int32_t>(points[i]) - statOffset);
+    const auto* row =
+        elementTable->GetData(static_cast<std::int32_t>(points[i]) - TableDataAttribute::statOffset);
     const auto reached = static_cast<std::int32_t>(stats.Total(points[i]));
     if (row) shares[i] = ElementGrade::At(reached, *row).rate * perTenThousand;
   }

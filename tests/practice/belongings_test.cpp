@@ -116,7 +116,7 @@ TEST_F(Belongings, OnlyWhatSuitsTheHeroIsWorn) {
   } const cases[]{{11021001, 1, Refusal::WrongClass}, // a warhammer
                   {11003004, 1, Refusal::NotUsable}, // this item is sealed
                   {11011001, 7, Refusal::NotUsable},
-                  {11011001, Bag::costumeSet, Refusal::NotUsable},
+                  {11011001, costumeSet, Refusal::NotUsable},
                   {33011009, 1, Refusal::NotUsable}};
   for (const auto& [piece, set, refusal] : cases)
     EXPECT_EQ(RefusalOf(Wear(Spare(piece), set)), refusal) << piece;

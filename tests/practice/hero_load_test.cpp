@@ -79,8 +79,7 @@ class HeroesByChance {
       piece.list_jewel[slot] = 42001000 + Roll(1, 4);
     }
     if (Roll(0, 1) == 1)
-      hero.bag.Wear(piece,
-                    IsCostume(ItemKind{row.item_type}) ? practice::Bag::costumeSet : hero.bag.chosenSet);
+      hero.bag.Wear(piece, IsCostume(ItemKind{row.item_type}) ? costumeSet : hero.bag.chosenSet);
   }
 
   std::mt19937 chance;

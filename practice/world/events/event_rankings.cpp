@@ -32,7 +32,7 @@ template <class Worth>
 std::uint64_t SumOfWorn(const Hero& hero, Worth worth) {
   std::uint64_t sum = 0;
   for (const CSPACKET_EQUIPITEMINFO& piece : hero.bag.Worn()) {
-    if (piece.equipSet != Bag::costumeSet) sum += static_cast<std::uint64_t>(worth(piece));
+    if (piece.equipSet != costumeSet) sum += static_cast<std::uint64_t>(worth(piece));
   }
   return sum;
 }

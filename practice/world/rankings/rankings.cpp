@@ -142,7 +142,7 @@ void SendPlayer(WorldService& world, WorldClient& client, const Request_HeroOthe
   info.char_battle_power = HeroStats(hero).BattlePower();
   info.jobStep = hero.jobStep;
   for (const auto& piece : hero.bag.Worn())
-    (piece.equipSet == Bag::costumeSet ? info.listEquipCostumes : info.listEquips).push_back(piece);
+    (piece.equipSet == costumeSet ? info.listEquipCostumes : info.listEquips).push_back(piece);
   info.costume_show = hero.costumesShown;
   info.battle_power_rank = PlaceOf(*other, Rank(world, *client.player, 0, PowerOf));
   const auto arena = RankPlayers(world, other->world, [](Player& player) { return ArenaPointsOf(player); });

@@ -14,6 +14,7 @@
 #include "tables/rows/character_tables.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 
@@ -157,8 +158,8 @@ void StatSheets::OnClickCostumeWeapon() {
   }
   const std::int32_t id = weapons.at(nextCostume++ % weapons.size())->reference_id;
   GameItem& bag = *UserInfo::instance().gameItem;
-  bag.ClearQuickEquipItemData(GameItem::costumeSet);
-  bag.SetQuickEquipItemData(GameItem::costumeSet, MakeItem(id));
+  bag.ClearQuickEquipItemData(costumeSet);
+  bag.SetQuickEquipItemData(costumeSet, MakeItem(id));
   text->SetText(fmt::format("Costume weapon {}: {} looks", id,
                             bag.IsEquipEpicCostumeWeapon() ? "the rarest" : "common"));
 }

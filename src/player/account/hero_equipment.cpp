@@ -59,7 +59,7 @@ std::vector<AttributeData> UserInfo::GetAttribute() {
   std::vector<AttributeData> all;
   for (const Equipment& item : GetCurrentCharacterStatus().Equip) {
     if (!item || item->Attribute.ID <= 0) continue;
-    const std::int32_t id = item->Attribute.ID - AttributeData::statOffset;
+    const std::int32_t id = item->Attribute.ID - TableDataAttribute::statOffset;
     const auto* row = TableManager::instance->tableDataAttribute.GetData(id);
     const auto* stat = TableManager::instance->tableDataStatusID.GetData(item->Attribute.ID);
     if (row && stat) {

@@ -5,6 +5,7 @@
 #include "player/items/game_item.h"
 #include "player/items/item_rows.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 
 namespace {
 

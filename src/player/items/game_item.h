@@ -40,7 +40,6 @@ class GameItem : public Component {
   using Item = CommonClass::ItemInfo;
   using NftTokens = std::map<std::uint64_t, std::string>; // by unique id
 
-  static constexpr std::int32_t costumeSet = 10;
   static inline Ref<GameItem> instance;
 
   static void Describe(Kind<GameItem>&) {}

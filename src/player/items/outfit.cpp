@@ -7,6 +7,7 @@
 #include "player/items/item_rows.h"
 #include "tables/rows/enchant_tables.h"
 #include "tables/rows/item_tables.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/rows/worn_bonuses.h"
 #include "tables/table_manager.h"
 
@@ -20,7 +21,7 @@ float MainStatOf(const SharedItem& piece) {
 
 Outfit::Outfit(std::int32_t set) {
   const std::int32_t worn = UserInfo::instance().GetQuickEquipSlotIndex();
-  for (const std::int32_t each : {set == GameItem::costumeSet ? worn : set, GameItem::costumeSet}) {
+  for (const std::int32_t each : {set == costumeSet ? worn : set, costumeSet}) {
     for (const SharedItem& piece : GameItem::instance->GetQuickEquipList(each)) {
       if (piece->equip_item) pieces[piece->item_kind] = piece;
     }

@@ -9,9 +9,6 @@ struct TableDataStatusID;
 
 // Strength of a unit in an element, or in attack or defence against a race.
 struct AttributeData {
-  // The stat that gives an attribute its points has the attribute's id plus this number.
-  static constexpr std::int32_t statOffset = 1000;
-
   // Returns a hero's attribute with the grade for these points.
   static AttributeData Graded(const TableDataAttribute& attribute, const TableDataStatusID& stat,
                               float points);

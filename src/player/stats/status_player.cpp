@@ -77,7 +77,7 @@ void Status_Player::AddToMaps(const TableDataStatusID& stat, float value) {
 }
 
 void Status_Player::AttributeSetting(const TableDataStatusID& stat, float value) {
-  const auto key = stat.reference_id - AttributeData::statOffset;
+  const auto key = stat.reference_id - TableDataAttribute::statOffset;
   const auto* attribute = TableManager::instance->tableDataAttribute.GetData(key);
   if (!attribute) {
     LogMgr::LogWarning(

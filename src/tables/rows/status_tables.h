@@ -25,6 +25,9 @@ struct TableDataStatusID : ITableData {
 
 // An element or race; its points decide its grade of strength.
 struct TableDataAttribute : ITableData {
+  // The stat that gives an attribute its points has the attribute's id plus this number.
+  static constexpr std::int32_t statOffset = 1000;
+
   std::int32_t input_id = 0;
   std::string name;
   std::int32_t type = 0;

@@ -28,6 +28,9 @@ NAMED_ENUM(ItemKind, std::int32_t, HEAD, ARMOR, CLOAK, WEAPON, RING, NECKACE, BO
 // The kind of an item, by the range that contains its id; MAX for an unknown id.
 ProductType ProductTypeById(std::int32_t tableId);
 
+// The equipment set that holds the worn costumes.
+inline constexpr std::int32_t costumeSet = 10;
+
 constexpr bool IsCostume(ItemKind kind) {
   return kind >= ItemKind::COSTUME_HEAD && kind <= ItemKind::PAYMENT_COSTUME_GLOVES;
 }

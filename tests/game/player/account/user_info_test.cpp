@@ -22,6 +22,7 @@
 #include "protocol/items/equipment_wearing.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/run/single_dungeon_data.h"
+#include "tables/rows/kinds/item_kinds.h"
 #include "tables/table_manager.h"
 
 using enum WorldMap_CM_Protocol;
@@ -199,10 +200,10 @@ TEST_F(UserInfoTest, TakingOffAShownCostumeHidesItsSlot) {
   constexpr std::int32_t costume = 31011009;
   const SharedItem item = MakeItem(ProductType::Equip, std::int64_t{5}, costume, 1);
   user.gameItem->AddInventoryItemData(item, false);
-  user.gameItem->SetQuickEquipItemData(GameItem::costumeSet, item);
+  user.gameItem->SetQuickEquipItemData(costumeSet, item);
   EXPECT_EQ(user.Character->GetCostume(3), costume);
   user.Character->SetCostumeView(3, true);
-  user.UpdateUserInfoEquipInfo_UnEquip(GameItem::costumeSet, ItemKind::COSTUME_WEAPON);
+  user.UpdateUserInfoEquipInfo_UnEquip(costumeSet, ItemKind::COSTUME_WEAPON);
   EXPECT_EQ(user.Character->GetCostume(3), 0);
   std::shared_ptr<Request_Inven_Costume_Setting_Change> hide;
   ASSERT_TRUE(Soon([&] {

@@ -65,8 +65,7 @@ class SeenHeroes : public FieldGame {
     Leader() = practice::GrownHero(Leader().heroClass);
     for (auto& [id, piece] : Leader().bag.pieces) {
       const auto& row = practice::equipmentTable.Row(piece.itemID);
-      if (ItemKind{row.item_type} == ItemKind::COSTUME_ARMOR)
-        Leader().bag.Wear(piece, practice::Bag::costumeSet);
+      if (ItemKind{row.item_type} == ItemKind::COSTUME_ARMOR) Leader().bag.Wear(piece, costumeSet);
     }
     ShowEquipment(server.world, Bori());
   }
