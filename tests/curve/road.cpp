@@ -357,8 +357,8 @@ bool Road::CloseWindow() {
   return IsWindowOpen();
 }
 
-// After a new level, taps the signs that lead a careless player to the bag's button and to his free points.
-// He puts them where the hint for his class is.
+// Follows the signs for a new level, as a careless player does: wears the best equipment, and spends the free
+// points on the stat with the hint.
 bool Road::TakeOffers() {
   if (ActiveScene() != town || !IsConnected() || !WorldHero() || WorldHero()->IsNavigation()) return false;
   if (std::exchange(improvedAt, Self().Level()) == Self().Level()) return false;
@@ -586,7 +586,7 @@ bool Road::GoOn() {
   });
   if (next == tracker->listQuestInfo.end()) {
     if (!isCareless) return hasPotions ? Hunt() : GoToTown(), true;
-    // He waits, and later tries the quests again.
+    // Pause, then try the same quests again.
     constexpr double pause = 600;
     if (RealTime() > restsSince + pause) taps.clear(), restsSince = RealTime();
     return false;

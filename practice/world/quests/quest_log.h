@@ -85,7 +85,8 @@ void AddItems(Wages& pay, const auto& row) {
 }
 Wages PayOf(const TableDataQuestMMO& row, const CSPACKET_QUESTVALUE& quest);
 
-constexpr std::uint32_t mainQuest = 3, questOfScroll = 4; // as the answer names them
+// Values of `type` in the answer to a completed quest.
+constexpr std::uint32_t mainQuest = 3, questOfScroll = 4;
 // Returns the answer with the hero's present level and experience.
 Receive_Quest_Complete Completed(const Hero& hero, std::uint32_t quest, std::uint32_t type);
 // Gives the reward, and answers the request.

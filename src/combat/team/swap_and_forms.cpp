@@ -38,7 +38,7 @@ void TakeOver(PlayerUnitController2& partner) {
   partner.SetControll(false);
   partner.Object().SetActive(false);
   partner.isAutoChar = false;
-  // He leads now, so he has to enter the places at which the stage goes on.
+  // The partner leads now, so he has to enter the places that trigger the stage's next waves.
   partner.nav->stoppingDistance = 0;
   partner.ai_con->InitNevi();
   partner.isUseDirect_SpecialSkill = !GameOption::instance || GameOption::instance->isShowUltimateSkill;

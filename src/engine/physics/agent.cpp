@@ -23,7 +23,7 @@ class Crowd {
     if (std::exchange(frame, Time().frame) != Time().frame) LookAround();
     const float reach = agent.radius + largestRadius;
     Vec3 way(0);
-    bool isFirst = false; // of the agent and `other`
+    bool isFirst = false; // the agent stands before `other` in the list
     auto other = std::ranges::lower_bound(members, at.x - reach, {}, &Member::X);
     for (; other != members.end() && other->X() < at.x + reach; ++other) {
       if (other->agent.Get() == &agent) isFirst = true;

@@ -265,7 +265,8 @@ void UI_Gacha::ShowEnd() {
   SetShown(bindsNote, AnyBindsWhenWorn(worthWearing));
   SetShown(ofSeveral, draw.items.size() > 1);
   price->Show(draw.price);
-  constexpr float middleOfPair = 170; // of "OK" and "Draw again", which stand alone without a suggestion
+  // "OK" and "Draw again" move to the window's middle if there is no suggestion beside them.
+  constexpr float middleOfPair = 170;
   const Vec3 place = buttons->LocalPosition();
   buttons->SetLocalPosition({worthWearing.empty() ? -middleOfPair : 0, place.y, place.z});
   SetShown(buttons, true);

@@ -4,7 +4,7 @@
 
 struct QuestInfo;
 
-// Both describe the present to `Errands`: the player's hero, and one of his quests.
+// Return the current state of the player's hero, and of one of his quests, for `Errands`.
 HeroNow LookAtHero();
 HeroNow::Quest FactsOf(const QuestInfo& quest);
 

@@ -362,7 +362,7 @@ QuestTap FactsOfTap(const QuestInfo& quest, QuestWay way) {
           .isDone = IsDone(quest),
           .mayHuntOn = quest.QuestMMO && MayHuntOn(quest),
           .isAtReward = alarm && alarm->IsTargetNPC(quest.QuestID),
-          // With automatic quests, the hero goes on to the next quest instead.
+          // If quests are automatic, the hero goes on to the next quest instead.
           .isHandedInHere = quest.QuestMMO && !goesOn && TheGuide().IsInstanceComplete(quest.QuestID),
           .returns = Returns(quest),
           .asksForLevel =

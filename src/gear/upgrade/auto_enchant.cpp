@@ -134,7 +134,7 @@ bool UI_PanelEnchantItem::IsStoppedAtSafeGrade() {
   return true;
 }
 
-// Before the first try, asks the player about a scroll that would help and that he lacks.
+// Asks the player before the first try if a scroll would help and he has none. Returns true if it asks.
 bool UI_PanelEnchantItem::WarnsOfMissingScroll() {
   for (const auto place : {GuardScroll, ProtectionScroll, FortuneScroll}) {
     const bool matters = place == GuardScroll ? next.perfect_fail_rate > 0 : next.enchant_rate < certain;

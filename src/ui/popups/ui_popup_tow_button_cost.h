@@ -27,6 +27,7 @@ class UI_Popup_TowButton_Cost : public AskingPopup {
   Ref<SceneObject> haveCostObject;
   // Positions of the price and its icon: the usual ones, for materials in the shop, and for restoring.
   Vec3 costPlace{0}, iconPlace{0}, shopIconPlace{0}, restoreCostPlace{0}, restoreIconPlace{0};
-  float heightAlone = 0, heightAbove = 0; // of the text, without and with the amount that the player has
+  // Height of the text without and with the line that says how much the player has.
+  float heightAlone = 0, heightAbove = 0;
   EventParamPopupTwoBtnCost data;
 };

@@ -2,7 +2,8 @@
 
 struct HeroNow;
 
-// What the player is busy with. The hero opens no window by himself while the player reads, taps or fights.
+// Tracks what keeps the player busy. The hero opens no window by himself while the player reads, taps or
+// fights.
 class Attention {
  public:
   static constexpr double ordinaryPeace = 10; // seconds

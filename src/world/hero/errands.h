@@ -20,7 +20,7 @@ struct HeroNow {
     bool isNpcHere = true; // the NPC who rewards it is in this scene, or there is none
     bool isNpcBeside = false; // the NPC who rewards it can be talked to without a step
     bool takesScreen = false; // a talk, a question or a page opens as soon as the hero starts
-    bool asksPlayer = false; // it is a question or a page, and the hero stands there until the player answers
+    bool asksPlayer = false; // the start is a question or a page, and the hero waits until the player answers
   };
   std::vector<Quest> quests{}; // in the tracker's order
 

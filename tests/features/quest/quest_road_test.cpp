@@ -780,7 +780,7 @@ TEST_F(QuestRoad, AQuestionAboutAStageWaitsUntilTheHeroIsSafe) {
   GameOption::instance->isAutoQuestProcess = true;
   ThisHero().Of<Errands>().GoOn();
   ASSERT_TRUE(InTime([] { return FieldHero()->IsNavigation(); }));
-  CommonMethod::ResetNavController(); // as a window does that the player opens on the way
+  CommonMethod::ResetNavController(); // a window that the player opens on the way does the same
   ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo"); }));
   EXPECT_FALSE(IsInDanger());
 }

@@ -22,7 +22,7 @@ TEST_F(Traps, APillarWarnsThenStrikesAndTakesItsWarningAlong) {
   ASSERT_TRUE(TravelTo(hill, {72, 103}));
   GameOption::instance->effectDrawType = EffectDrawType::ALL;
   ASSERT_TRUE(InTime([] { return Shown("TrapWarning") == 1 && !GroundMarks().empty(); }));
-  EXPECT_NEAR(GroundMarks().front().radius, 3, 0.05); // as far as the lightning reaches
+  EXPECT_NEAR(GroundMarks().front().radius, 3, 0.05); // the lightning's reach
   const std::uint32_t before = Hp();
   ASSERT_TRUE(InTime([] { return Shown("TrapLightning") == 1; }));
   EXPECT_LT(Hp(), before);
