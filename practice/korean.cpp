@@ -144,7 +144,7 @@ const std::map<std::string_view, std::string_view> korean{
     {"Beat the Sealed King, straight ahead. All heroes here will help you.",
      "정면에 있는 봉인된 왕을 쓰러뜨리세요. 이곳의 영웅들이 함께 싸웁니다."},
     {"The raid is over. Slain by your guild: {}", "레이드가 끝났습니다. 길드가 처치한 몬스터: {}마리"},
-    {"The servers rest in ten minutes.", "10분 뒤에 서버 점검을 시작합니다."},
+    {"Maintenance begins in ten minutes.", "10분 뒤에 서버 점검을 시작합니다."},
 };
 
 } // namespace

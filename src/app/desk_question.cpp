@@ -14,7 +14,7 @@ namespace {
 // Translates the question, which the engine asks in English because it has no table of texts.
 std::string InOwnTongue(const std::string& words) {
   static const std::map<std::string, std::string_view> texts{
-      {"A phone's own program would take over here. At a desk, you decide.", "IDS_Desk_Note"},
+      {"A phone's own program would take over here. On a computer, you decide.", "IDS_Desk_Note"},
       {"Who signs in?", "IDS_Desk_SignIn"},
       {"An advertisement plays here.", "IDS_Desk_Video"},
       {"Watch it", "IDS_Desk_Watch"},

@@ -135,7 +135,7 @@ void AnnounceNotices(WorldService& world, WorldClient& client) {
                                                    [](auto& online) { online.nick = "Rowan"; });
   SendChatMessage<Receive_Chat_System_Admin_Notice>(
       world, client, SM_CHAT_SYSTEM_ADMIN_NOTICE, [&world](auto& notice) {
-        notice.noticeMsg = world.realm.InItsTongue("The servers rest in ten minutes.");
+        notice.noticeMsg = world.realm.InItsTongue("Maintenance begins in ten minutes.");
       });
   SendChatMessage<Receive_POST_DEST_SIZE_FULL>(world, client, SM_CHAT_SYSTEM_POST_DEST_SIZE_FULL);
 }

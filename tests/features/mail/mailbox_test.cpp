@@ -243,12 +243,12 @@ TEST_F(MailTextsTest, EveryKindSaysWhatItIsAbout) {
     return title + ": " + text;
   };
   const std::string item = GameItem::GetItemName(ProductType::MaterialItem, 54001001);
-  EXPECT_EQ(textsOf(1, ""), "일일 퀘스트: 일일 퀘스트 보상: " + item);
+  EXPECT_EQ(textsOf(1, ""), "일일 임무: 일일 임무 보상: " + item);
   EXPECT_EQ(textsOf(4, "14001"),
             "업적: " + CommonMethod::GetQuestLocalText("IDS_Quest_14001_Title") + ": 업적 보상: " + item);
   EXPECT_EQ(textsOf(4, ""), "업적: 업적 보상: " + item);
   EXPECT_EQ(textsOf(12, "IDS_Shop_Pass_3"), "패키지: 사냥꾼 패스: 상점에서 구매한 패키지입니다.");
-  EXPECT_EQ(textsOf(35, "IDS_Shop_Pass_3"), "임무 패키지: \"사냥꾼 패스\" 보상입니다.");
+  EXPECT_EQ(textsOf(35, "IDS_Shop_Pass_3"), "미션 패스: \"사냥꾼 패스\" 보상입니다.");
   EXPECT_EQ(textsOf(99, "3"), "랭킹 이벤트: 레벨: 하루 순위 3위 보상입니다.");
   EXPECT_EQ(textsOf(21, "", 3), "길드: 길드에서 나왔습니다.");
   EXPECT_EQ(textsOf(10, "Twenty letters, just", 3), "Aru님의 쪽지: Twenty letters, just");

@@ -912,7 +912,8 @@ TEST_F(ShippedTables, CallEachThingByOneName) {
                              Name{"enchant level", "강화 단계"},   Name{"random option", "랜덤 옵션"},
                              Name{"free battle", "난투전"},        Name{"seal stone", "봉인석"},
                              Name{"spirit dust", "영혼 가루"},     Name{"soul stone", "영혼석"},
-                             Name{"sealed king", "봉인된 왕"},     Name{"sealed memor", "봉인된 기억"}};
+                             Name{"sealed king", "봉인된 왕"},     Name{"sealed memor", "봉인된 기억"},
+                             Name{"old mine", "오래된 광산"},      Name{"bandit", "도적"}};
   const auto texts = [this](e_Game_language language) {
     GameOption::appliedLanguage = language;
     TableManager::instance->LoadLocalizedTable();
