@@ -80,10 +80,13 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   const std::string scene(ActiveScene());
   const std::int32_t goal = player.GetCurrentQuestID();
   const bool follows = goal == quest->QuestID;
-  // Leave the player some peace after the talk. If he opens a window meanwhile, he needs no lesson now.
-  if (IsTaughtAfterTalk(*quest))
-    co_await Until(
-        [] { return ThisHero().Of<Errands>().HasLeftInPeace() || IsHeroUnderWay() || IsPageOpen(); });
+  // Leave the player some peace after the talk, and after each window that he opens meanwhile.
+  const bool mayBeTaught = IsTaughtAfterTalk(*quest);
+  if (mayBeTaught)
+    co_await Until([&scene] {
+      return ThisHero().Of<Errands>().HasLeftInPeace() || IsHeroUnderWay() || TutorialManager::IsRunning() ||
+             ActiveScene() != scene;
+    });
   // The player may have sent the hero elsewhere meanwhile.
   const std::int32_t newGoal = player.GetCurrentQuestID();
   const bool hasOtherQuest = newGoal != -1 && newGoal != goal && newGoal != quest->QuestID;
@@ -94,7 +97,12 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
     while (TutorialManager::IsRunning()) co_await NextFrame();
     if (follows) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   }
-  if (!follows || !quest->Proceeding || quest->Complete) co_return;
+  if (!follows || !quest->Proceeding) co_return;
+  if (quest->Complete) {
+    // The player has done it in a window of his own, so the hero hands it in.
+    if (mayBeTaught && !isTaught) ThisHero().Of<Errands>().GoOn();
+    co_return;
+  }
   const PointInfo point = PathGuideManager::instance().NextPathPoint(quest.get());
   SetOut(point);
   ThisHero().Of<Errands>().SetOut(quest->QuestID);

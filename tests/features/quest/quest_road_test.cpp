@@ -98,6 +98,27 @@ class QuestRoad : public FieldGame {
     GameOption::instance->isAutoQuestProcess = true;
     Guide().Request_QuestProgress(slimes, elder, true);
   }
+  // The hero stands beside the elder and has taken a quest from him. A lesson follows their talk.
+  void TakeTaughtQuest() {
+    constexpr std::int32_t before = 11101, wayPoint = 11102, cloak = 16011001;
+    Tap("Quest/ScrollView/0");
+    ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+    Back();
+    Wait(1);
+    Back();
+    practice::Hero& hero = Newbie().player->Leader();
+    for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+    hero.totalExp = practice::ExpOfLevel(7);
+    Guide().Refresh_LocalPlayerLevel(7);
+    Guide().Request_QuestInfo();
+    const auto gains = practice::Give(server.world, Newbie(), {practice::ItemAmount(cloak)});
+    GameItem::instance->AddInventoryItemData(gains.pieces); // the lesson is about wearing it
+    ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
+    TapQuest(Tracked(wayPoint));
+    ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
+    Back();
+    ASSERT_TRUE(InTime([] { return Tracked(wayPoint)->Proceeding; }));
+  }
   practice::WorldClient& Newbie() { return Client("Newbie"); }
 };
 
@@ -920,30 +941,21 @@ TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
 }
 
 TEST_F(QuestRoad, WhoIsSentElsewhereAfterATalkIsNeitherTaughtNorTurnedRound) {
-  constexpr std::int32_t before = 11101, wayPoint = 11102, cloak = 16011001;
   const Vec3 goal = TownHero()->Object().Position();
-  Tap("Quest/ScrollView/0");
-  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
-  Back();
-  Wait(1);
-  Back(); // now he stands beside the elder
-  practice::Hero& hero = Newbie().player->Leader();
-  for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
-  hero.totalExp = practice::ExpOfLevel(7);
-  Guide().Refresh_LocalPlayerLevel(7);
-  Guide().Request_QuestInfo();
-  const auto gains = practice::Give(server.world, Newbie(), {practice::ItemAmount(cloak)});
-  GameItem::instance->AddInventoryItemData(gains.pieces); // a lesson would follow the talk
-  ASSERT_TRUE(InTime([] { return Tracked(wayPoint) != nullptr; }));
-  TapQuest(Tracked(wayPoint));
-  ASSERT_TRUE(InTime([] { return IsShown("UI_Conversation2"); }));
-  Back();
-  ASSERT_TRUE(InTime([] { return Tracked(wayPoint)->Proceeding; }));
+  ASSERT_NO_FATAL_FAILURE(TakeTaughtQuest());
   Wait(1);
   ASSERT_TRUE(Guide().Call_PathFind({goal, std::string(ActiveScene())}));
   ASSERT_TRUE(InTime([] { return TownHero()->IsNavigation(); }));
   EXPECT_FALSE(Within(30, TutorialManager::IsRunning));
   EXPECT_EQ(Current(), -1);
+}
+
+TEST_F(QuestRoad, WhoOpensAWindowAfterATalkIsTaughtOnceHeHasClosedIt) {
+  ASSERT_NO_FATAL_FAILURE(TakeTaughtQuest());
+  Open(Page::Titles);
+  EXPECT_FALSE(Within(12, TutorialManager::IsRunning));
+  CloseUIAll();
+  EXPECT_TRUE(Within(12, TutorialManager::IsRunning));
 }
 
 TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
