@@ -259,10 +259,21 @@ FindPathResult QuestPathFind(const Quest& quest, QuestWay way) {
   return result;
 }
 
+bool IsNew(const QuestInfo& quest) {
+  return !quest.Complete && !quest.Proceeding;
+}
+
+// Returns true if the quest sends the hero to where he is. He takes it from afar, and needn't leave a castle
+// to meet the NPC who gives it.
+bool IsTakenHere(const QuestInfo& quest) {
+  return IsNew(quest) && IsHuntedForHere(quest);
+}
+
 // Returns true if the hero has to leave a castle or another special place for the quest. The player is asked
 // first, and the hero hunts on until he agrees.
 bool AsksToLeave(const QuestInfo& quest) {
-  const bool staysHere = quest.QuestScroll || (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete);
+  const bool staysHere =
+      quest.QuestScroll || IsTakenHere(quest) || (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete);
   return !staysHere && PathGuideManager::instance().NextPathPoint(&quest)._directWarp == DirectWarp::WARP_OUT;
 }
 
@@ -270,10 +281,6 @@ bool AsksToLeave(const QuestInfo& quest) {
 // rewards it talks to the hero first, and sends him on. He doesn't travel to any other NPC for that.
 bool BeginsHere(const TableDataQuestMMO& row) {
   return row.npc_end_id != row.npc_start_id || IsElsewhere(row.npc_start_id);
-}
-
-bool IsNew(const QuestInfo& quest) {
-  return !quest.Complete && !quest.Proceeding;
 }
 
 void Accept(const Quest& quest) {
@@ -306,7 +313,11 @@ void Go(const Quest& quest, QuestWay way) {
   if (CurrentQuest() != -1) StopWalk(way);
   const auto hero = Fighter();
   if (way != QuestWay::BackByItself && hero && hero->IsAuto() && !AsksToLeave(*quest)) hero->AutoStop();
-  const FindPathResult found = QuestPathFind(quest, way);
+  FindPathResult found = QuestPathFind(quest, way);
+  if (found.direct_warp == DirectWarp::WARP_OUT && IsTakenHere(*quest)) {
+    found.direct_warp = DirectWarp::NONE;
+    Select(*quest); // he sets out once the server has accepted the quest
+  }
   if (!found.bResult_TargetNPC && IsNew(*quest)) {
     Accept(quest);
     if (!IsLesson(quest->QuestMMO)) // a lesson starts at once, so the player needs no message

@@ -171,8 +171,11 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   awaited.reset();
   const QuestNow* quest = Find(now, errand.quest);
   hasToldWhy = errand.kind == Hint;
-  // The next quest stays planned while the hero first hands in others to the NPC beside him.
-  const Plan planAfterwards = errand.kind == NextQuest && quest != NextOf(now) ? plan : Plan::Nothing;
+  // The next quest stays planned while the hero first hands in others to the NPC beside him, and until he has
+  // left a castle for it.
+  const bool leavesCastle = quest && quest->asksPlayer && now.isInCastle;
+  const bool isStillNext = errand.kind == NextQuest && (leavesCastle || quest != NextOf(now));
+  const Plan planAfterwards = isStillNext ? plan : Plan::Nothing;
   if (quest && quest->isDone) leftToPlayer.insert(quest->id); // the hero offers it once
   if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint || IsJob(quest)) return;
   SetOut(errand.quest);

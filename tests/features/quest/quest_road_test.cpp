@@ -339,6 +339,8 @@ TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
   Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonOne");
   Wait(1);
   EXPECT_FALSE(Within(30, isAskedToLeave)) << "he has said no";
+  practice::SendRegionWarp(server.world, Newbie(), townRegion, {100, 100});
+  EXPECT_TRUE(Within(20, IsHeroUnderWay)) << "he has left";
 }
 
 TEST_F(QuestRoad, AHeroHuntsOnInACastleUnlessThePlayerAgreesToLeave) {
@@ -359,6 +361,18 @@ TEST_F(QuestRoad, AHeroHuntsOnInACastleUnlessThePlayerAgreesToLeave) {
     Wait(0.5);
   }
   EXPECT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+}
+
+TEST_F(QuestRoad, AQuestOfTheCastleInWhichTheHeroIsKeepsHimThere) {
+  constexpr std::int32_t before = 11122, hunt = 11109, castle = 4001;
+  practice::FinishQuests(Newbie().player->Leader(), before);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(31);
+  practice::SendRegionWarp(server.world, Newbie(), castle, {94, 108});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(hunt); }));
+  Wait(1);
+  TapQuest(Tracked(hunt));
+  EXPECT_TRUE(Within(60, [] { return FieldHero()->IsAuto(); }));
+  EXPECT_FALSE(IsShown("UI_TitlePopup_TwoButton"));
 }
 
 TEST_F(QuestRoad, FromTheDuelGroundsNoStageIsOffered) {

@@ -145,6 +145,15 @@ TEST(Errands, AskInACastleOnceWhetherTheHeroLeavesIt) {
   EXPECT_FALSE(Starts(errands, now, 600));
   errands.EnteredScene(now);
   EXPECT_EQ(Starts(errands, now), (Errand{HandIn, side})) << "in the next castle, he is asked again";
+
+  Errands leaving;
+  leaving.GoOn();
+  const HeroNow inCastle{.quests = {{.id = story, .takesScreen = true, .asksPlayer = true}},
+                         .isInCastle = true};
+  EXPECT_EQ(Starts(leaving, inCastle), (Errand{NextQuest, story}));
+  EXPECT_FALSE(Starts(leaving, inCastle));
+  leaving.EnteredScene(InTown());
+  EXPECT_EQ(Starts(leaving, InTown()), (Errand{NextQuest, story})) << "the player has said yes";
 }
 
 TEST(Errands, LeadTheHeroToSafetyBeforeAQuestion) {
