@@ -342,9 +342,10 @@ AtlasSprite DrawShape(const Shape& shape) {
   const float side = std::sqrt(shape.size.x * shape.size.y);
   const float shrink = std::min(1.0f, (side > largestPicture ? largestPicture : largestIcon) / side);
   const Vec2 size = stretches ? Vec2(look.side) : glm::max(glm::ceil(shape.size * shrink), 1.0f);
-  const std::string key =
-      fmt::format("{} {} {} {} {} {} {} {} {}", shape.kind, shape.sign, shape.isSignText, shape.color.r,
-                  shape.color.g, shape.color.b, shape.color.a, size.x, size.y);
+  // A coloured sign without a background ignores the shape's colour.
+  const Color color = shape.kind == "sign" && IsSignColored(shape) ? Color{} : shape.color;
+  const std::string key = fmt::format("{} {} {} {} {} {} {} {} {}", shape.kind, shape.sign, shape.isSignText,
+                                      color.r, color.g, color.b, color.a, size.x, size.y);
   const auto [part, isNew] = drawn.try_emplace(key);
   if (isNew) {
     Painter painter(size);
