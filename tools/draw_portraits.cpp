@@ -53,7 +53,7 @@ constexpr Portrait portraits[]{
     {"People/Guard", 0x553F7A, 1.6f, 0.55f},
     {"Things/Helmet", clear, 1.55f, 0.36f},
     {"Things/Armour", clear, 1.09f, 0.44f},
-    {"Things/Cloak", clear, 0.96f, 0.62f, 25},
+    {"Things/Cloak", clear, 0.68f, 0.84f, 180},
     {"Things/WitchHat", clear, 1.88f, 0.46f},
     {"Monsters/OldTusk", boss, 0.7f, 0.7f, 150},
     {"Monsters/Greymane", boss, 0.8f, 0.7f, 150},
@@ -74,8 +74,9 @@ constexpr Portrait portraits[]{
     {"Things/Helmet", dark, 1.55f, 0.36f},
     {"Things/Armour", lit, 1.09f, 0.44f},
     {"Things/Armour", dark, 1.09f, 0.44f},
-    {"Things/Cloak", lit, 0.96f, 0.62f, 25},
-    {"Things/Cloak", dark, 0.96f, 0.62f, 25},
+    {"Things/Cloak", lit, 0.68f, 0.84f, 180},
+    {"Things/Cloak", dark, 0.68f, 0.84f, 180},
+    {"Things/Leather", clear, 0.48f, 0.6f},
 };
 
 Bitmap Draw(FrameDrawer& drawer, const Portrait& portrait, std::uint32_t background) {
