@@ -104,8 +104,13 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
     co_return;
   }
   const PointInfo point = PathGuideManager::instance().NextPathPoint(quest.get());
-  SetOut(point);
   ThisHero().Of<Errands>().SetOut(quest->QuestID);
+  if (point._directWarp == DirectWarp::WARP_IN) { // no way leads into castles
+    Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK); // otherwise the tap would only stop the hero
+    TapQuest(quest);
+    co_return;
+  }
+  SetOut(point);
   // If the quest leads nowhere, the player does what he has learnt, and the hero goes on with other quests.
   if (isTaught && PathGuideManager::IsDestination(point)) ThisHero().Of<Errands>().GoOn();
 }

@@ -326,6 +326,20 @@ TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
   EXPECT_TRUE(InTime(isAskedToLeave)) << "the player himself may want to";
 }
 
+TEST_F(QuestRoad, FromTheGiverHeGoesOnIntoACastle) {
+  constexpr std::int32_t before = 11122, castleHunt = 11109;
+  constexpr vector2 besideTheGiver{107, 180};
+  practice::Hero& hero = Newbie().player->Leader();
+  for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  hero.totalExp = practice::ExpOfLevel(31);
+  practice::SendRegionWarp(server.world, Newbie(), hill, besideTheGiver);
+  ASSERT_TRUE(Arrives());
+  ASSERT_TRUE(InTime([] { return Tracked(castleHunt) != nullptr; }));
+  UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(castleHunt);
+  EXPECT_TRUE(InTime([] { return ActiveScene() == "Castle_01"; }));
+  EXPECT_TRUE(InTime([] { return FieldHero() && FieldHero()->IsNavigation(); }));
+}
+
 TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
   constexpr std::int32_t sunCastle = 4003;
   const auto isAskedToLeave = [] { return IsShown("UI_TitlePopup_TwoButton"); };
