@@ -225,7 +225,6 @@ void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
 }
 
 Routine UI_SingleDungeon::ShowUnlocks() {
-  bool isNewAtTop = false;
   const bool isLesson = IsLessonRunning(); // the lesson waits for a touch, so don't block any
   for (int index = 0; index < OnGetSlotCount(); ++index) {
     if (listSlot[index].GetUnlockAnimationState() != ShowUnlock) continue;
@@ -234,14 +233,12 @@ Routine UI_SingleDungeon::ShowUnlocks() {
       singleView.SetFocus(index, false);
       singleView.Refresh();
     }
-    isNewAtTop |= index < rowsInView;
     const Ref<UI_SingleDungeon_Slot> row = listSlot[index].com;
     if (row) row->UnlockEffectOn();
     listSlot[index].SetUnlockAnimationState(Unlocked);
     co_await Seconds(isLesson ? 0 : unlockSeconds);
     if (row && isLesson) row->UnlockEffectEnd();
   }
-  if (isNewAtTop) singleView.SpringPanel_Target(Vec3(0)); // the list may have been scrolled away from it
   bgInputLimit->SetActive(false);
   co_await FocusForTutorial();
 }
