@@ -137,7 +137,7 @@ void UI_Shortcut_MMO::OnClickPvpNotice() {
 void UI_Shortcut_MMO::OnClickMine() {
   if (!WorldMap_PacketManager::instance) return;
   LogMgr::Log(LogEnum::Default, "Mine!!!!");
-  WarpToRegion(mineRegion);
+  WarpToRegion(mineRegion, DropQuestWalk);
 }
 
 // Asks the server how many visits the player has left, and then the player whether he goes.

@@ -7,6 +7,7 @@
 #include "engine/widgets/tap_target.h"
 #include "engine/widgets/touch_area.h"
 #include "features/notices/auto_quest_question.h"
+#include "features/quest/guide_ways.h"
 #include "features/quest/hero_now.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/lesson_pace.h"
@@ -324,6 +325,20 @@ TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
   EXPECT_FALSE(isAskedToLeave());
   TapQuest(Tracked(visit));
   EXPECT_TRUE(InTime(isAskedToLeave)) << "the player himself may want to";
+}
+
+TEST_F(QuestRoad, InTheMineHeDoesntTurnBackForHisQuest) {
+  for (const std::int32_t done : {visit, lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), done);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(31);
+  Guide().Refresh_LocalPlayerLevel(31);
+  Guide().Request_QuestInfo();
+  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
+  UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(slimes);
+  ASSERT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); }));
+  GoTo(GoPageType::MINE);
+  ASSERT_TRUE(Arrives());
+  EXPECT_FALSE(Within(10, [] { return FieldHero() && FieldHero()->IsNavigation(); }));
 }
 
 TEST_F(QuestRoad, FromTheGiverHeGoesOnIntoACastle) {
