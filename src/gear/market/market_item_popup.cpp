@@ -18,7 +18,6 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
-#include "ui/popups/ui_controll_input_limitation.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -79,9 +78,6 @@ void MarketItemPopup::Open(const SharedItem& item, MarketRecord newRecord) {
   popupBg->SetActive(!isInBag);
   body->SetLocalPosition((isInBag ? pivotLeft : pivotCenter)->LocalPosition());
   ShowButtons();
-  // A second tap on the offer would hit the button that buys it.
-  if (std::holds_alternative<CSPACKET_AUCTION_ITEM_INFO>(record))
-    UI_ControllInputLimitation::CatchLateTouch();
   backEntry.Open(UI_POPUP_STATE::MARKET_ITEM_POPUP, {this, &MarketItemPopup::ItemPopupCloseEvent});
 }
 

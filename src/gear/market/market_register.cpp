@@ -19,7 +19,6 @@
 #include "tables/rows/kinds/variable_ids.h"
 #include "tables/system_values.h"
 #include "ui/popups/alerts.h"
-#include "ui/popups/ui_controll_input_limitation.h"
 #include "ui/widgets/number_pad.h"
 #include "ui/widgets/sprites_and_widgets.h"
 
@@ -64,8 +63,6 @@ void MarketRegister::RegisterPopupOpen(const SharedItem& newItem) {
   item = newItem;
   if (!item) return;
   Object().SetActive(true);
-  // A second tap would hit the button that offers the item, at the lowest price.
-  UI_ControllInputLimitation::CatchLateTouch();
   registerItemIcon->Show(item);
   count = item->GetAmount();
   cost = std::min(GetNeedTradeMinCost(), MostCost());

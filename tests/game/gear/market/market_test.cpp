@@ -39,9 +39,6 @@ constexpr std::int32_t ore = 52001001, plainSword = 11011001;
 // The market's window against the practice server.
 class MarketWindow : public TownGame {
  public:
-  // The windows for buying and offering ignore touches for half a second.
-  static constexpr double secondsOfLateTouches = 0.6;
-
   void SetUp() override {
     ASSERT_NO_FATAL_FAILURE(TownGame::SetUp());
     GameOption::instance->isShowP2EUI = true;
@@ -370,23 +367,15 @@ TEST_F(MarketWindow, ASellersOffersStayWhenAnotherIsUnknown) {
   EXPECT_EQ(server.world.TimesReceived(CM_AUCTION_SEARCH_BYNICK), 3);
 }
 
-TEST_F(MarketWindow, ADoubleTapOnAnOfferDoesNotBuyIt) {
-  Tap("Center/List/0/btn_SubButton");
-  Frame(2);
-  ASSERT_TRUE(IsShown("Buttons/Buy"));
-  EXPECT_NE(TapTarget("Buttons/Buy").problem, "");
-  Wait(secondsOfLateTouches);
-  ExpectGoodLooks("ItemPopup"); // no button is covered any more
-}
-
 TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   const int searches = server.world.TimesReceived(CM_AUCTION_SEARCH);
   Offer& gone = Find([](const Offer& offer) { return offer.IsOnSale() && offer.password == 0; });
   gone.buyer = gone.seller;
   Buy(gone);
+  Frame(2);
+  ExpectGoodLooks("ItemPopup");
   EXPECT_TRUE(InTime([&] { return server.world.TimesReceived(CM_AUCTION_SEARCH) > searches; }));
   window->itemPopup->ItemPopupClose();
-  Wait(secondsOfLateTouches);
 
   Tap("btn_Sell");
   SellSword();
@@ -394,7 +383,6 @@ TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
   practice::RunDebugCommand(server.world, "market-sale");
   Own(true).price = 1'000; // high enough for the market to take a fee
-  Wait(secondsOfLateTouches);
   Tap("Center/List/0/btn_SubButton");
   Confirm();
   EXPECT_TRUE(InTime([] { return !IsShown("Center/List/0"); }));
@@ -437,7 +425,6 @@ TEST_F(MarketWindow, AnOfferThatIsWithdrawnInTimeCostsNothing) {
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
   ASSERT_TRUE(InTime([] { return IsShown("Center/List/0"); }));
   EXPECT_EQ(UserInfo::instance().GetGold(), gold - Own(false).price);
-  Wait(secondsOfLateTouches);
   Tap("Center/List/0/btn_SubButton");
   Confirm();
   EXPECT_TRUE(InTime([&] { return UserInfo::instance().GetGold() == gold; }));
@@ -448,7 +435,7 @@ TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
   locked.password = 42;
   const auto bought = [this] { return server.world.TimesReceived(CM_AUCTION_BUY); };
   Buy(locked);
-  Wait(secondsOfLateTouches);
+  Frame(2);
   ExpectGoodLooks("Password");
   Tap("Password/Frame/btn_Buy");
   EXPECT_FALSE(IsShown("Password")) << "also without a password";
@@ -477,9 +464,6 @@ TEST_F(MarketWindow, ATotalNeverPassesWhatTheServerCanRead) {
   window->itemPopup->Open(item);
   window->itemPopup->ItemPopupRegisterButtonClick();
   Frame(2);
-  EXPECT_NE(TapTarget("Frame/btn_Enter").problem, "") << "a second tap would offer it at the lowest price";
-  Wait(0.6);
-  EXPECT_EQ(TapTarget("Frame/btn_Enter").problem, "");
   ExpectGoodLooks("RegisterPopup");
   EXPECT_EQ(TextAt("Frame/Cost/Value"), "1");
   EXPECT_THAT(TextAt("Frame/SaleFee"), testing::HasSubstr("lowest price is 1 each"));
