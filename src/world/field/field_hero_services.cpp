@@ -8,6 +8,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/travel/portal_trigger.h"
+#include "world/travel/way_point_object.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
 #include "world/world_hooks.h"
@@ -33,6 +34,8 @@ void HuntFor(WorldMap_PC_Controller& hero, const QuestRow* quest) {
   if (!quest || hero.IsAuto()) return;
   if (OpenGateBoard(quest->progress_npc_portalID)) return;
   const QuestTitleType type{quest->questType};
+  // The hero may have stood at the shrine already: a window was open when he came, or he fought.
+  if (type == WAYPOINT_REGIST && WayPointObject::reached) return WayPointObject::reached->Open();
   if (std::ranges::count(hunts, type)) hero.AutoStart(type, quest->exception_condition);
 }
 

@@ -12,7 +12,7 @@
 #include "engine/widgets/child_layout.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
-#include "net/send_request.h"
+#include "net/ask_once.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
@@ -115,12 +115,11 @@ void WayPointWindow::WayPointInfoSetting(const std::vector<std::uint32_t>& wayLi
 
 void WayPointWindow::OpenWayPoint(int id) {
   if (QuestGuide::instance) QuestGuide::instance->CloseQuestWindow();
-  const bool isKnown = IsKnown(*this, id);
-  if (isKnown && IsWindowOpen()) return;
+  if (IsWindowOpen()) return;
   CurrentWayId = id;
-  if (isKnown) return OpenWayPointUI();
-  auto arrival = About<Request_WayPointArrive>(id, LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE);
-  if (arrival) SendRequest(*arrival);
+  if (IsKnown(*this, id)) return OpenWayPointUI();
+  const auto arrival = About<Request_WayPointArrive>(id, LOBBY_CM_WAYPOINT_ARRIVE, FIELD_CM_WAYPOINT_ARRIVE);
+  if (arrival) AskOnce(*arrival, NoCallbacks());
 }
 
 void WayPointWindow::AddWayPointInfo(std::uint32_t wayPointIndex) {

@@ -16,8 +16,9 @@ class WayPointWindow : public Component {
   void OnCreate() override { instance = *this; }
 
   void WayPointInfoSetting(const std::vector<std::uint32_t>& wayList);
-  // Called when the hero reaches a way point. Reports a new one to the server first, even while a window is
-  // open: a quest may have led him here, and would wait for it in vain.
+  // Called when the hero reaches a way point. Reports a new one to the server first. Does nothing while a
+  // window is open; then the hero has to come again, or the player taps the quest that asks for the way
+  // point.
   void OpenWayPoint(int id);
   void AddWayPointInfo(std::uint32_t wayPointIndex);
   void OpenWayPointUI();

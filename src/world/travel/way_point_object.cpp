@@ -2,6 +2,7 @@
 
 #include "core/global_util.h"
 #include "tables/rows/kinds/scene_kinds.h"
+#include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/way_point_window.h"
 #include "world/town/world_map_pc_lobby_controller.h"
@@ -26,14 +27,21 @@ void WayPointObject::Describe(Kind<WayPointObject>& kind) {
 }
 
 void WayPointObject::OnTriggerEnter(Collider& other) {
-  if (!PlayerCheck(other) || !WayPointWindow::instance) return;
-  const auto hero = LocalFieldHero(other);
-  if (hero && hero->IsBattleState) return hero->BattleStateMessage(2);
-  WayPointWindow::instance->OpenWayPoint(WAY_POINT_INDEX);
+  if (!PlayerCheck(other)) return;
+  reached = *this;
+  Open();
 }
 
 void WayPointObject::OnTriggerExit(Collider& other) {
-  if (PlayerCheck(other) && WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
+  if (!PlayerCheck(other)) return;
+  reached = nullptr;
+  if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
+}
+
+void WayPointObject::Open() const {
+  const auto field = WorldMap_FieldManager::instance;
+  if (!WayPointWindow::instance || (field && field->GetLocalPlayerBattleState())) return;
+  WayPointWindow::instance->OpenWayPoint(WAY_POINT_INDEX);
 }
 
 bool WayPointObject::PlayerCheck(const Collider& collider) {

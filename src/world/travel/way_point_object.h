@@ -12,7 +12,10 @@ class WayPointObject : public Component {
 
   // Returns true if the collider belongs to the player's own hero.
   static bool PlayerCheck(const Collider& collider);
+  // Opens the window, or finds the way point, unless the hero fights.
+  void Open() const;
 
+  static inline Ref<WayPointObject> reached; // the shrine at which the player's hero stands, or null
   int WAY_POINT_INDEX = 0;
 };
 

@@ -948,7 +948,7 @@ TEST_F(QuestRoad, ATapTakesAQuestFromAfarAndTheHeroWalks) {
   EXPECT_FALSE(IsShown("UI_Conversation2"));
 }
 
-TEST_F(QuestRoad, AWayPointIsFoundBehindAWindowToo) {
+TEST_F(QuestRoad, AWayPointThatAWindowHasHiddenIsFoundByATap) {
   constexpr std::int32_t before = 11101, wayPoint = 11102;
   practice::Hero& hero = Newbie().player->Leader();
   for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
@@ -961,8 +961,12 @@ TEST_F(QuestRoad, AWayPointIsFoundBehindAWindowToo) {
   ASSERT_TRUE(InTime([] { return FieldHero()->IsNavigation(); }));
   Open(Page::Bag);
   ASSERT_TRUE(InTime([] { return !FieldHero()->IsNavigation(); }));
+  Wait(1);
+  EXPECT_FALSE(Tracked(wayPoint)->Complete);
+  Back();
+  TapQuest(Tracked(wayPoint));
   EXPECT_TRUE(InTime([] { return Tracked(wayPoint)->Complete; }));
-  EXPECT_FALSE(IsOpen(Page::WayPoints));
+  EXPECT_TRUE(IsOpen(Page::WayPoints));
 }
 
 TEST_F(QuestRoad, WhoTakesAQuestWhereItBeginsSetsOutForIt) {
