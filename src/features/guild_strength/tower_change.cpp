@@ -31,7 +31,8 @@ std::string MaterialCost(const GuildStrengthMercenary& tower) {
   const auto* row =
       TableManager::instance->tableDataLevelUpExpWarUnit.GetData(tower.GetID(), tower.GetLevel());
   if (!row || tower.GetLevel() >= TableDataBaseInfoWarUnit::max_level) return {};
-  return CommonMethod::GetCommaText(row->material_value) + Text("IDS_Inventory_Msg_Unit");
+  return CommonMethod::GetLocalTextDirect(
+      CommonMethod::GetCommaText(row->material_value) + Text("IDS_Inventory_Msg_Unit"), {});
 }
 
 } // namespace

@@ -32,7 +32,7 @@ void UI_CostItemSlot::InitSlot(const SharedItem& info, ItemSlotSize size) {
   SetShown(gemInfo, false);
   if (size == ItemSlotSize::Small) SetGemViewSlot(*info);
   const std::string unit = size == ItemSlotSize::Big ? Text("IDS_Inventory_Msg_Unit") : "";
-  lb_Conut->SetText(std::to_string(info->GetAmount()) + unit);
+  lb_Conut->SetText(CommonMethod::GetLocalTextDirect(std::to_string(info->GetAmount()) + unit, {}));
   ShowSelectMark(IsSelected);
 }
 

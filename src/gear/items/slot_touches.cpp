@@ -261,7 +261,8 @@ void UI_ItemObjectSlot::OnClickItemInfo() {
 
 void UI_ItemObjectSlot::OnClickEventRouletteItem() {
   if (!itemInfo) return;
-  CommonMethod::CreateEventOpenTooltip(
+  CommonMethod::CreateEventOpenTooltip(CommonMethod::GetLocalTextDirect(
       GameItem::GetItemName(itemInfo->GetProductType(), itemInfo->GetTableID()) + ", " +
-      (itemCount.label ? itemCount.label->Text() : "") + Text("IDS_Inventory_Msg_Unit"));
+          (itemCount.label ? itemCount.label->Text() : "") + Text("IDS_Inventory_Msg_Unit"),
+      {}));
 }

@@ -260,7 +260,8 @@ void UI_ItemObjectSlot::ShowCard(SharedItem item) {
 void UI_ItemObjectSlot::SetItemCount(bool active, std::int64_t count, ItemSlotSize size) {
   const bool goods = itemInfo && itemInfo->GetProductType() == ProductType::Goods;
   std::string text = CommonMethod::GetCommaText(count);
-  if (size == ItemSlotSize::Big && !goods) text += Text("IDS_Inventory_Msg_Unit");
+  if (size == ItemSlotSize::Big && !goods)
+    text = CommonMethod::GetLocalTextDirect(text + Text("IDS_Inventory_Msg_Unit"), {});
   itemCount.Show(active, text);
 }
 

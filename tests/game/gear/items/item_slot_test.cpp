@@ -51,6 +51,13 @@ TEST_F(ItemSlotTest, CountsHaveAUnitButForGoods) {
   slot->SetSlotData(material, ItemSlotSize::Small);
   EXPECT_EQ(TextAt("LB_Count"), "1,234,567");
   EXPECT_FALSE(IsShown("label_name"));
+
+  GameOption::appliedLanguage = e_Game_language::ENGLISH;
+  TableManager::instance->LoadLocalizedTable();
+  slot->SetSlotData(material, ItemSlotSize::Big);
+  EXPECT_EQ(TextAt("LB_Count"), "1,234,567 pcs");
+  slot->SetItemCount(true, 1, ItemSlotSize::Big);
+  EXPECT_EQ(TextAt("LB_Count"), "1 pc");
 }
 
 TEST_F(ItemSlotTest, GradesFourToSevenAreDecorated) {
