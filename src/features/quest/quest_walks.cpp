@@ -120,8 +120,7 @@ void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
   if (!Stroller() && !Fighter()) return;
   const auto* hero = WorldHero();
   const auto fighter = FieldHero();
-  const bool huntsForQuest = fighter && fighter->IsAuto() && !fighter->isAutoHuntingClicked;
-  const bool isUnderWay = huntsForQuest || (hero && hero->IsNavigation());
+  const bool isUnderWay = (fighter && fighter->IsAuto()) || (hero && hero->IsNavigation());
   // Keep the plan of a hero without a goal, who is on his way to the safe zone.
   if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && isUnderWay && UserInfo::instance().IsAutoPilot())
     ThisHero().Of<Errands>().WalkStopped(std::max(current, 0));

@@ -207,6 +207,20 @@ TEST_F(QuestRoad, AWindowOnlyPausesTheWalk) {
   EXPECT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation() || IsShown("UI_Conversation2"); }));
 }
 
+TEST_F(QuestRoad, AWindowOnlyPausesTheHuntForAQuest) {
+  ASSERT_NO_FATAL_FAILURE(AcceptSlimesOnMeadow());
+  ASSERT_TRUE(InTime([] { return Tracked(slimes)->Proceeding; }));
+  TapQuest(Tracked(slimes));
+  ASSERT_TRUE(Within(120, [] { return FieldHero()->IsAuto(); }));
+  FieldHero()->BtnEventAutoHunting(); // only changes how he hunts
+  ASSERT_TRUE(Within(20, [] { return FieldHero()->IsBattleState && !FieldHero()->IsNavigation(); }));
+  UI_MainCategory::instance->ExecuteEvent(eEventDelegate::STORE);
+  Wait(1);
+  EXPECT_FALSE(FieldHero()->IsAuto());
+  CloseUIAll();
+  EXPECT_TRUE(Within(20, [] { return FieldHero()->IsAuto(); }));
+}
+
 // The player only closes what opens, and lets the quests' windows count down.
 TEST_F(QuestRoad, OnAutomaticQuestsANewcomerNeverStandsForAMinuteWithoutAReason) {
   constexpr double beat = 0.5, minute = 60;
