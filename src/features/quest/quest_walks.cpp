@@ -35,18 +35,17 @@ bool SetOut(const PointInfo& point) {
   return true;
 }
 
-bool WalkToGoal() {
-  return SetOut(PathGuideManager::instance().NextPathPoint(UserInfo::instance().GetPathGoTo()));
-}
-
 } // namespace
 
 bool Guide::Call_PathFind(const PathGoTo& goal) {
+  const PointInfo point = PathGuideManager::instance().NextPathPoint(goal);
+  // Without a way, from a castle for example, the hero would set out much later, in another scene.
+  if (point.position == Vec3(0)) return false;
   ThisHero().Of<Errands>().SentElsewhere(LookAtHero());
   UserInfo& player = UserInfo::instance();
   if (player.GetCurrentQuestID() != -1) Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
   player.SetAutoPilot_GoTo(&goal, -1);
-  return WalkToGoal();
+  return SetOut(point);
 }
 
 void Guide::Call_PathFind_Auto(std::int32_t questID) {
@@ -55,7 +54,7 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
   if (!quest) {
     if (!UserInfo::instance().IsAutoPilot_GoTo())
       return LogMgr::LogWarning(LogEnum::Default, "The player's list lacks quest {}", questID);
-    WalkToGoal();
+    SetOut(PathGuideManager::instance().NextPathPoint(UserInfo::instance().GetPathGoTo()));
     return;
   }
   if (quest->QuestMMO && !quest->Complete && TitleTypeOf(*quest) == QuestTitleType::LEVELUP)

@@ -84,6 +84,15 @@ TEST_F(PathGuide, AQuestLeadsByItsStateAndThePlayersChoice) {
   }
 }
 
+TEST_F(PathGuide, AnOrderToAPlaceWithoutAWayChangesNothing) {
+  constexpr std::int32_t castle = 4001, quest = 11001;
+  ASSERT_TRUE(TravelTo(castle, {94, 108}));
+  UserInfo::instance().SetCurrentQuestID(quest);
+  EXPECT_FALSE(WalksTo({{40, 0, 100}, "Level_Mmo01_A"}));
+  EXPECT_FALSE(UserInfo::instance().IsAutoPilot_GoTo()) << "he would set out once he has left the castle";
+  EXPECT_EQ(UserInfo::instance().GetCurrentQuestID(), quest);
+}
+
 TEST_F(PathGuide, AWalkGoesOnAfterEachPortalAndASecondOneFollows) {
   EXPECT_TRUE(WalksTo({{40, 0, 100}, "Level_Mmo01_C"})) << ActiveScene();
   Wait(1);
