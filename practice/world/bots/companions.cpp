@@ -47,8 +47,8 @@ struct SmallTalk {
   std::size_t turn = 0; // number of answers that the player has got
 };
 
-// Returns a position that many metres beside another one, seen along the way there, on a side that depends on
-// the bot.
+// Returns a position beside another one, seen along `way`. The bot's id decides whether it is to the left, to
+// the right or neither, so that bots don't stand in one another.
 vector2 BesideOf(const Player& person, vector2 position, vector2 way, float metres) {
   const float side = static_cast<float>(person.location.objectId % 3) - 1;
   return Ahead(position, {way.z, -way.x}, side * metres);
@@ -198,7 +198,6 @@ double Fight(Zone& zone, ZoneHero& hero, const ZoneObject& enemy) {
   const bool isArcher = hero.player->leader == static_cast<std::uint32_t>(E_CHARACTER::BOW);
   const float reach = isArcher ? sightRange : row.range * 0.8f;
   if (Distance(hero.position, enemy.position) > reach) {
-    // Each bot comes from another side, so that they don't stand in one another.
     const vector2 goal = BesideOf(*hero.player, enemy.position, way, std::min(besides, reach * 0.8f));
     Walk(zone.world, zone.place, *hero.player, goal, stepInterval);
     return stepInterval;
