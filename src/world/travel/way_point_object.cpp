@@ -20,6 +20,19 @@ void AddAllBelow(const SceneObject& object, std::vector<Ref<SceneObject>>& point
   }
 }
 
+bool IsOwnHero(const Collider& collider) {
+  if (!IsTaggedPlayer(collider)) return false;
+  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
+  if (IsTown(scene) || scene == E_SceneType::PRIVATELOBBY) return LocalTownHero(collider) != nullptr;
+  return scene != E_SceneType::FIELD || LocalFieldHero(collider);
+}
+
+// Tells the player if he can't use the shrine because his hero fights.
+bool IsRefusedInBattle() {
+  const auto field = WorldMap_FieldManager::instance;
+  return field && field->GetLocalPlayerBattleState();
+}
+
 } // namespace
 
 void WayPointObject::Describe(Kind<WayPointObject>& kind) {
@@ -27,28 +40,24 @@ void WayPointObject::Describe(Kind<WayPointObject>& kind) {
 }
 
 void WayPointObject::OnTriggerEnter(Collider& other) {
-  if (!PlayerCheck(other)) return;
+  if (!IsOwnHero(other)) return;
   reached = *this;
   Open();
 }
 
 void WayPointObject::OnTriggerExit(Collider& other) {
-  if (!PlayerCheck(other)) return;
+  if (!IsOwnHero(other)) return;
   reached = nullptr;
-  if (WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
+  if (PlayerCheck(other) && WayPointWindow::instance) WayPointWindow::instance->CloseWayPoint();
 }
 
 void WayPointObject::Open() const {
-  const auto field = WorldMap_FieldManager::instance;
-  if (!WayPointWindow::instance || (field && field->GetLocalPlayerBattleState())) return;
-  WayPointWindow::instance->OpenWayPoint(WAY_POINT_INDEX);
+  if (!IsRefusedInBattle() && WayPointWindow::instance)
+    WayPointWindow::instance->OpenWayPoint(WAY_POINT_INDEX);
 }
 
 bool WayPointObject::PlayerCheck(const Collider& collider) {
-  if (!IsTaggedPlayer(collider)) return false;
-  const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
-  if (IsTown(scene) || scene == E_SceneType::PRIVATELOBBY) return LocalTownHero(collider) != nullptr;
-  return scene != E_SceneType::FIELD || LocalFieldHero(collider);
+  return IsOwnHero(collider) && !IsRefusedInBattle();
 }
 
 void WayPoint::OnCreate() {

@@ -72,12 +72,21 @@ TEST_F(FieldPortals, AShrineServesOnlyThePlayersOwnHeroAndNotInBattle) {
   EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_PK_BattleIng_CantUse"));
   EXPECT_FALSE(IsOpen(Page::WayPoints));
 
-  for (const bool isNear : {false, true, false}) {
-    Hero()->SetBattleState(!isNear); // a monster attacks him there, and he walks away
-    Hero()->Object().SetPosition({isNear ? 107.f : 100.f, 0, 103});
+  struct Step {
+    bool isNear, fights, isOpen;
+  };
+  for (const Step& step :
+       {Step{false, false, false}, {true, false, true}, {false, true, true}, {false, false, true}}) {
+    Hero()->SetBattleState(step.fights);
+    Hero()->Object().SetPosition({step.isNear ? 107.f : 100.f, 0, 103});
     Wait(0.6);
-    EXPECT_EQ(IsOpen(Page::WayPoints), isNear);
+    EXPECT_EQ(IsOpen(Page::WayPoints), step.isOpen) << step.isNear << step.fights;
   }
+  Hero()->Object().SetPosition({107, 0, 103});
+  Wait(0.6);
+  Hero()->Object().SetPosition({100, 0, 103});
+  Wait(0.6);
+  EXPECT_FALSE(IsOpen(Page::WayPoints));
 }
 
 TEST_F(FieldPortals, OneEditionDoesNotAsk) {
