@@ -103,15 +103,18 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
     co_return;
   }
   const PointInfo point = PathGuideManager::instance().NextPathPoint(quest.get());
-  ThisHero().Of<Errands>().SetOut(quest->QuestID);
+  Errands& errands = ThisHero().Of<Errands>();
+  const bool isErrand = errands.HasSetOutFor(quest->QuestID);
+  errands.SetOut(quest->QuestID);
   if (point._directWarp == DirectWarp::WARP_IN) { // no way leads into castles
     Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK); // otherwise the tap would only stop the hero
     TapQuest(quest);
     co_return;
   }
   SetOut(point);
-  // If the quest leads nowhere, the player does what he has learnt, and the hero goes on with other quests.
-  if (isTaught && PathGuideManager::IsDestination(point)) ThisHero().Of<Errands>().GoOn();
+  // If the quest leads nowhere, only the player can do it, and the hero goes on with other quests. If the
+  // player has tapped the quest and knows how it is done, he probably does it now, and the hero waits.
+  if ((isTaught || isErrand) && PathGuideManager::IsDestination(point)) errands.GoOn();
 }
 
 void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {

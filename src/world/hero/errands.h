@@ -73,6 +73,8 @@ class Errands {
   void SetOut(std::int32_t quest); // the hero has set out for the quest after a talk
   void Fell();
 
+  // Returns true if this is the last quest for which the hero has set out by himself.
+  bool HasSetOutFor(std::int32_t quest) const { return quest == setOutFor; }
   // Returns true if the hero has set out for the quest a moment ago. A late tap on it would stop him.
   bool HasJustSetOut(std::int32_t quest) const;
   // Returns true if the player has had some peace since the last page, talk, lesson or question. Only then

@@ -657,21 +657,17 @@ TEST_F(QuestRoad, ALevelThatWasReachedDuringAnOutageBringsTheNextQuest) {
 
 TEST_F(QuestRoad, WhileTheStoryWaitsForALevelTheHeroReadsWhichAndThenGoesOn) {
   constexpr std::int32_t before = 11135, reachLevel = 11136, next = 11123;
+  constexpr std::int32_t sideQuests[] = {eQuestIdTutorial::WEAPON_ENCHANT, 11206}; // the last of two chains
   practice::Hero& hero = Newbie().player->Leader();
   for (const std::int32_t done : {before, lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  for (const std::int32_t done : sideQuests) practice::FinishQuests(hero, done);
   hero.totalExp = practice::ExpOfLevel(41);
   Guide().Refresh_LocalPlayerLevel(41);
   Guide().Request_QuestInfo();
   ASSERT_TRUE(InTime([] { return Tracked(reachLevel) != nullptr; }));
   AnswerAutoQuests(true);
   const auto readsLevel = [] { return TextAt("UI_Tooltip").find("44") != std::string::npos; };
-  const auto touch = [] {
-    PostInput(KeyEvent{.key = Key::LeftShift, .down = true});
-    PostInput(KeyEvent{.key = Key::LeftShift});
-    return true;
-  };
-  // If the player touches nothing for a minute, the hero goes on with other quests first.
-  EXPECT_TRUE(Within(50, readsLevel) || (touch() && Within(50, readsLevel)));
+  EXPECT_TRUE(Within(50, readsLevel));
   EventRecorder notices;
   notices.Listen(eEventMainKey::EMK_COMMON_UI, CommonEvent::OpenSystemNotice, "notice");
   hero.totalExp = practice::ExpOfLevel(44);
@@ -1017,6 +1013,24 @@ TEST_F(QuestRoad, WhoOpensAWindowAfterATalkIsTaughtOnceHeHasClosedIt) {
   EXPECT_FALSE(Within(12, TutorialManager::IsRunning));
   CloseUIAll();
   EXPECT_TRUE(Within(12, TutorialManager::IsRunning));
+}
+
+TEST_F(QuestRoad, AQuestThatOnlyThePlayerCanDoHoldsNobodyBack) {
+  constexpr std::int32_t usesScroll = 11012, lessonOnScrolls = 213;
+  practice::Hero& hero = Newbie().player->Leader();
+  for (const std::int32_t done : {lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  hero.totalExp = practice::ExpOfLevel(11);
+  Guide().Refresh_LocalPlayerLevel(11);
+  Guide().Request_QuestInfo();
+  ASSERT_TRUE(InTime([] { return Tracked(usesScroll) != nullptr; }));
+  TutorialManager::instance->SetTutorialComplete(lessonOnScrolls); // the player's first hero has learnt it
+  GameOption::instance->isAutoQuestProcess = true;
+  ThisHero().Of<Errands>().GoOn(QuestRepeatType::MISSION_SUB);
+  ASSERT_TRUE(Within(30, [] { return IsShown("UI_Conversation2"); }));
+  Back();
+  ASSERT_TRUE(InTime([] { return Tracked(usesScroll)->Proceeding; }));
+  ASSERT_EQ(Current(), usesScroll);
+  EXPECT_TRUE(Within(30, [] { return Current() != usesScroll; }));
 }
 
 TEST_F(QuestRoad, WhoTakesAQuestFromAfarHuntsWhereItSendsHim) {
