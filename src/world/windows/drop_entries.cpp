@@ -61,7 +61,7 @@ void ItemEntry::SetItemData(const WorldMap_DropItem& item, float seconds) {
 }
 
 // Places the entry at the monster or beside the hero. Each item has a slot of its own, or the items of one
-// monster would cover one another.
+// monster would cover one another. The entry moves up if an earlier monster's item is still there.
 void ItemEntry::Place(const WorldMap_DropItem& item) {
   const Ref<Camera> world = Camera::Main(), interface = InterfaceCamera::Of(Object());
   if (!item.isMyPosition && world && interface) {
@@ -70,6 +70,16 @@ void ItemEntry::Place(const WorldMap_DropItem& item) {
     Object().SetLocalPosition(firstSlot);
   }
   Object().SetLocalPosition(Object().LocalPosition() + slotStep * static_cast<float>(showIndex));
+  for (int moves = 1; moves < slotCount && CoversAnother(); ++moves)
+    Object().SetLocalPosition(Object().LocalPosition() + slotStep);
+}
+
+bool ItemEntry::CoversAnother() const {
+  constexpr Vec2 size(180, 25); // of an icon with a name
+  return std::ranges::any_of(Object().Parent()->Children(), [&](const Ref<SceneObject>& other) {
+    const Vec3 distance = glm::abs(other->LocalPosition() - Object().LocalPosition());
+    return other->Active() && distance.x < size.x && distance.y < size.y;
+  });
 }
 
 void ItemEntry::ShowDropItem() {

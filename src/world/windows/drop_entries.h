@@ -35,6 +35,7 @@ class UI_WorldMap_FieldDrop_Item : public Component {
 
  private:
   void Place(const WorldMap_DropItem& item);
+  bool CoversAnother() const;
   void ActionStart();
   void ActionEnd();
   void ActiveItemInfo(bool shown);

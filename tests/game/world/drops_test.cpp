@@ -82,6 +82,20 @@ TEST_F(Drops, ItemsWaitForAFreeEntryAndLinesClimb) {
   EXPECT_EQ(ShownTexts(Panel(), "Drop_Exp"), Texts{});
 }
 
+TEST_F(Drops, ItemsOfTwoMonstersLieSideBySide) {
+  for (int kills = 0; kills < 2; ++kills) {
+    Win(Reward(2));
+    Wait(0.5);
+  }
+  std::vector<float> heights;
+  for (const auto& label : Panel().Object().Find("Drop_Item")->GetAllBelow<Label>())
+    heights.push_back(label->Object().Parent()->LocalPosition().y);
+  ASSERT_EQ(heights.size(), 4);
+  std::ranges::sort(heights);
+  for (std::size_t upper = 1; upper < heights.size(); ++upper)
+    EXPECT_GE(heights[upper] - heights[upper - 1], 25);
+}
+
 TEST_F(Drops, LinesOfGoldDoNotCoverAWindow) {
   SceneObject& window = NewObject("Mail");
   OpenAs(Page::Mail, window);
