@@ -39,7 +39,7 @@ constexpr std::uint32_t potion = 54001001, scroll = 53001001, boughtPotion = 230
 class KilledServer : public HeadlessGame {
  protected:
   ~KilledServer() override {
-    if (process != 0) Kill();
+    if (process != 0) End(SIGKILL);
   }
 
   void Start() {
@@ -59,8 +59,8 @@ class KilledServer : public HeadlessGame {
     const std::string address = written["serverUrlList"];
     port = static_cast<std::uint16_t>(std::stoi(address.substr(address.find(':') + 1)));
   }
-  void Kill() {
-    kill(process, SIGKILL);
+  void End(int signal) {
+    kill(process, signal);
     waitpid(std::exchange(process, 0), nullptr, 0);
   }
 
@@ -222,6 +222,11 @@ TEST_F(KilledServer, KnowsWhatItHasToldAtOneMomentShortlyBefore) {
   std::vector<Told> told;
   std::set<std::string> states;
   constexpr std::size_t leastDeeds = 10; // in each round
+  // Save both heroes first. Otherwise the first kill could lose the new one, and no earlier answer has that
+  // state.
+  Start();
+  Trader(port, "Player 1", "Bori");
+  End(SIGTERM);
   for (int kills = asked ? std::atoi(asked) : 3; kills >= 0; --kills) {
     Start();
     Trader veteran(port, "Player 2", "Veteran"), newcomer(port, "Player 1", "Bori");
@@ -246,7 +251,7 @@ TEST_F(KilledServer, KnowsWhatItHasToldAtOneMomentShortlyBefore) {
       trader.Act(chance);
       look(trader);
     }
-    Kill();
+    End(SIGKILL);
     for (const Told& each : told) states.insert(each.both);
   }
   EXPECT_GT(states.size(), leastDeeds); // otherwise, nothing was traded
