@@ -97,7 +97,7 @@ void RewardSlotBase::Visible_ToolTip() const {
 }
 
 void RewardSlotBase::Unvisible_ToolTip() const {
-  if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->HideSoon();
+  if (UI_Reward_Tooltip::instance) UI_Reward_Tooltip::instance->Visible(false);
 }
 
 bool RewardSlotBase::IsReward_Mission() const {

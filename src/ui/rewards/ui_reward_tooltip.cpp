@@ -13,21 +13,10 @@ void UI_Reward_Tooltip::OnCreate() {
   Visible(false);
 }
 
-void UI_Reward_Tooltip::HideSoon() {
-  hiding.Stop();
-  if (Object().Active()) hiding = StartRoutine(HideAfterReading());
-}
-
-Routine UI_Reward_Tooltip::HideAfterReading() {
-  co_await Seconds(1.5);
-  Visible(false);
-}
-
 void UI_Reward_Tooltip::Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon,
                                         std::string_view background, std::string_view name,
                                         std::string_view explanation, float heightOffset) {
   if (!slotTooltip || !anchor) return;
-  hiding.Stop();
   slotTooltip->SetItemInfo(icon, name, explanation, background);
   Place(*anchor, heightOffset);
 }

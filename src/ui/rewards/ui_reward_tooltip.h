@@ -14,17 +14,13 @@ class UI_Reward_Tooltip : public Component {
   void OnCreate() override;
 
   void Visible(bool visible) { Object().SetActive(visible); }
-  // Hides the tooltip after a moment, so that a player who only tapped can read it.
-  void HideSoon();
   // Fills the tooltip and places it above the anchor by that offset, but within the screen. The caller shows
   // it afterwards.
   void Set_ItemTooltip(Ref<SceneObject> anchor, std::string_view icon, std::string_view background,
                        std::string_view name, std::string_view explanation, float heightOffset);
 
  private:
-  Routine HideAfterReading();
   void Place(const SceneObject& anchor, float heightOffset);
 
   Ref<UI_SelectReward> slotTooltip;
-  RoutineHandle hiding;
 };

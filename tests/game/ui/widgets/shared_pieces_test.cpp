@@ -203,9 +203,6 @@ TEST_F(SharedPieces, RewardsSayWhatTheyAreAndRowsAreUsedAgain) {
   EXPECT_TRUE(IsShown("UI_Reward_Tooltip"));
   EXPECT_EQ(TextAt("UI_Reward_Tooltip/Frame/ItemExplain"), "3");
   slots[1].Unvisible_ToolTip();
-  // The tooltip stays for a moment, so that a player who only tapped can read it.
-  EXPECT_TRUE(IsShown("UI_Reward_Tooltip"));
-  Wait(1.6);
   EXPECT_FALSE(IsShown("UI_Reward_Tooltip"));
 
   ShowRewards(slots, second, grid, -1, true);
