@@ -91,8 +91,7 @@ int KeyHour(const TableDataGradeGuide& row, int now) {
 }
 
 // Returns true if the boss appears within the next minutes.
-bool HasRedDot(const TableDataGradeGuide& row) {
-  const DateTime now = UI_ServerTime::ServerNow();
+bool HasRedDot(const TableDataGradeGuide& row, DateTime now) {
   const int soon = HourOf(now + std::chrono::minutes(SystemVariable(VariableId::bossNoticeMinutes)));
   return soon > 0 && soon != HourOf(now) && std::ranges::count(row.boss_open_time, soon) > 0;
 }
@@ -161,7 +160,8 @@ void Guide::Open(const std::vector<GuideRow>& rows, UI_POPUP_STATE state) {
   ShowHero();
   for (const Change what : {Change::Level, Change::Power}) OnChange(*this, what, [this] { ShowHero(); });
   for (const GuideRow row : rows) groups[row->group_id].push_back(row);
-  const int now = HourOf(UI_ServerTime::ServerNow());
+  openedAt = UI_ServerTime::ServerNow();
+  const int now = HourOf(openedAt);
   const auto turn = [now](GuideRow row) {
     const int hour = KeyHour(*row, now);
     return std::tuple(hour < now, hour, row->id);
@@ -206,7 +206,7 @@ void Guide::ShowTabs() {
     const auto& [group, rows] = entry;
     const auto named = std::ranges::find_if(rows, [](GuideRow row) { return row->tab_localize_id != "0"; });
     tab.SetTabItem(*this, named == rows.end() ? *rows.front() : **named, group == currTabNum,
-                   std::ranges::any_of(rows, [](GuideRow row) { return HasRedDot(*row); }));
+                   std::ranges::any_of(rows, [this](GuideRow row) { return HasRedDot(*row, openedAt); }));
   });
 }
 
@@ -221,7 +221,7 @@ void Guide::ShowRows() {
     return isTooEarly ? Text("IDS_Gacha_WearFrom", craftsFrom) : "";
   };
   items.Fill(groups[currTabNum], "Prefabs/OutGame/GradeGuide/Row", *rowGrid, [&](Item& item, GuideRow row) {
-    item.SetTabInfoItem(*this, *row, noteOn(*row), HasRedDot(*row));
+    item.SetTabInfoItem(*this, *row, noteOn(*row), HasRedDot(*row, openedAt));
   });
 }
 

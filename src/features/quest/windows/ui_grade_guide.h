@@ -2,6 +2,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/base/date.h"
 #include "protocol/field/field_dungeons.h"
 #include "ui/hub/back_entry.h"
 #include "ui/lists/row_pool.h"
@@ -85,6 +86,7 @@ class UI_GradeGuideWindow : public Component {
   Ref<ScrollView> tabInfoScroll;
   std::map<std::int32_t, std::vector<Row>> groups;
   std::int32_t currTabNum = 0;
+  DateTime openedAt{}; // server time that decides about the rows' order and red dots
   RowPool<UI_GradeGuideTab> tabs;
   RowPool<UI_GradeGuideListItem> items;
   BackEntry backEntry;
