@@ -8,6 +8,8 @@
 #include "net/send_request.h"
 #include "net/when_reconnected.h"
 #include "net/world_map_packet_manager.h"
+#include "player/account/quest_info.h"
+#include "player/account/user_info.h"
 #include "player/place/world_map_area.h"
 #include "protocol/field/field_dungeons.h"
 #include "protocol/field/travel.h"
@@ -16,6 +18,7 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/quest_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/page.h"
@@ -28,6 +31,7 @@
 #include "world/hero/world_hero.h"
 #include "world/private_lobby/lobby.h"
 #include "world/travel/ask_for_ticket.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/region_level.h"
 
 using enum WorldMap_CM_Protocol;
@@ -89,6 +93,17 @@ void EnterUnlessBlocked(SingleDungeonType content) {
   if (!BlockedByGameMode()) EnterContent(content);
 }
 
+// Returns true if the hero follows a quest whose task is in the mine.
+bool IsMineForQuest() {
+  const auto guide = QuestGuide::instance;
+  const auto quests = guide ? guide->TrackedQuests() : std::vector<QuestGuide::Quest>();
+  const auto quest = std::ranges::find(quests, UserInfo::instance().GetCurrentQuestID(), &QuestInfo::QuestID);
+  if (quest == quests.end() || !(*quest)->QuestMMO || (*quest)->Complete) return false;
+  const auto* place =
+      TableManager::instance->tableDataPortal.GetData((*quest)->QuestMMO->progress_npc_portalID);
+  return place && place->departure_region == mineRegion;
+}
+
 void BelongToTownLobby() {
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
 }
@@ -137,7 +152,9 @@ void UI_Shortcut_MMO::OnClickPvpNotice() {
 void UI_Shortcut_MMO::OnClickMine() {
   if (!WorldMap_PacketManager::instance) return;
   LogMgr::Log(LogEnum::Default, "Mine!!!!");
-  WarpToRegion(mineRegion, DropQuestWalk);
+  WarpToRegion(mineRegion, [] {
+    if (!IsMineForQuest()) DropQuestWalk();
+  });
 }
 
 // Asks the server how many visits the player has left, and then the player whether he goes.

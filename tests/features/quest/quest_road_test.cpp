@@ -341,18 +341,23 @@ TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
   EXPECT_TRUE(InTime(isAskedToLeave)) << "the player himself may want to";
 }
 
-TEST_F(QuestRoad, InTheMineHeDoesntTurnBackForHisQuest) {
-  for (const std::int32_t done : {visit, lastLesson, fightsAlone})
-    practice::FinishQuests(Newbie().player->Leader(), done);
-  Newbie().player->Leader().totalExp = practice::ExpOfLevel(31);
-  Guide().Refresh_LocalPlayerLevel(31);
-  Guide().Request_QuestInfo();
-  ASSERT_TRUE(InTime([] { return Tracked(slimes) != nullptr; }));
-  UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(slimes);
-  ASSERT_TRUE(InTime([] { return TownGame::Hero()->IsNavigation(); }));
-  GoTo(GoPageType::MINE);
-  ASSERT_TRUE(Arrives());
-  EXPECT_FALSE(Within(10, [] { return FieldHero() && FieldHero()->IsNavigation(); }));
+TEST_F(QuestRoad, InTheMineHeHuntsForAQuestOrStays) {
+  constexpr std::int32_t mineHunt = 11107, hillHunt = 11108;
+  practice::Hero& hero = Newbie().player->Leader();
+  hero.totalExp = practice::ExpOfLevel(31);
+  for (const std::int32_t done : {lastLesson, fightsAlone}) practice::FinishQuests(hero, done);
+  for (const std::int32_t quest : {mineHunt, hillHunt}) {
+    practice::FinishQuests(hero, TableManager::instance->tableDataQuestMMO.GetData(quest)->questid_prequest);
+    practice::SendRegionWarp(server.world, Newbie(), hill, {100, 100});
+    ASSERT_TRUE(Arrives());
+    ASSERT_TRUE(InTime([quest] { return Tracked(quest) != nullptr; }));
+    UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(quest);
+    ASSERT_TRUE(InTime([quest] { return Current() == quest && Tracked(quest)->Proceeding; }));
+    GoTo(GoPageType::MINE);
+    ASSERT_TRUE(Arrives());
+    const auto isUnderWay = [] { return FieldHero() && FieldHero()->IsNavigation(); };
+    EXPECT_EQ(Within(10, isUnderWay), quest == mineHunt);
+  }
 }
 
 TEST_F(QuestRoad, FromTheGiverHeGoesOnIntoACastle) {
