@@ -154,7 +154,6 @@ ItemSortType UI_CharManagement::GetSortType(ItemCategory category) const {
 
 void UI_CharManagement::ChangeNextSortType(ItemCategory category) {
   const auto cycle = CycleOf(category);
-  ForgetOpeningOrder();
   if (cycle.empty()) return;
   const auto current = std::ranges::find(cycle, currentSortTypes[category]);
   const auto place = current == cycle.end() ? 0 : current - cycle.begin();
@@ -173,8 +172,8 @@ SharedItems UI_CharManagement::SortListData(ItemCategory category) {
       rest.push_back(item);
     }
   }
-  const bool hasOwnOrder = initSortType != ItemSortType::NONE && category == category_tab;
-  const ItemSortType type = hasOwnOrder ? initSortType : GetSortType(category);
+  const ItemSortType opening = std::exchange(initSortType, ItemSortType::NONE);
+  const ItemSortType type = opening == ItemSortType::NONE ? GetSortType(category) : opening;
   for (SharedItems* group : {&fresh, &rest}) {
     const SharedItems sorted = ExecuteSort(category, type, std::move(*group));
     lead.insert(lead.end(), sorted.begin(), sorted.end());

@@ -168,7 +168,6 @@ class UI_CharManagement : public Component {
   // lists.
   ItemSortType GetSortType(ItemCategory category) const;
   void ChangeNextSortType(ItemCategory category);
-  void ForgetOpeningOrder() { initSortType = ItemSortType::NONE; }
   SharedItems SortListData(ItemCategory category); // without worn items; new ones first
   // The items with the unique ids in `first` come first. Leaves out other worn items. Nothing calls this.
   SharedItems SortListData(ItemCategory category, std::span<const std::int64_t> first) const;
@@ -287,7 +286,7 @@ class UI_CharManagement : public Component {
   std::optional<WindowLight> light;
   BackEntry windowEntry, tabEntry, etcEntry, gemEntry;
 
-  // Order of the first tab, until the player touches a tab or the sort button.
+  // Order of the next list only. NONE if the list follows the order of its category.
   ItemSortType initSortType = ItemSortType::NONE;
   std::map<ItemCategory, ItemSortType> currentSortTypes;
   std::int64_t findId = 0; // unique id of the item that a lesson is about

@@ -184,7 +184,6 @@ void UI_Inventory::ClearPrevInvenTabSetting() {
 
 void UI_Inventory::OnTouch_Tab(ItemCategory tab) {
   ClearPrevInvenTabSetting();
-  CharWindow::instance->ForgetOpeningOrder();
   ResetInventory(tab);
 }
 

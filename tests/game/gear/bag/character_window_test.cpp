@@ -73,6 +73,16 @@ TEST_F(CharacterWindow, WhatIsNewLeadsTheListUntilItsNextUpdate) {
   EXPECT_NE(first(), last);
 }
 
+TEST_F(CharacterWindow, AnEmptyQuickSlotsOrderLastsForOneList) {
+  const auto first = [] { return Window().invenPanel->scroll_item->GetItemListData(0)->item_kind; };
+  Back();
+  UI_CharManagement::Open(ItemCategory::CONSUM, ItemSortType::TYPE_TALISMAN);
+  Frame(3, 0.2);
+  EXPECT_EQ(first(), ItemKind::TALISMAN);
+  Window().RefreshInventory();
+  EXPECT_NE(first(), ItemKind::TALISMAN);
+}
+
 TEST_F(CharacterWindow, LeavesNothingBehindAndReopensWhereThePlayerLeft) {
   const auto glows = [] {
     return EffectManager::instance->GetActiveEffectList(EffectType::FX_ARMOR_ENCHANT).size();
