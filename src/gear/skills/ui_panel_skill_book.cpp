@@ -99,7 +99,7 @@ bool UI_PanelSkillBook::SubtractMultiSelectItem(const SharedItem& book) {
 }
 
 void UI_PanelSkillBook::ShowSelectItem(const SharedItem& book) {
-  Show(book ? book->skill_book : equipBookInfo, book || !equipBookInfo);
+  Show(book ? book->skill_book : equipBookInfo, book != nullptr);
 }
 
 void UI_PanelSkillBook::ShowCompare(bool isShow, const SharedItem& book) {

@@ -44,6 +44,10 @@ TEST_F(SkillBooks, ABookIsReplacedTakenOffAndSold) {
   Tap("Group_Inven/btn_unEquip");
   ASSERT_TRUE(InTime([&] { return Worn() == 0; }));
   Frame(5);
+  EXPECT_TRUE(IsShown("Group_Inven/btn_equip"));
+  Tap(firstBook);
+  Tap(firstBook); // lets go of the book
+  EXPECT_TRUE(IsShown("Group_Inven/btn_unEquip"));
   const auto& books = Client().player->Leader().bag.books;
   const std::size_t owned = books.size();
   Tap("Group_Inven/btn_openSell");
