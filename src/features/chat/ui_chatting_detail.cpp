@@ -210,8 +210,8 @@ void UI_Chatting_Detail::ClearInput() {
 }
 
 void UI_Chatting_Detail::OnClickInputOk() {
-  if (Chat().RefusedByPunishment() || Chat().RefusedByWhisperLevel()) return inputMessage->SetText("");
-  if (IsRefusedHere()) return; // keep the text, so that the player can send it in another tab
+  if (Chat().RefusedByPunishment() || Chat().RefusedByWhisperLevel() || IsRefusedHere())
+    return inputMessage->SetText("");
   std::string text = inputMessage->Text();
   if (Chat().SayTyped(text, [](const std::string& line) { return Chat().SetMyChat(line); })) text.clear();
   inputMessage->SetText(text);

@@ -160,7 +160,7 @@ TEST_F(Chat, HasteBlanksAndTabsWithoutCompanyAreRefused) {
     Tap(fmt::format("Group_Tab/{}", tab));
     Say("Hello");
     expectRefusal(refusal);
-    EXPECT_EQ(TextAt("Panel_Detail/Input_Field/Input"), "Hello"); // the text stays, for another tab
+    EXPECT_NE(TextAt("Panel_Detail/Input_Field/Input"), "Hello"); // the hint is shown again
   }
 }
 
