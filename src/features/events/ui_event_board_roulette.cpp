@@ -143,6 +143,8 @@ void Wheel::ShowPrices() {
 }
 
 void Wheel::OnClickGamble(int times) {
+  isStopped = false;
+  popup->SetActive(false);
   roulette->Begin(times);
 }
 
@@ -183,7 +185,7 @@ Routine Wheel::Turn() {
   co_await Seconds(roulette->IsQuick() ? 0.5 : 2);
   SetAngle(0);
   co_await Seconds(roulette->IsQuick() ? 0 : 0.5);
-  popup->SetActive(false);
+  popup->SetActive(isStopped);
   roulette->EndTurn();
 }
 
@@ -193,8 +195,11 @@ void Wheel::OnClick_GoShop() {
 }
 
 void Wheel::OnClickStop() {
-  AskPlayer(
-      {.text = Text("IDS_Event_roulette_StopMsg"), .onYes = AnswerTo(*this, [this] { roulette->Stop(); })});
+  const auto stopSeries = [this] {
+    isStopped = roulette->HasMore();
+    roulette->Stop();
+  };
+  AskPlayer({.text = Text("IDS_Event_roulette_StopMsg"), .onYes = AnswerTo(*this, stopSeries)});
 }
 
 void Wheel::OnClickInputLimit() {

@@ -52,6 +52,7 @@ class UI_EventBoard_Roulette : public EventPanel {
   Ref<Roulette> roulette;
   std::vector<const TableDataEventRoulette*> rows; // in the order of the wheel's slots
   RoutineHandle turning;
+  bool isStopped = false; // the player has ended a series early, so its last prize stays until the next draw
 };
 
 // A prize on the wheel.

@@ -260,6 +260,18 @@ TEST_F(Events, APrizeThatNoTableHasEndsTheDraw) {
   EXPECT_FALSE(IsShown("Event_Roulette(Clone)/PlayingRoulette"));
 }
 
+TEST_F(Events, TheLastPrizeOfASeriesThatThePlayerStopsStaysUntilTheNextDraw) {
+  Open(wheel);
+  Tap("Event_Roulette(Clone)/btn_gamble_ten");
+  Wait(0.5);
+  Tap("PlayingRoulette/btn_stop");
+  Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo");
+  ASSERT_TRUE(InTime([] { return !IsShown("Event_Roulette(Clone)/PlayingRoulette"); }));
+  EXPECT_TRUE(IsShown("Event_Roulette(Clone)/PopupGetItem"));
+  Tap("Event_Roulette(Clone)/btn_gamble_once");
+  EXPECT_FALSE(IsShown("Event_Roulette(Clone)/PopupGetItem"));
+}
+
 TEST_F(Events, AFreeDrawHasADotUntilItIsTaken) {
   constexpr std::uint32_t dailyWheel = 90021;
   EXPECT_TRUE(InTime([] { return HasReward(dailyWheel); }));
