@@ -126,10 +126,6 @@ void SealedMemoryData::Update(std::int32_t grade, std::int32_t nextStage) {
   }
 }
 
-std::int32_t SealedMemoryData::GetSelectedThemeID() {
-  return stage_clear ? stage_clear->table->theme_id : selected_theme_id;
-}
-
 void SealedMemoryData::SetSelectedThemeIDByScrollIndex(int scrollIndex) {
   selected_theme_id = selected_theme_id / 1000 * 1000 + 100 * (scrollIndex + 1);
 }

@@ -53,8 +53,7 @@ class SealedMemoryData {
   static void Update(const RES_SEAL_STONE_STAGE_RESULT& result); // nothing calls this
 
   static void SetSelectedThemeID(std::int32_t id) { selected_theme_id = id; }
-  // While a first clear is being shown, returns the theme of that clear.
-  static std::int32_t GetSelectedThemeID();
+  static std::int32_t GetSelectedThemeID() { return selected_theme_id; }
   static void SetSelectedThemeIDByScrollIndex(int scrollIndex);
   static int GetSelecteThemeIDToScollIndex();
   static Theme GetSelectedTheme() { return FindTheme(GetSelectedThemeID()); }

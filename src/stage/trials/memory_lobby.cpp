@@ -93,6 +93,7 @@ void UI_SealedMemoryManager::OnStart() {
   Open(PageName(), memoryTutorial);
   if (top_menu) top_menu->ChangeEnergeToSealStone();
   if (stageReady->Object().Active()) stageReady->UIclose();
+  if (Memories::stage_clear) Memories::SetSelectedThemeID(Memories::stage_clear->table->theme_id);
   themes->Fill();
   ShowTheme();
   StartRoutine(FollowDays([] {
@@ -186,10 +187,7 @@ void UI_SealedMemoryManager::AfterClearEffect() {
   const Memories::Stage opened = Memories::stage_open;
   if (!opened) return;
   PlayEffect(opened, SealedMemoryEffect::StageOpen, &UI_SealedMemoryManager::AfterOpenEffect);
-  if (cleared->table->theme_id == opened->table->theme_id) return;
-  // The result has selected the new theme already, but the list still shows the old one and moves from there.
-  Memories::SetSelectedThemeID(cleared->table->theme_id);
-  themes->Move(ThemeDirection::Next);
+  if (cleared->table->theme_id != opened->table->theme_id) themes->Move(ThemeDirection::Next);
 }
 
 void UI_SealedMemoryManager::AfterOpenEffect() {
@@ -259,11 +257,11 @@ void UI_SealedMemoryPanelStageReward::Open() {
   CM::SetStatusSkillRewardIcon(*reward, FirstRewardType(stage));
   message->SetText(FirstRewardText(stage));
   frame->Get<ScaleTween>()->Restart();
-  backEntry.Open(UI_STATE::MEMORY_POINT_POPUP, {this, &UI_SealedMemoryPanelStageReward::Close});
+  backEntry.Open(UI_STATE::MEMORY_POINT_POPUP, {this, &UI_SealedMemoryPanelStageReward::Hide});
 }
 
-void UI_SealedMemoryPanelStageReward::Close() {
-  Object().SetActive(false);
+void UI_SealedMemoryPanelStageReward::CreateEventClickedCloseButton() {
+  backEntry.Close();
   UI_SealedMemoryManager::instance->AfterRewardPanel();
 }
 
@@ -275,5 +273,5 @@ void UI_SealedMemoryPanelStageReward::CreateEventClickedUsingButton() {
   } else {
     ::Open(Page::Skills);
   }
-  backEntry.Close();
+  CreateEventClickedCloseButton();
 }

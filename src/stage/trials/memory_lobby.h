@@ -18,7 +18,8 @@ class UI_SealedMemoryPanelStageReward;
 class UI_SealedMemoryPanelThemeReward;
 
 // The lobby of the sealed memories. After a first clear it shows in turn: the reward's effect, the reward's
-// panel, the effect of the clear, and that of the stage which has opened.
+// panel, the effect of the clear, and that of the stage which has opened. If the player closes the panel with
+// the back key, the lobby shows all of this again at the next visit.
 class UI_SealedMemoryManager : public TrialLobby {
  public:
   static inline Ref<UI_SealedMemoryManager> instance;
@@ -93,8 +94,8 @@ class UI_SealedMemoryPanelStageReward : public Component {
   void Open();
 
  private:
-  void Close();
-  void CreateEventClickedCloseButton() { backEntry.Close(); }
+  void Hide() { Object().SetActive(false); }
+  void CreateEventClickedCloseButton();
   void CreateEventClickedUsingButton();
 
   Ref<SceneObject> frame, reward;

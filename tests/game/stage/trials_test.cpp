@@ -22,6 +22,7 @@
 #include "tables/rows/result_tables.h"
 #include "tables/rows/stage_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/scene_change.h"
 
 namespace {
 
@@ -352,6 +353,18 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   const int points = UserInfo::instance().GetCurrentCharacterStatus().StatPoint;
   WinAnd(memory, InGameEvent::ClickedButtonExit);
   ASSERT_TRUE(Shows("FirstReward/Frame"));
+
+  // The back key puts all of it off until the next visit. Meanwhile the player can look at any theme.
+  Pass(0.5);
+  WithWindows<TrialGame>::Back();
+  Pass(2);
+  EXPECT_TRUE(Memories::stage_open);
+  Choose("Memories/Next");
+  Pass(1);
+  EXPECT_EQ(TextAt("LabelClearGrade"), "0/9");
+  CommonMethod::LoadLevel(memory.lobby, true);
+  ASSERT_TRUE(Shows("FirstReward/Frame"));
+
   EXPECT_EQ(Memories::GetSelectedThemeID(), 1100);
   EXPECT_EQ(UserInfo::instance().GetCurrentCharacterStatus().StatPoint, points + 2);
   Pass(0.5);
