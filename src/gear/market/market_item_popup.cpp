@@ -18,6 +18,7 @@
 #include "ui/popups/alerts.h"
 #include "ui/popups/answer_to.h"
 #include "ui/popups/questions.h"
+#include "ui/popups/ui_controll_input_limitation.h"
 #include "ui/widgets/price.h"
 #include "ui/widgets/ui_utility.h"
 
@@ -78,6 +79,9 @@ void MarketItemPopup::Open(const SharedItem& item, MarketRecord newRecord) {
   popupBg->SetActive(!isInBag);
   body->SetLocalPosition((isInBag ? pivotLeft : pivotCenter)->LocalPosition());
   ShowButtons();
+  // The "Buy" button lies over the rows of the list, so a double tap on a row would buy the offer.
+  if (std::holds_alternative<CSPACKET_AUCTION_ITEM_INFO>(record))
+    UI_ControllInputLimitation::CatchLateTouch();
   backEntry.Open(UI_POPUP_STATE::MARKET_ITEM_POPUP, {this, &MarketItemPopup::ItemPopupCloseEvent});
 }
 

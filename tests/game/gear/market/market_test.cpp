@@ -61,6 +61,9 @@ class MarketWindow : public TownGame {
   }
   bool IsOwn(const Offer& offer) { return offer.seller == Client().player; }
 
+  // A popup for an offer ignores touches for half a second.
+  static constexpr double secondsOfLateTouches = 0.6;
+
   // Does what the player does in the window, until the request is sent.
   void Buy(const Offer& offer) {
     CSPACKET_AUCTION_ITEM_INFO record;
@@ -367,12 +370,31 @@ TEST_F(MarketWindow, ASellersOffersStayWhenAnotherIsUnknown) {
   EXPECT_EQ(server.world.TimesReceived(CM_AUCTION_SEARCH_BYNICK), 3);
 }
 
+TEST_F(MarketWindow, ADoubleTapOnAnOfferDoesNotBuyIt) {
+  Tap("Center/List/0");
+  Wait(secondsOfLateTouches);
+  const Vec2 place = TapTarget("Buttons/Buy").pixel; // also on a row of the list
+  window->itemPopup->ItemPopupClose();
+  Frame(2);
+  for (int taps = 0; taps < 2; ++taps) {
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+      PostInput(TouchEvent{0, phase, place});
+      Frame(2);
+    }
+    EXPECT_TRUE(IsShown("Buttons/Buy"));
+  }
+  EXPECT_EQ(server.world.TimesReceived(CM_AUCTION_BUY), 0);
+  Wait(secondsOfLateTouches);
+  Tap("Buttons/Buy");
+  EXPECT_EQ(server.world.TimesReceived(CM_AUCTION_BUY), 1);
+}
+
 TEST_F(MarketWindow, WhatWasJustSoldLeavesTheList) {
   const int searches = server.world.TimesReceived(CM_AUCTION_SEARCH);
   Offer& gone = Find([](const Offer& offer) { return offer.IsOnSale() && offer.password == 0; });
   gone.buyer = gone.seller;
   Buy(gone);
-  Frame(2);
+  Wait(secondsOfLateTouches);
   ExpectGoodLooks("ItemPopup");
   EXPECT_TRUE(InTime([&] { return server.world.TimesReceived(CM_AUCTION_SEARCH) > searches; }));
   window->itemPopup->ItemPopupClose();
@@ -435,7 +457,7 @@ TEST_F(MarketWindow, APasswordIsAskedForAndClosingBuysNothing) {
   locked.password = 42;
   const auto bought = [this] { return server.world.TimesReceived(CM_AUCTION_BUY); };
   Buy(locked);
-  Frame(2);
+  Wait(secondsOfLateTouches);
   ExpectGoodLooks("Password");
   Tap("Password/Frame/btn_Buy");
   EXPECT_FALSE(IsShown("Password")) << "also without a password";
