@@ -74,11 +74,13 @@ bool OpensWithoutNpc(const QuestInfo& quest) {
 }
 
 // Returns false in special places that the player has chosen, such as the duel grounds. Don't lead the hero
-// away from there. To a castle he may have come for a quest.
+// away from there. To a castle or the mine he may have come for a quest.
 bool IsPlaceOfQuests() {
-  return IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType()) &&
-         (IsInCastle() ||
-          GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) == E_FIELDSCENE_SUBTYPE::NONE);
+  if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) return false;
+  if (IsInCastle() || !IsInSpecialPlace()) return true;
+  const auto followed =
+      QuestGuideManager::instance->GetCurrentQuestInfo(UserInfo::instance().GetCurrentQuestID());
+  return followed && IsHuntedForHere(*followed);
 }
 
 bool IsReadyForErrands() {

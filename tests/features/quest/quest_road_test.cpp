@@ -342,6 +342,7 @@ TEST_F(QuestRoad, ByItselfNoQuestLeadsAHeroOffTheDuelGrounds) {
 }
 
 TEST_F(QuestRoad, InTheMineHeHuntsForAQuestOrStays) {
+  GameOption::instance->isAutoQuestProcess = true;
   constexpr std::int32_t mineHunt = 11107, hillHunt = 11108;
   practice::Hero& hero = Newbie().player->Leader();
   hero.totalExp = practice::ExpOfLevel(31);
@@ -357,6 +358,10 @@ TEST_F(QuestRoad, InTheMineHeHuntsForAQuestOrStays) {
     ASSERT_TRUE(Arrives());
     const auto isUnderWay = [] { return FieldHero() && FieldHero()->IsNavigation(); };
     EXPECT_EQ(Within(10, isUnderWay), quest == mineHunt);
+    if (quest != mineHunt) continue;
+    CommonMethod::ResetNavController(); // as a window does
+    EXPECT_FALSE(isUnderWay());
+    EXPECT_TRUE(Within(10, isUnderWay));
   }
 }
 
