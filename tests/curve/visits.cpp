@@ -2,9 +2,7 @@
 // entrance after each fall. Prints what a minute brings, with the way in and out. Built on request, with
 // optimisation:
 //   cmake -S . -B build/run -DBUILD_TESTING=ON && ninja -C build/run visits
-//   build/run/tests/visits                  each place at the level from which it opens, ten levels later,
-//   and
-//                                           at 60
+//   build/run/tests/visits                  each place at its lowest level, ten levels later, and at 60
 //   build/run/tests/visits crater mist      only these places
 //   build/run/tests/visits level 41 worlds  only at this level
 //   build/run/tests/visits class 3 worlds   the sorcerer instead of the swordsman

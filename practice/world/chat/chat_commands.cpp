@@ -1,4 +1,4 @@
-// Debug commands that send each kind of message of the chat server.
+// Debug commands that send the announcements of the chat server.
 #include "practice/chat_service.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world_service.h"
