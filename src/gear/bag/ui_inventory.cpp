@@ -37,10 +37,11 @@ ItemCategory Next(ItemCategory category) {
   return ItemCategory{static_cast<std::int32_t>(category) + 1};
 }
 
-int CountUnworn(ItemCategory first, ItemCategory last, bool ignoreLocked) {
+// Leaves out locked items.
+int CountUnworn(ItemCategory first, ItemCategory last) {
   int count = 0;
   for (ItemCategory category = first; category <= last; category = Next(category))
-    count += Bag().GetCategoryItemCount(category, {.ignoresLocked = ignoreLocked});
+    count += Bag().GetCategoryItemCount(category, {.ignoresLocked = true});
   return count;
 }
 
@@ -230,8 +231,7 @@ void UI_Inventory::OnClick_AutoEquip() {
   using enum ItemCategory;
   const CharWindow& window = *CharWindow::instance;
   const bool isCostume = GameItem::IsCostumeCategory(curInvenTab);
-  const int free =
-      isCostume ? CountUnworn(COSTUME_ARMS, COSTUME_PAYMENT, true) : CountUnworn(ARMS, ACCESSORY, true);
+  const int free = isCostume ? CountUnworn(COSTUME_ARMS, COSTUME_PAYMENT) : CountUnworn(ARMS, ACCESSORY);
   if (free < 1) return ShowTooltipText("IDS_Inventory_Msg_AutoEquipFail");
 
   const std::int32_t set = isCostume ? CharWindow::costume_quick_equip : window.select_quick_equip;
