@@ -44,7 +44,7 @@ void TakeUp(const QuestPointer& quest, const HeroNow& now) {
     hero->pcState->ChangeState(E_PC_State::IDLE);
   const bool isUnderWay = (now.isWalking || now.isOnAuto) && now.followed == quest->QuestID;
   if (!isUnderWay) TapQuest(quest); // otherwise, a tap would stop him
-  if (TitleTypeOf(*quest) == QuestTitleType::LEVELUP) TheErrands().GoOn(); // other quests bring a level
+  if (AsksForLevel(*quest)) TheErrands().GoOn(); // other quests bring a level
 }
 
 void GoToHandIn(const QuestPointer& quest) {
@@ -61,7 +61,7 @@ void GoOnWalking(const QuestPointer& quest) {
 
 // Names the reason why the hero stands.
 void ShowWhy(const QuestInfo& quest) {
-  if (TitleTypeOf(quest) == QuestTitleType::LEVELUP && !quest.Complete) // a tap wouldn't help
+  if (AsksForLevel(quest)) // a tap wouldn't help
     return CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Waits_Level", CountConditionOf(quest)));
   const std::string_view key = quest.Complete ? "IDS_Quest_Done_Hint" : "IDS_Quest_Waits";
   CommonMethod::CreateEventOpenTooltip(Text(key, TitleOf(quest)));

@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "core/global_util.h"
-#include "core/settings/game_option.h"
 #include "core/settings/present_region.h"
 #include "engine/base/game_time.h"
 #include "engine/host/input.h"
@@ -36,9 +35,7 @@ bool AwaitsReward(const QuestInfo& quest) {
 bool AwaitsThanks(const QuestInfo& quest, bool isNpcBeside) {
   using namespace eQuestIdTutorial;
   constexpr std::array thanked{USE_SKILL_THRICE, USE_SKILL_DEMON, SUMMON_VEHICLE_HORSE, BEIGGNER_BOSS_RAID};
-  constexpr int questFirst = 1;
-  return std::ranges::count(thanked, quest.QuestID) > 0 &&
-         (isNpcBeside || (GameOption::instance && GameOption::instance->BattleType == questFirst));
+  return std::ranges::count(thanked, quest.QuestID) > 0 && (isNpcBeside || Prefers(questFirst));
 }
 
 // Returns true if the hero can't do the quest alone: a lesson, a raid, a level that he reaches by other
@@ -141,7 +138,7 @@ HeroNow LookAtHero() {
               .isInField = fighter != nullptr,
               .isInCastle = IsInCastle(),
               .isInDanger = IsInDanger() && MiddleOfSafeZone() != Vec3(0),
-              .goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess,
+              .goesOn = HasAutomaticQuests(),
               .isNewcomer = player.GetLevel() < experiencedFrom,
               .needsFightLesson = IsFirstFightDue(),
               .hasNews = AlarmMessageManager::instance().HasNews(),

@@ -345,7 +345,7 @@ void Guide::DecisionReturnNPC() {
   // Don't tap a quest that only the player hands in: the tap ends AUTO, and the hero would stand among the
   // monsters.
   const bool isPaidHere = done->QuestMMO && done->QuestMMO->npc_end_id == 0;
-  if (isPaidHere && !(GameOption::instance && GameOption::instance->isAutoQuestProcess)) return;
+  if (isPaidHere && !HasAutomaticQuests()) return;
   tracker->ExecuteQuestSlot(followed);
 }
 

@@ -48,7 +48,6 @@ namespace {
 
 using Quest = std::shared_ptr<QuestInfo>;
 using Point = std::optional<PointInfo>; // a point at zero is no destination
-enum BattleType { huntingFirst, questFirst };
 
 void Note(std::string_view line) {
   LogMgr::Log(LogEnum::Default, line);
@@ -64,10 +63,6 @@ QuestGuideManager& TheGuide() {
 
 std::int32_t CurrentQuest() {
   return UserInfo::instance().GetCurrentQuestID();
-}
-
-bool Prefers(BattleType type) {
-  return GameOption::instance && GameOption::instance->BattleType == type;
 }
 
 bool IsDone(const QuestInfo& quest) {
@@ -155,7 +150,7 @@ bool Returns(const QuestInfo& quest) {
 }
 
 Point Call_PathFind(const QuestInfo& quest, QuestWay way) {
-  if (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete) {
+  if (AsksForLevel(quest)) {
     Note("No way leads to a higher level");
     return std::nullopt;
   }
@@ -195,8 +190,8 @@ void ShowCompletion(const Quest& quest) {
   const auto window = UI_WorldQuest_Info::instance;
   if (!window) return;
   if (window->IsQuestInfo) return window->OnClickedClose();
-  const bool comesByItself = GameOption::instance && GameOption::instance->isAutoQuestProcess &&
-                             TitleTypeOf(*quest) == Type::BATTLE && quest->QuestMMO->npc_end_id < 1;
+  const bool comesByItself =
+      HasAutomaticQuests() && TitleTypeOf(*quest) == Type::BATTLE && quest->QuestMMO->npc_end_id < 1;
   if (comesByItself) CloseUIAll();
   window->SetQuestData(TheGuide().FindQuest_ID(quest->QuestID), {});
 }
@@ -272,8 +267,7 @@ bool IsTakenHere(const QuestInfo& quest) {
 // Returns true if the hero has to leave a castle or another special place for the quest. The player is asked
 // first, and the hero hunts on until he agrees.
 bool AsksToLeave(const QuestInfo& quest) {
-  const bool staysHere =
-      quest.QuestScroll || IsTakenHere(quest) || (TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete);
+  const bool staysHere = quest.QuestScroll || IsTakenHere(quest) || AsksForLevel(quest);
   return !staysHere && PathGuideManager::instance().NextPathPoint(&quest)._directWarp == DirectWarp::WARP_OUT;
 }
 
@@ -364,7 +358,6 @@ QuestTap::Hero LookAtHeroForTap() {
 QuestTap FactsOfTap(const QuestInfo& quest, QuestWay way) {
   using enum QuestTap::Followed;
   const auto alarm = UI_WorldQuest_Alarm::instance;
-  const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess;
   return {.way = way,
           .hero = LookAtHeroForTap(),
           .followed = CurrentQuest() == -1              ? None
@@ -374,15 +367,27 @@ QuestTap FactsOfTap(const QuestInfo& quest, QuestWay way) {
           .mayHuntOn = quest.QuestMMO && MayHuntOn(quest),
           .isAtReward = alarm && alarm->IsTargetNPC(quest.QuestID),
           // If quests are automatic, the hero goes on to the next quest instead.
-          .isHandedInHere = quest.QuestMMO && !goesOn && TheGuide().IsInstanceComplete(quest.QuestID),
+          .isHandedInHere =
+              quest.QuestMMO && !HasAutomaticQuests() && TheGuide().IsInstanceComplete(quest.QuestID),
           .returns = Returns(quest),
-          .asksForLevel =
-              quest.QuestMMO && TitleTypeOf(quest) == Type::LEVELUP && quest.Proceeding && !quest.Complete,
+          .asksForLevel = quest.Proceeding && AsksForLevel(quest),
           .isTaught = IsTaughtAfterTalk(quest),
           .isPlayedWithoutWalk = IsPlayedWithoutWalk(quest)};
 }
 
 } // namespace
+
+bool HasAutomaticQuests() {
+  return GameOption::instance && GameOption::instance->isAutoQuestProcess;
+}
+
+bool Prefers(BattleType type) {
+  return GameOption::instance && GameOption::instance->BattleType == type;
+}
+
+bool AsksForLevel(const QuestInfo& quest) {
+  return TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete;
+}
 
 bool IsElsewhere(std::int32_t npcId) {
   const auto* npc = TableManager::instance->tableDataNPCPlayer.GetData(npcId);

@@ -14,6 +14,10 @@ void TapQuest(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::
 // Does the same even while the server's answer about a quest is pending. Lessons need this.
 void TapQuestAtOnce(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::Usual);
 
+bool HasAutomaticQuests(); // returns true if the player has switched on automatic quests
+bool Prefers(BattleType type); // returns true if the player has chosen that
+// Returns true if the quest still asks for a higher level. No way leads there.
+bool AsksForLevel(const QuestInfo& quest);
 bool IsElsewhere(std::int32_t npcId); // returns true if the NPC is in another scene
 // Returns true if hunting on raises the quest's reward, and the player's settings put hunting first.
 bool MayHuntOn(const QuestInfo& quest);

@@ -57,8 +57,7 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
     SetOut(PathGuideManager::instance().NextPathPoint(UserInfo::instance().GetPathGoTo()));
     return;
   }
-  if (quest->QuestMMO && !quest->Complete && TitleTypeOf(*quest) == QuestTitleType::LEVELUP)
-    return LogMgr::Log(LogEnum::Default, "No way leads to a higher level");
+  if (AsksForLevel(*quest)) return LogMgr::Log(LogEnum::Default, "No way leads to a higher level");
   const PointInfo point = PathGuideManager::instance().NextPathPoint(
       quest.get(), bUserForceReturnHunt ? QuestWay::ToHunt : QuestWay::Usual);
   if (point._directWarp == DirectWarp::WARP_IN) return TapQuest(quest); // no way leads into castles
@@ -120,11 +119,9 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
 void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
   const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
   if (!Stroller() && !Fighter()) return;
-  const auto* hero = WorldHero();
-  const auto fighter = FieldHero();
-  const bool isUnderWay = (fighter && fighter->IsAuto()) || (hero && hero->IsNavigation());
   // Keep the plan of a hero without a goal, who is on his way to the safe zone.
-  if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && isUnderWay && UserInfo::instance().IsAutoPilot())
+  if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && IsHeroUnderWay() &&
+      UserInfo::instance().IsAutoPilot())
     ThisHero().Of<Errands>().WalkStopped(std::max(current, 0));
   StopHeroNavigation(reason);
   // Forget the place that the player has chosen even if the hero stands still: he may have been hit, have
@@ -148,7 +145,7 @@ Routine Guide::AutoPilot_Player() {
   const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
   const Quest quest = GetCurrentQuestInfo(followed);
   const auto hero = FieldHero();
-  if (hero && quest && !quest->Complete && TitleTypeOf(*quest) == QuestTitleType::LEVELUP) {
+  if (hero && quest && AsksForLevel(*quest)) {
     hero->AutoStart(QuestTitleType::NONE, 0);
   } else {
     Call_PathFind_Auto(followed);

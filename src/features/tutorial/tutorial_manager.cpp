@@ -2,10 +2,10 @@
 
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
-#include "core/settings/game_option.h"
 #include "engine/scene/assets.h"
 #include "features/quest/hero_now.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "features/tutorial/ui_tutorial.h"
 #include "net/network_manager.h"
@@ -54,8 +54,7 @@ const std::map<SingleDungeonType, OutGameTutorial> dungeonLessons{
 
 void GoOnWithGradedQuest() {
   const bool isUnderWay = UserInfo::instance().GetCurrentQuestID() == eQuestIdTutorial::QUEST_GRADE_UP;
-  const bool goesOn = GameOption::instance && GameOption::instance->isAutoQuestProcess && !isUnderWay;
-  if (goesOn && UI_WorldQuest_Manager::instance)
+  if (HasAutomaticQuests() && !isUnderWay && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->Exception_QuestSlot_Click(eQuestIdTutorial::QUEST_GRADE_UP);
 }
 

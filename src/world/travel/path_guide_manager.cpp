@@ -23,12 +23,11 @@ constexpr std::int32_t noPortal = -1;
 
 // Returns the portal to which a finished quest leads: that of its reward, or of its hunting ground.
 std::int32_t PortalOfDoneQuest(const QuestInfo& quest, QuestWay way) {
-  constexpr int huntingFirst = 0, progressFirst = 1;
   const TableDataQuestMMO& row = *quest.QuestMMO;
   const QuestTitleType type{row.questType};
   if (type != QuestTitleType::BATTLE && type != QuestTitleType::MONSTER) return row.complete_npc_portalID;
   const int battleType = GameOption::instance ? GameOption::instance->BattleType : huntingFirst;
-  if (battleType != huntingFirst && battleType != progressFirst) return noPortal;
+  if (battleType != huntingFirst && battleType != questFirst) return noPortal;
   const bool huntsOn = way == QuestWay::ToHunt && battleType == huntingFirst && !quest.bFullCount;
   LogMgr::Log(LogEnum::Default, huntsOn ? "[Path] Back to the hunting ground" : "[Path] On to the reward");
   return huntsOn ? row.progress_npc_portalID : row.complete_npc_portalID;

@@ -8,3 +8,6 @@ enum class QuestWay : std::int32_t {
   ToNpc, // the player sends the hero to the NPC, although his settings put hunting first
   ToHunt, // the player sends the hero back to the hunt
 };
+
+// Values of GameOption::BattleType: whether a hero whose hunt is done hunts on or goes to the NPC.
+enum BattleType { huntingFirst, questFirst };

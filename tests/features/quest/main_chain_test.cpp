@@ -131,7 +131,6 @@ TEST_F(MainChain, ATeleportForALevelLetsTheHeroHuntThere) {
     UI_WorldQuest_Info::instance->OnClickedClose();
     Wait(2);
   }
-  constexpr int questFirst = 1;
   GameOption::instance->isAutoQuestProcess = false;
   GameOption::instance->BattleType = questFirst;
   GrowTo(quest.count_condition);

@@ -11,6 +11,7 @@
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_sheet.h"
+#include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
 #include "features/quest/windows/ui_quest_grade_pop_up.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
@@ -335,8 +336,7 @@ bool QuestWindow::StartAutoCountdown(int waited) {
   if (GameOption::instance) GameOption::instance->ClearScreenLog();
   countdown.Stop();
   currQuestWaitingTime = 0;
-  const bool isChosen = GameOption::instance && GameOption::instance->isAutoQuestProcess;
-  if (!isChosen || eQuestMode == eQUEST_MODE::DIRECT_MOVE || questInfo->Reward ||
+  if (!HasAutomaticQuests() || eQuestMode == eQUEST_MODE::DIRECT_MOVE || questInfo->Reward ||
       questInfo->QuestMMO->show_epilogue_index > 0)
     return false;
   currQuestWaitingTime = waited;

@@ -159,6 +159,6 @@ void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {
   if (guide && guide->TeachInHunt(quest)) return;
   if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(quest);
   // Side quests help to reach the level. Without automatic quests, the hero ignores this.
-  const bool asksForLevel = TitleTypeOf(*quest) == QuestTitleType::LEVELUP && !quest->Complete;
-  if (asksForLevel && RepeatTypeOf(*quest) == QuestRepeatType::MISSION_MAIN) ThisHero().Of<Errands>().GoOn();
+  if (AsksForLevel(*quest) && RepeatTypeOf(*quest) == QuestRepeatType::MISSION_MAIN)
+    ThisHero().Of<Errands>().GoOn();
 }
