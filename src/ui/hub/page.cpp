@@ -29,14 +29,15 @@ std::map<Page, Entry>& Pages() {
 }
 
 // Something that a page may hide while it is open, and the function that hides it.
-struct Rest {
-  bool PageOptions::* rests;
-  void (*set)(bool rests);
+struct SideEffect {
+  bool PageOptions::* option;
+  void (*hide)(bool hidden);
 };
-constexpr Rest rests[] = {
-    {&PageOptions::disablesChat, [](bool rests) { HideChat(rests); }},
-    {&PageOptions::hidesJoystick, [](bool rests) { HideJoystick(rests); }},
-    {&PageOptions::hidesNpcCard, [](bool rests) { PostCommonEvent(CommonEvent::OnoffMakeNPCPush, !rests); }},
+constexpr SideEffect sideEffects[] = {
+    {&PageOptions::disablesChat, [](bool hidden) { HideChat(hidden); }},
+    {&PageOptions::hidesJoystick, [](bool hidden) { HideJoystick(hidden); }},
+    {&PageOptions::hidesNpcCard,
+     [](bool hidden) { PostCommonEvent(CommonEvent::OnoffMakeNPCPush, !hidden); }},
 };
 
 } // namespace
@@ -47,11 +48,11 @@ class PageSideEffects : public Component {
  public:
   static void Describe(Kind<PageSideEffects>&) {}
   void OnShown(bool shown) override {
-    for (const auto& [rests, set] : rests) {
-      const auto needsRest = [rests](const auto& page) {
-        return page.second.IsOpen() && page.second.look.*rests;
+    for (const auto& [option, hide] : sideEffects) {
+      const auto hidesIt = [option](const auto& page) {
+        return page.second.IsOpen() && page.second.look.*option;
       };
-      if (look.*rests && (shown || std::ranges::none_of(Pages(), needsRest))) set(shown);
+      if (look.*option && (shown || std::ranges::none_of(Pages(), hidesIt))) hide(shown);
     }
   }
 
@@ -76,9 +77,9 @@ void OpenAs(Page page, SceneObject& window) {
   Entry& entry = Pages().at(page);
   entry.window = window;
   entry.openedAt = Time().unscaledTime;
-  PageSideEffects& rest = window.GetOrAdd<PageSideEffects>();
-  rest.look = entry.look;
-  rest.OnShown(window.Shown());
+  PageSideEffects& effects = window.GetOrAdd<PageSideEffects>();
+  effects.look = entry.look;
+  effects.OnShown(window.Shown());
 }
 
 void Open(Page page) {
