@@ -163,13 +163,17 @@ Rival* FindRival(Player& player, std::uint8_t rowType, std::uint64_t id) {
 }
 
 // Gives no opponent the player's own name, because the client distinguishes the teams by it.
-std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const Realm& realm, const Player& player,
+std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const WorldService& world, const Player& player,
                                                               const Row& row) {
+  const Realm& realm = world.realm;
   std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> list;
   for (const Rival& rival : row.rivals) {
     auto& record = list.emplace_back();
     record.nUserIdx = rival.id;
-    record.nBaseCharType = rival.leader;
+    // The lobby shows the leader. In KW, only the team's swordsman fights.
+    record.nBaseCharType = world.edition == e_Server_Mode::KW
+                               ? static_cast<std::uint32_t>(E_CHARACTER::LONG_SWARD)
+                               : rival.leader;
     record.nCombatRank = RankOf(rival.points);
     record.nCombatScore = rival.points;
     record.nIsWin = rival.isBeaten;
@@ -218,7 +222,7 @@ void SendStanding(WorldService& world, WorldClient& client, const Request_Basic_
   info.nCombatCanUpgrade = MayChallenge(standing);
   info.nCombatTime = SecondsOfSeason(world);
   std::ranges::transform(OwnTeam(player), info.sCharacterInfo.begin(), RecordOf);
-  answer.listRival = Listed(world.realm, player, *RowOf(player, rankingRow));
+  answer.listRival = Listed(world, player, *RowOf(player, rankingRow));
   world.Send(client, answer);
 }
 
@@ -227,7 +231,7 @@ void SendRivals(WorldService& world, WorldClient& client, const Request_Rival_In
   if (!row) return world.Refuse(client, request, Refusal::StageClosed);
   Receive_Rival_Info answer(SM_RIVAL_INFO);
   answer.nRivalType = request.nRivalType;
-  answer.listRival = Listed(world.realm, *client.player, *row);
+  answer.listRival = Listed(world, *client.player, *row);
   world.Send(client, answer);
 }
 
@@ -249,7 +253,7 @@ void ChangeRivals(WorldService& world, WorldClient& client, const Request_Rival_
   Receive_Rival_Change answer(SM_RIVAL_CHANGE);
   answer.nRivalType = request.nRivalType;
   answer.nResetCount = row->refreshes;
-  answer.listRival = Listed(world.realm, player, *RowOf(player, request.nRivalType));
+  answer.listRival = Listed(world, player, *RowOf(player, request.nRivalType));
   world.Send(client, answer);
 }
 

@@ -341,6 +341,15 @@ TEST_F(Prizes, TheArenasOpponentsAreThoseOfTheHeroWhoLeads) {
   EXPECT_NE(FirstRival().nUserIdx, before);
 }
 
+TEST_F(Prizes, SwordsmenLeadTheArenasOpponentsWhereOnlySwordsmenFight) {
+  EnterLobby(SingleDungeonType::HEROCOMBAT);
+  server.world.edition = e_Server_Mode::KW;
+  const auto answer =
+      Ask<Receive_Rival_Info>(About(CM_RIVAL_INFO, &Request_Rival_Info::nRivalType, 1), SM_RIVAL_INFO);
+  for (const auto& rival : answer.listRival)
+    EXPECT_EQ(rival.nBaseCharType, static_cast<std::uint32_t>(E_CHARACTER::LONG_SWARD));
+}
+
 TEST_F(Prizes, NoOpponentInTheArenaHasThePlayersOwnName) {
   EnterLobby(SingleDungeonType::HEROCOMBAT);
   const std::string name = Client().player->nickname = FirstRival().wstrNick;
