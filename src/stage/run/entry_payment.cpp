@@ -59,6 +59,10 @@ bool AskOnNewDay(const std::function<void()>& then) {
 }
 
 Routine FollowDays(std::function<std::function<void()>()> redraw) {
+  // A player who leaves a stage's result is in the lobby before his request is answered.
+  for (const auto request :
+       {CM_BASIC_INFO_WEEK, CM_BASIC_INFO_ENDLESS, CM_BASIC_INFO_MEMORY, CM_BASIC_INFO_COMBAT})
+    JoinAsked(request, {std::nullopt, redraw(), Nothing});
   while (true) {
     co_await Seconds(1);
     AskOnNewDay(redraw());

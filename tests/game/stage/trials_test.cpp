@@ -351,6 +351,7 @@ TEST_F(WeeklyLosses, ARevivalLetsTheClockRunOnUntilItLosesAnAnnihilation) {
 TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   ASSERT_NO_FATAL_FAILURE(Play(memory));
   const int points = UserInfo::instance().GetCurrentCharacterStatus().StatPoint;
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_BASIC_INFO_MEMORY", 1});
   WinAnd(memory, InGameEvent::ClickedButtonExit);
   ASSERT_TRUE(Shows("FirstReward/Frame"));
 
@@ -359,6 +360,7 @@ TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   WithWindows<TrialGame>::Back();
   Pass(2);
   EXPECT_TRUE(Memories::stage_open);
+  EXPECT_EQ(Memories::GetSelectedThemeID(), 1100) << "the theme that the lobby shows";
   Choose("Memories/Next");
   Pass(1);
   EXPECT_EQ(TextAt("LabelClearGrade"), "0/9");
