@@ -353,6 +353,19 @@ void Ask(WorldService& world, const Player& inviter, WorldClient& invited, const
   world.Send(invited, question);
 }
 
+// Returns the reason why the other player can't be invited now.
+std::optional<Refusal> WhyNotInvite(WorldService& world, const std::shared_ptr<Player>& inviter,
+                                    Player& invited) {
+  if (const auto party = PartyOf(invited))
+    return party == PartyOf(*inviter) ? Refusal::MemberAlready : Refusal::HasParty;
+  const bool isAway = invited.hasClient ? !CanReceive(world, invited) : invited.isAway;
+  if (isAway || world.chat.HasBlocked(invited, *inviter)) return Refusal::PartnerIsAway;
+  const Invitation& open = invited.Of<Invitation>();
+  const bool isOpen = !open.from.expired() && world.SecondsSince1970() < open.askedAt + secondsToDecide;
+  if (isOpen && open.from.lock() != inviter) return Refusal::IsInvited;
+  return {};
+}
+
 void Invite(WorldService& world, WorldClient& client, const RequestPacket& request,
             const std::shared_ptr<Player>& invited, bool isByName) {
   const auto party = PartyOf(*client.player);
@@ -360,23 +373,15 @@ void Invite(WorldService& world, WorldClient& client, const RequestPacket& reque
   if (!Leads(*client.player)) return world.Refuse(client, request, Refusal::NotTheHost);
   if (party && party->members.size() == Party::mostMembers)
     return world.Refuse(client, request, Refusal::PartyFull);
-  const auto fail = [&](Refusal why) {
-    AnswerInviter(world, *client.player, *invited, isByName, static_cast<std::uint16_t>(why));
-  };
-  if (const auto other = PartyOf(*invited))
-    return fail(other == party ? Refusal::MemberAlready : Refusal::HasParty);
-  if (world.chat.HasBlocked(*invited, *client.player)) return fail(Refusal::PartnerIsAway);
-  WorldClient* hearer = world.ClientOf(*invited);
-  if (invited->hasClient ? !hearer || !hearer->place : invited->isAway) return fail(Refusal::PartnerIsAway);
+  if (const auto reason = WhyNotInvite(world, client.player, *invited))
+    return AnswerInviter(world, *client.player, *invited, isByName, static_cast<std::uint16_t>(*reason));
   Invitation& open = invited->Of<Invitation>();
-  const bool isOpen = !open.from.expired() && world.SecondsSince1970() < open.askedAt + secondsToDecide;
-  if (isOpen && open.from.lock() != client.player) return fail(Refusal::IsInvited);
   // If the invited player still sees an earlier question of the same player, his answer counts for that one.
   const std::uint32_t objectId = client.player->location.objectId;
   const bool isSeen = open.from.lock() == client.player && (open.isByName || open.key == objectId);
   if (!isSeen) open = {client.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
   open.askedAt = world.SecondsSince1970();
-  if (hearer) return Ask(world, *client.player, *hearer, open);
+  if (WorldClient* hearer = world.ClientOf(*invited)) return Ask(world, *client.player, *hearer, open);
   AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
 }
 
