@@ -177,24 +177,23 @@ void Guide::Exception_TutorialQuest(bool bImmediately) {
 // before. Leaves time between two lessons: the player first gets on with the main quests, and plays for a
 // while. The new class comes before all lessons.
 std::vector<Guide::Quest> Guide::LessonsDue() const {
-  std::vector<Quest> lessons;
   const auto tracker = UI_WorldQuest_Manager::instance;
-  if (!tracker || !tracker->Object().Shown()) return lessons;
+  if (!tracker || !tracker->Object().Shown()) return {};
   const std::int32_t story = GetCurrent_MainQuestID();
   const LessonPace& pace = ThisHero().Of<LessonPace>();
   const bool isTimeToLearn = pace.MayTeach(story) && story != eQuestIdTutorial::ADVANCE_CLASS;
-  for (const Quest& quest : tracker->listQuestInfo) {
-    if (quest->Reward) continue;
-    if (quest->QuestID == QUEST_GRADE_UP) {
-      // The lesson starts at a button that is only shown once the quest is accepted.
-      const bool isDue = quest->Proceeding && !quest->Complete && quest->eRank != eQuestRank::GRADE_S;
-      if (isDue && pace.IsAtPause()) lessons.push_back(quest);
-    } else if (IsLesson(quest->QuestMMO) && Exception_TutorialProceed(*quest)) {
-      const bool isAskedFor = pace.hasAskedForAuto && IsTaughtInFights(*quest);
-      if (quest->Complete || isAskedFor || (isTimeToLearn && (pace.IsAtPause() || IsTaughtInFights(*quest))))
-        lessons.push_back(quest);
-    }
-  }
+  const auto isDue = [&](const Quest& quest) {
+    if (quest->Reward) return false;
+    // The lesson starts at a button that is only shown once the quest is accepted.
+    if (quest->QuestID == QUEST_GRADE_UP)
+      return pace.IsAtPause() && quest->Proceeding && !quest->Complete && quest->eRank != eQuestRank::GRADE_S;
+    if (!IsLesson(quest->QuestMMO) || !Exception_TutorialProceed(*quest)) return false;
+    if (quest->Complete) return true;
+    if (IsTaughtInFights(*quest)) return isTimeToLearn || pace.hasAskedForAuto;
+    return isTimeToLearn && pace.IsAtPause();
+  };
+  std::vector<Quest> lessons;
+  std::ranges::copy_if(tracker->listQuestInfo, std::back_inserter(lessons), isDue);
   return lessons;
 }
 

@@ -79,6 +79,21 @@ void LayParts(const SceneObject& guide, const Guidance& guidance) {
   }
 }
 
+// Creates the hint at its button. Returns null if the button isn't there.
+Ref<SceneObject> MakeGuide(const Guidance& guidance) {
+  const auto pattern = TemplateOf(guidance);
+  const auto button = guidance.button();
+  if (!pattern || !button) return nullptr;
+  const auto guide = pattern->CopyUnder(button, SceneObject::Place::Zero);
+  const bool isSkillLesson = guide->Get<UI_UseSkillTutorial>() != nullptr;
+  guide->SetLocalPosition(isSkillLesson ? Vec3(0) : guidance.place);
+  guide->SetLocalScale(guidance.scale);
+  if (!isSkillLesson) LayParts(*guide, guidance);
+  if (const auto text = FindWidget<Label>(*guide, "ButtonBox/txt_ButtonBox"))
+    text->SetText(Text(guidance.text));
+  return guide;
+}
+
 // Shows the hint only while a monster is near, so that the player doesn't waste the skill. On AUTO, the hint
 // disappears after `secondsOnAuto`, because the player doesn't need to use the skill himself.
 Routine ShowBesidePrey(Ref<SceneObject> guide) {
@@ -130,17 +145,9 @@ void Guide::Exception_ShowGuideUI(bool value, std::int32_t questId) {
     if (guidance == std::end(guidances) || !counts(quest) ||
         std::ranges::count(usedGuideQuests, quest->QuestID) > 0)
       continue;
-    const auto pattern = TemplateOf(*guidance);
-    const auto button = guidance->button();
-    if (!pattern || !button) return;
-    guideObject = pattern->CopyUnder(button, SceneObject::Place::Zero);
-    const bool isSkillLesson = guideObject->Get<UI_UseSkillTutorial>() != nullptr;
-    guideObject->SetLocalPosition(isSkillLesson ? Vec3(0) : guidance->place);
-    guideObject->SetLocalScale(guidance->scale);
-    if (!isSkillLesson) LayParts(*guideObject, *guidance);
+    guideObject = MakeGuide(*guidance);
+    if (!guideObject) return;
     StartRoutine(ShowBesidePrey(guideObject));
-    if (const auto text = FindWidget<Label>(*guideObject, "ButtonBox/txt_ButtonBox"))
-      text->SetText(Text(guidance->text));
     currentGuideQuestId = quest->QuestID;
     return;
   }

@@ -42,18 +42,26 @@ bool HasQuestsHere() {
   return HasQuests(GlobalUtil::GetApplicationLoaded_SceneType());
 }
 
-Request_Quest_Progress ProgressRequest(std::int32_t questID, std::int32_t npcID) {
-  Request_Quest_Progress request(CM_QUEST_PROGRESS);
-  request.questID = static_cast<std::uint32_t>(questID);
-  request.npcID = static_cast<std::uint32_t>(npcID);
-  return request;
-}
-
 template <class Request>
 Request Asking(std::int32_t questID, WorldMap_CM_Protocol id) {
   Request request(id);
   request.questID = static_cast<std::uint32_t>(questID);
   return request;
+}
+
+Request_Quest_Progress ProgressRequest(std::int32_t questID, std::int32_t npcID) {
+  auto request = Asking<Request_Quest_Progress>(questID, CM_QUEST_PROGRESS);
+  request.npcID = static_cast<std::uint32_t>(npcID);
+  return request;
+}
+
+// Returns true if the server's answer says that the hero has visited the NPC as the quest asks. Accepting the
+// quest from another NPC doesn't count, even after two taps.
+bool HasMetNpc(const TableDataQuestMMO& quest, bool wasAccepted) {
+  const auto alarm = UI_WorldQuest_Alarm::instance;
+  const auto npc = alarm ? alarm->GetTargetNPC() : nullptr;
+  if (npc && npc->npcID != quest.npc_end_id) return false;
+  return wasAccepted || quest.npc_start_id == quest.npc_end_id;
 }
 
 RES_QuestProgressEntity ScrollEntry(const CSPACKET_QUESTSCROLLINFO& scroll) {
@@ -113,8 +121,7 @@ void Guide::Request_QuestProgress(std::int32_t questID, std::int32_t npcID) {
 
 void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
   if (!HasQuestsHere()) return;
-  Request_Quest_Complete request(CM_QUEST_COMPLETE);
-  request.questID = static_cast<std::uint32_t>(questID);
+  auto request = Asking<Request_Quest_Complete>(questID, CM_QUEST_COMPLETE);
   request.npcID = static_cast<std::uint32_t>(npcID);
   request.IsScrollType = IsQuest_Scroll(questID) ? 1 : 0;
   const auto goOn = [this, questID](AskFailure failure) {
@@ -204,20 +211,13 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
   const bool refreshes = std::exchange(refreshesOnceAccepted, false);
   if (const Node node = FindQuest_ID(id)) {
     QuestInfo& quest = *node->_qinfo;
-    // If the quest asks the hero to visit an NPC, accepting it from another NPC doesn't complete it, even
-    // after two taps.
-    const auto alarm = UI_WorldQuest_Alarm::instance;
-    const auto npc = alarm ? alarm->GetTargetNPC() : nullptr;
-    const bool isElsewhere = npc && npc->npcID != quest.QuestMMO->npc_end_id;
     const bool wasProceeding = std::exchange(quest.Proceeding, true);
     if (!wasProceeding && quest.QuestMMO->npc_start_id != 0 && quest.QuestMMO->start_conversation_id != 0)
       ThisHero().Of<LessonPace>().BeginPause();
-    const bool isMet =
-        !isElsewhere && (wasProceeding || quest.QuestMMO->npc_start_id == quest.QuestMMO->npc_end_id);
     if (refreshes || RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB) {
       Request_QuestInfo();
     } else if (TitleTypeOf(quest) == QuestTitleType::MEET) {
-      if (isMet) quest.IsMeet = quest.Complete = true;
+      if (HasMetNpc(*quest.QuestMMO, wasProceeding)) quest.IsMeet = quest.Complete = true;
     } else if (TitleTypeOf(quest) == QuestTitleType::TUTORIAL_TALK && quest.QuestMMO->tutorial > 1) {
       quest.Complete = true;
       Exception_TutorialQuest_ReguestInfo();
