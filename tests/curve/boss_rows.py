@@ -20,11 +20,11 @@ CLASSES = 4
 LEVELS_ABOVE_STAGE = 1
 # Bosses that heroes from some levels below would beat too easily. The key is the level of the boss's stage. The boss
 # is one more level above the stage, and each of his hits takes this share of a hero's health.
-MILD = {24: 0.25, 34: 0.29, 44: 0.23, 54: 0.25}
+MILD = {24: 0.25, 34: 0.29, 44: 0.19, 54: 0.31}
 # Bosses of other stages whose hits take another share than usual. At levels 11, 12 and 30, a Shield Bearer would
 # lose too little. At 40, an Archer would lose nearly everything. The main quests ask for 41 when most heroes can
-# just win it.
-OTHERS = {11: 0.3, 12: 0.28, 30: 0.265, 40: 0.243, 41: 0.19}
+# just win it. At 45 and 55, heroes who have spent everything would win from five levels below.
+OTHERS = {11: 0.3, 12: 0.28, 30: 0.265, 40: 0.24, 41: 0.19, 45: 0.27, 55: 0.26}
 
 
 def read(path):
@@ -77,6 +77,8 @@ def strength(heroes, level):
         "maxAttackDamage": 5 * round(blow * 1.03 / 5),
         # It takes the same from each hit: the late skills of some classes hit far more often than those of
         # others, and would make these classes quicker.
+        # Shield Bearers with higher skill levels stun for longer, and would lose too little.
+        "resistRate_stun": 7500 if level >= 40 else 5000,
         "defencePoint": max(2 * level, 10 * round(level**3 / 3200)),
     }
 
