@@ -2,6 +2,7 @@
 
 #include "core/events/notices.h"
 #include "core/helpers/ui_server_time.h"
+#include "engine/base/game_time.h"
 #include "net/answer_watch.h"
 #include "net/ask_once.h"
 #include "player/account/user_info.h"
@@ -59,13 +60,18 @@ bool AskOnNewDay(const std::function<void()>& then) {
 }
 
 Routine FollowDays(std::function<std::function<void()>()> redraw) {
+  // The player can still select something else until an answer comes.
+  const auto latest = std::make_shared<std::function<void()>>(redraw());
+  const std::function<void()> redrawLatest = [latest] { (*latest)(); };
   // A player who leaves a stage's result is in the lobby before his request is answered.
   for (const auto request :
        {CM_BASIC_INFO_WEEK, CM_BASIC_INFO_ENDLESS, CM_BASIC_INFO_MEMORY, CM_BASIC_INFO_COMBAT})
-    JoinAsked(request, {std::nullopt, redraw(), Nothing});
-  while (true) {
-    co_await Seconds(1);
-    AskOnNewDay(redraw());
+    JoinAsked(request, {std::nullopt, redrawLatest, Nothing});
+  for (double nextCheck = RealTime() + 1;; co_await NextFrame()) {
+    *latest = redraw();
+    if (RealTime() < nextCheck) continue;
+    nextCheck = RealTime() + 1;
+    AskOnNewDay(redrawLatest);
   }
 }
 

@@ -7,6 +7,7 @@
 #include "gear/items/ui_item_object_slot.h"
 #include "kit/look.h"
 #include "kit/trial_game.h"
+#include "net/ask_once.h"
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/items/item_info.h"
@@ -351,19 +352,25 @@ TEST_F(WeeklyLosses, ARevivalLetsTheClockRunOnUntilItLosesAnAnnihilation) {
 TEST_F(MemoryLobby, AFirstClearShowsItsRewardAndMovesOnToTheNextTheme) {
   ASSERT_NO_FATAL_FAILURE(Play(memory));
   const int points = UserInfo::instance().GetCurrentCharacterStatus().StatPoint;
-  server.world.Misbehave({practice::Fault::Kind::late, "SM_BASIC_INFO_MEMORY", 1});
+  server.world.Misbehave({practice::Fault::Kind::late, "SM_BASIC_INFO_MEMORY", 8});
   WinAnd(memory, InGameEvent::ClickedButtonExit);
   ASSERT_TRUE(Shows("FirstReward/Frame"));
 
   // The back key puts all of it off until the next visit. Meanwhile the player can look at any theme.
   Pass(0.5);
   WithWindows<TrialGame>::Back();
-  Pass(2);
+  Pass(0.5);
   EXPECT_TRUE(Memories::stage_open);
-  EXPECT_EQ(Memories::GetSelectedThemeID(), 1100) << "the theme that the lobby shows";
-  Choose("Memories/Next");
-  Pass(1);
+  EXPECT_EQ(Memories::GetSelectedThemeID(), 1100);
+  for (const int next : {1200, 1300}) {
+    Choose("Memories/Next");
+    Pass(1);
+    EXPECT_EQ(Memories::GetSelectedThemeID(), next);
+  }
   EXPECT_EQ(TextAt("LabelClearGrade"), "0/9");
+  ASSERT_TRUE(IsAsked(WorldMap_CM_Protocol::CM_BASIC_INFO_MEMORY));
+  ASSERT_TRUE(PlayUntil([] { return !IsAsked(WorldMap_CM_Protocol::CM_BASIC_INFO_MEMORY); }));
+  EXPECT_EQ(Memories::GetSelectedThemeID(), 1300) << "the theme that the lobby shows";
   CommonMethod::LoadLevel(memory.lobby, true);
   ASSERT_TRUE(Shows("FirstReward/Frame"));
 
