@@ -42,7 +42,7 @@ void Guide::TakeLevel() {
     GuestPalyer_LevelUP(reached);
     Call_UnlockMessage(0, reached);
   }
-  if (ReceivedQuestInfo) Refresh_LocalPlayerLevel(level); // otherwise, the scene's first quest list does this
+  if (HasQuestList()) Refresh_LocalPlayerLevel(level); // otherwise, the scene's first quest list does this
   // The new level may have unlocked something.
   if (NoticeManager::instance) NoticeManager::instance->UpdateNewNotice(NoticeType::NONE);
 }

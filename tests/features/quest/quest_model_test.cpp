@@ -1,6 +1,7 @@
 #include "features/quest/quest_guide_manager.h"
 #include "kit/own_tables.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/records/quest_records.h"
 #include "protocol/content/quests.h"
 #include "protocol/wire/protocol_ids.h"
@@ -119,6 +120,23 @@ TEST_F(QuestModel, TheTrackerShowsTheNextOfEachChainByItsKindAndLevel) {
   guide.Reset();
   EXPECT_FALSE(Quest(guide, 3).Reward);
   EXPECT_TRUE(guide.IsCompleteQuest(3)) << "until the next list";
+}
+
+TEST_F(QuestModel, ALevelFromAStageLeavesItToTheFirstListToShowQuests) {
+  QuestGuideManager& guide =
+      With({{.questID = 1, .questType = QuestTitleType::BATTLE, .count_condition = 8}});
+  const auto rise = [](int level) {
+    UserInfo::instance().GetCurrentCharacterStatus().Level = level;
+    NotifyChanged(Change::Level);
+    Frame();
+  };
+  rise(6);
+  guide.Reset();
+  guide.Init_MMO(6, false);
+  rise(7);
+  EXPECT_FALSE(guide.IsContainQuest(1)) << "its old count would be announced as a new one";
+  SetQuests(guide, {{.ID = 1, .value = 5}});
+  EXPECT_TRUE(guide.IsContainQuest(1));
 }
 
 TEST_F(QuestModel, HuntingOnRaisesTheRewardInThreeSteps) {
