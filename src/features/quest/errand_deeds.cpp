@@ -96,5 +96,7 @@ Routine FollowErrands() {
 Routine RemindIfIdle() {
   constexpr double secondsToSetOut = 4;
   co_await Seconds(secondsToSetOut);
-  if (!IsHeroUnderWay() && !IsAnythingOpen()) ShowTooltipText("IDS_Quest_Walk_Stopped");
+  const auto tracker = UI_WorldQuest_Manager::instance;
+  const bool hasQuests = tracker && !tracker->listQuestInfo.empty();
+  if (hasQuests && !IsHeroUnderWay() && !IsAnythingOpen()) ShowTooltipText("IDS_Quest_Walk_Stopped");
 }

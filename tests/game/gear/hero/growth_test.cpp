@@ -1,3 +1,4 @@
+#include "app/developer/look_check.h"
 #include "gear/bag/ui_char_management.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
@@ -78,6 +79,8 @@ TEST_F(Growth, WhatDyingCostsCanBeWonBackUntilMidnight) {
   ASSERT_TRUE(TravelTo(shore, {100, 100}));
   TapWhenShown("DeadGuide(Clone)/Frame/ButtonClose");
   EXPECT_TRUE(InTime([] { return IsShown(lostPart); }));
+  Wait(5);
+  EXPECT_FALSE(FindText("IDS_Quest_Walk_Stopped")) << "he has no quest to tap";
   Tap("LostExp/btn_Restore");
   Frame(2);
   ExpectGoodLooks(popup);
