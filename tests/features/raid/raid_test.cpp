@@ -35,6 +35,8 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/guide_tables.h"
+#include "tables/rows/raid_tables.h"
+#include "tables/table_manager.h"
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
@@ -49,7 +51,13 @@ using enum WorldMap_SM_Protocol;
 
 class RaidTest : public FieldGame {
  public:
-  static constexpr std::int32_t hillGate = 107, shoreGate = 121;
+  static constexpr std::int32_t hillGate = 107, shoreGate = 121, shoreRaidOfSecondRank = 312;
+
+  // Returns the power that the raid's board advises.
+  static std::string PowerOf(std::int32_t raid) {
+    return CommonMethod::GetCommaText(
+        TableManager::instance->tableDataWorldRaidLocal.GetData(raid)->dungeon_fnt);
+  }
 
   static UI_WorldMap& Hud() { return *UI_WorldMap::instance; }
   static UI_DungeonManager& Window() { return *UI_DungeonManager::instance; }
@@ -185,7 +193,7 @@ TEST_F(RaidTest, ARaidIsEnteredAtTheDifficultyThatWasChosen) {
   EXPECT_TRUE(TextAt("lb_limit_time_value").starts_with("01h"));
   const auto difficulty = FindObject("Group_Difficulty_Select")->GetBelow<ChoiceList>();
   difficulty->Choose("Normal");
-  EXPECT_EQ(TextAt("lb_battlePower_value"), "13,200");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), PowerOf(shoreRaidOfSecondRank));
   EXPECT_FALSE(IsShown("EnterConditionLabel"));
   ExpectGoodLooks("RaidDungeon_SignBoard");
   difficulty->Choose("Easy");
@@ -251,7 +259,7 @@ TEST_F(RaidTest, AMemberSeesTheDifficultyThatWasChosen) {
   ASSERT_TRUE(practice::JoinParty(server.world, companion, Client().player));
   practice::AskPartyToMove(server.world, companion, *Client().place, gateOfSecondRank, {});
   TapWhenShown("UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK");
-  EXPECT_EQ(TextAt("lb_battlePower_value"), "13,200");
+  EXPECT_EQ(TextAt("lb_battlePower_value"), PowerOf(shoreRaidOfSecondRank));
 }
 
 TEST_F(RaidTest, ASealStoneLendsItsStrengthAndTheVictoryIsTold) {
