@@ -75,7 +75,7 @@ void ItemEntry::Place(const WorldMap_DropItem& item) {
 }
 
 bool ItemEntry::CoversAnother() const {
-  constexpr Vec2 size(180, 25); // of an icon with a name
+  constexpr Vec2 size(180, 25); // an icon with its name
   return std::ranges::any_of(Object().Parent()->Children(), [&](const Ref<SceneObject>& other) {
     const Vec3 distance = glm::abs(other->LocalPosition() - Object().LocalPosition());
     return other->Active() && distance.x < size.x && distance.y < size.y;

@@ -359,7 +359,7 @@ TEST_F(QuestRoad, InTheMineHeHuntsForAQuestOrStays) {
     const auto isUnderWay = [] { return FieldHero() && FieldHero()->IsNavigation(); };
     EXPECT_EQ(Within(10, isUnderWay), quest == mineHunt);
     if (quest != mineHunt) continue;
-    CommonMethod::ResetNavController(); // as a window does
+    CommonMethod::ResetNavController(); // a window does the same
     EXPECT_FALSE(isUnderWay());
     EXPECT_TRUE(Within(10, isUnderWay));
   }
