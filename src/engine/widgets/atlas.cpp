@@ -26,7 +26,8 @@ Numbers<count> ReadAttribute(const XmlFile& file, const pugi::xml_node& node, co
   return otherwise;
 }
 
-// Returns the texture that contains the sprites, or null if the atlas has no picture.
+// Returns the texture that contains the sprites, or null if the atlas has no picture. Atlases with the same
+// picture share one texture.
 std::shared_ptr<const Texture> ReadPicture(const XmlFile& file, const std::filesystem::path& folder) {
   const std::string_view name = file.Top().attribute("picture").value();
   if (name.empty()) return nullptr;
@@ -34,8 +35,13 @@ std::shared_ptr<const Texture> ReadPicture(const XmlFile& file, const std::files
     file.ComplainOfAttribute(file.Top(), "picture", "there is no such file");
     return nullptr;
   }
+  static std::map<std::filesystem::path, std::weak_ptr<const Texture>> textures;
+  std::weak_ptr<const Texture>& shared = textures[std::filesystem::weakly_canonical(folder / name)];
+  if (auto texture = shared.lock()) return texture;
   auto picture = LoadBitmap(folder / name);
-  return picture ? std::make_shared<Texture>(*std::move(picture)) : nullptr;
+  auto texture = picture ? std::make_shared<const Texture>(*std::move(picture)) : nullptr;
+  shared = texture;
+  return texture;
 }
 
 // Returns false and logs an error if there is an unknown attribute.
