@@ -310,7 +310,7 @@ void Go(const Quest& quest, QuestWay way) {
   FindPathResult found = QuestPathFind(quest, way);
   if (found.direct_warp == DirectWarp::WARP_OUT && IsTakenHere(*quest)) {
     found.direct_warp = DirectWarp::NONE;
-    Select(*quest); // he sets out once the server has accepted the quest
+    Select(*quest); // the hero sets out once the server has accepted the quest
   }
   if (!found.bResult_TargetNPC && IsNew(*quest)) {
     Accept(quest);

@@ -39,7 +39,8 @@ bool SetOut(const PointInfo& point) {
 
 bool Guide::Call_PathFind(const PathGoTo& goal) {
   const PointInfo point = PathGuideManager::instance().NextPathPoint(goal);
-  // Without a way, from a castle for example, the hero would set out much later, in another scene.
+  // Drop the order if no way leads there, as from a castle. Otherwise the hero would set out later, in
+  // another scene.
   if (point.position == Vec3(0)) return false;
   ThisHero().Of<Errands>().SentElsewhere(LookAtHero());
   UserInfo& player = UserInfo::instance();
