@@ -1,6 +1,7 @@
 #include "stage/events/stage_area.h"
 
 #include "combat/team/character_manager.h"
+#include "combat/units/unit_controller.h"
 #include "combat/units/unit_data.h"
 #include "engine/physics/collider.h"
 #include "stage/run/stage_manager.h"
@@ -15,8 +16,10 @@ bool StageArea::IsHeroTransformed() {
 }
 
 // Returns true if the hero may start the flight. Only the player's own hero may. His partner waits at the
-// edge.
+// edge. A fallen hero can't fly: the area would be used up, and he could never leave.
 bool StageArea::MayFly(const SceneObject& hero) {
+  const auto controller = hero.Get<UnitController>();
+  if (controller && controller->IsDie) return false;
   const auto team = CharacterManager::instance;
   if (!team) return true;
   if (IsHeroTransformed()) {

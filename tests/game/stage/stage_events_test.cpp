@@ -33,13 +33,16 @@ class StageEvents : public FightGame {
 
   // Creates an area around the hero. Its chain begins at "First" and may end at "Last".
   void Play(std::string_view elements) {
+    Build(elements);
+    ASSERT_TRUE(Within(1, [this] { return area->currentActiveEvent != nullptr; }));
+  }
+  void Build(std::string_view elements) {
     if (area) area->Object().Destroy();
     area = Template(fmt::format(R"(<template name="Area"> <StageManager/> <StageArea startEvent="First"/>
         <sphereCollider trigger="1" layer="Gadget" radius="2"/> <LastEvent at="Last"/> {} </template>)",
                                 elements))
                ->Copy()
                ->Get<StageArea>();
-    ASSERT_TRUE(Within(1, [this] { return area->currentActiveEvent != nullptr; }));
   }
 
   int Reached() const { return area->Object().GetBelow<LastEvent>()->activations; }
@@ -255,6 +258,15 @@ TEST_F(StageEvents, AnAreaWaitsForTheLockAndMoveTargetsLeadOn) {
   EXPECT_FALSE(area->targetObject);
   EXPECT_EQ(recorder.Taken(), std::vector<std::string>{"finish"});
   EXPECT_TRUE(CommonMethod::GetMonsterPause());
+}
+
+TEST_F(StageEvents, AFallenHeroLeapsAfterHisRevival) {
+  hero->IsDie = true;
+  Build(R"(<Event_Stage_FlyCharacter at="First" nextEventStage="Last"/>)");
+  Wait(0.5);
+  EXPECT_EQ(Reached(), 0);
+  hero->IsDie = false;
+  EXPECT_TRUE(Within(0.5, [this] { return Reached() == 1; }));
 }
 
 TEST_F(StageEvents, TheSixKindsOfLessonsChain) {
