@@ -19,7 +19,10 @@ constexpr float lastHitPatience = 5; // seconds
 void WorldMap_Monster_Controller::ReceiveDie() {
   receiveDie = true;
   if (!Object().Shown()) return FinishDeath();
-  if (!IsDie) forcedDeath = StartRoutine(DieMessageNetwork());
+  if (IsDie) return;
+  forcedDeath = StartRoutine(DieMessageNetwork());
+  // Damage over time has killed the monster, so no last hit follows.
+  if (unitData->hp < 1 && !SkillToDie()) RequestDeath();
 }
 
 Routine WorldMap_Monster_Controller::DieMessageNetwork() {

@@ -99,6 +99,15 @@ TEST_F(FieldBuffs, ConditionsShowAndHurtUntilTheServerEndsThem) {
   EXPECT_EQ(Hero()->unitData->hp, Zone().HeroOf(Client())->Hp());
 }
 
+TEST_F(FieldBuffs, AMonsterThatPoisonKillsDiesAtOnce) {
+  const auto foe = CallUp(slime, {110, 100});
+  const auto monster = Monsters().GetMonsterController(foe->objectId);
+  Give(foe->objectId, {poison, 5, 1e6f, HeroId()});
+  ASSERT_TRUE(InTime([&] { return foe->hp == 0; }));
+  Wait(0.5);
+  EXPECT_TRUE(monster->IsDie) << "its loot comes with its death";
+}
+
 TEST_F(FieldBuffs, AKnockedMonsterLiesOnWhenItsStunEnds) {
   const auto foe = CallUp(slime, {110, 100});
   auto zone = Zone();
