@@ -24,6 +24,7 @@ struct War {
   std::vector<Side> guilds; // empty if there is no war
   int seconds = -secondsToStart;
   std::size_t scores = 0;
+  std::set<std::uint64_t> advised; // keys of players who know how to attack the enemy guilds
 };
 
 // The fighters of each war that hasn't ended, by world and castle. A restart of the server interrupts the
@@ -94,6 +95,18 @@ Side* SideOf(Place& place, const Player& player) {
   return side != war.guilds.end() && war.seconds >= 0 ? &*side : nullptr;
 }
 
+// Tells a player once how to attack the enemy guilds: in the mode that heroes usually have, he and AUTO spare
+// all players.
+void Advise(WorldService& world, War& war, const WorldClient& client) {
+  constexpr double secondsToLookAround = 3; // until the client has opened its windows
+  if (client.played < secondsToLookAround || ModeOf(client.player->Leader()) != PKM_NORMAL ||
+      !war.advised.insert(client.player->key).second)
+    return;
+  world.chat.SendNotice(
+      *client.player,
+      world.realm.InItsTongue("Touch the dove beside your portrait to attack the enemy guilds."));
+}
+
 // Runs the war with one call for each second, even if no client is there.
 void Wage(WorldService& world, const std::shared_ptr<Place>& place) {
   world.After(1, [&world, place] {
@@ -101,7 +114,9 @@ void Wage(WorldService& world, const std::shared_ptr<Place>& place) {
     War& war = place->Of<War>();
     if (++war.seconds == warSeconds) return End(zone, war);
     for (const WorldClient& client : world.ClientsIn(*place)) {
-      if (SideOf(*place, *client.player)) FightersOf(zone).keys.insert(client.player->key);
+      if (!SideOf(*place, *client.player)) continue;
+      FightersOf(zone).keys.insert(client.player->key);
+      Advise(world, war, client);
     }
     if (war.seconds > 0 && war.seconds % secondsBetweenScores == 0) ScoreInTurn(zone, war);
     Wage(world, place);

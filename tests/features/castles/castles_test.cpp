@@ -8,6 +8,7 @@
 #include "features/castles/ui_castle_auction.h"
 #include "features/castles/ui_castle_hunting_ground.h"
 #include "features/shortcuts/ui_shortcut_mmo.h"
+#include "kit/chat_lines.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
@@ -421,6 +422,9 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   practice::GiveCastle(server.world, practice::GuildsOf(server.world, 1).front(),
                        ember); // as if the player's guild had lost the castle
   Wait(5);
+  const std::string advice(
+      server.world.realm.InItsTongue("Touch the dove beside your portrait to attack the enemy guilds."));
+  EXPECT_EQ(std::ranges::count(TakeChatLines(), advice), 1);
   practice::Zone zone(server.world, *Client().place);
   for (const auto& monster : zone.All<practice::ZoneMonster>())
     practice::ApplyDamage(zone, monster->objectId,
