@@ -108,6 +108,7 @@ bool PC_AI::CheckIgnoreState(E_PC_State state) {
 }
 
 void PC_AI::OnFrame() {
+  if (Time().scale == 0) return; // a hero who sets out now stands on one leg until the time continues
   if (!unitCon->isControlledByAI || !isPlayAniMotion) return;
   if (unitCon->isInputAction) return EnableNavigation(false);
   if (compulsion_Movetarget) return WalkToTarget(compulsion_Movetarget);
