@@ -1,6 +1,7 @@
 #include "engine/base/date.h"
 #include "engine/host/store.h"
 #include "engine/scene/assets.h"
+#include "kit/changeable_row.h"
 #include "kit/window_game.h"
 #include "tables/rows/event_tables.h"
 #include "tables/table_manager.h"
@@ -28,8 +29,7 @@ TEST_F(SmallBagWidgets, AnOfferIsShownInItsLastHours) {
     return button->LocalScale().x > 0;
   };
   using namespace std::chrono_literals;
-  auto& offer = *const_cast<TableDataEventMissionLimitShop*>(
-      TableManager::instance->tableDataEventMissionLimitShop.GetData(4));
+  auto& offer = ChangeableRow(TableManager::instance->tableDataEventMissionLimitShop.GetData(4));
   offer.durationtime = 48 * 60;
   EXPECT_FALSE(isShown(-1s));
   EXPECT_FALSE(isShown(26h));

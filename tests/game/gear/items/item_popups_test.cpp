@@ -6,6 +6,7 @@
 #include "gear/items/ui_item_object_slot.h"
 #include "gear/items/ui_popup_etc_item_info.h"
 #include "gear/items/ui_popup_item_info.h"
+#include "kit/changeable_row.h"
 #include "kit/look.h"
 #include "kit/online_game.h"
 #include "kit/road_game.h"
@@ -63,7 +64,7 @@ class ItemPopupsTest : public WithWindows<OnlineGame> {
   }
   static void LetPiecesBePutOnByThemselves() {
     constexpr std::int32_t equipAtOnce = 53;
-    const_cast<TableDataSystemClientCommand*>(ClientCommand(equipAtOnce))->listParams[0] = 1;
+    ChangeableRow(ClientCommand(equipAtOnce)).listParams[0] = 1;
   }
   static std::string ShownButtons(std::string_view group) {
     std::string names;

@@ -12,6 +12,7 @@
 #include "gear/items/ui_transcendence_item_info.h"
 #include "gear/items/ui_upgrade_views.h"
 #include "gear/items/ui_view_power.h"
+#include "kit/changeable_row.h"
 #include "kit/window_game.h"
 #include "player/items/item_info.h"
 #include "player/items/item_rows.h"
@@ -89,7 +90,7 @@ TEST_F(ItemViewsTest, StatsThatAreStillLockedNeitherShowNorCompare) {
   const auto view = Shown<UI_ItemStatusInfo>("StatusInfo");
   UI_CharManagement& window = *UI_CharManagement::instance;
   for (const std::int32_t id : {celestial, legendary})
-    const_cast<TableDataBaseItem*>(EquipmentRow(id))->apply_option_enchantlevel = {0, 3, 6};
+    ChangeableRow(EquipmentRow(id)).apply_option_enchantlevel = {0, 3, 6};
   window.SelectedItem = MakeItem(Sword(celestial, 1, 3));
   window.SelectEquipItem = MakeItem(Sword(legendary, 10, 5));
   view->InitItemStatusInfo(window.SelectedItem);

@@ -9,6 +9,7 @@
 #include "gear/bag/ui_char_management.h"
 #include "gear/skills/ui_skill_management.h"
 #include "hud/ui_buttons.h"
+#include "kit/changeable_row.h"
 #include "kit/look.h"
 #include "kit/party_move.h"
 #include "kit/town_game.h"
@@ -125,7 +126,7 @@ TEST_F(Menus, AnActionFollowsTheSlidesAndTheBackKeyClosesTheMenuInEveryScene) {
 TEST_F(Menus, ATableBringsTheButtonOfTheRegionalEvent) {
   constexpr std::string_view button = "UI_Shortcut_MMO/Frame/btn_VnEvent";
   EXPECT_FALSE(IsShown(button));
-  const_cast<TableDataSystemClientCommand*>(ClientCommand(50))->listParams[0] = 1;
+  ChangeableRow(ClientCommand(50)).listParams[0] = 1;
   Shortcuts().ShowVietnamEvent(true);
   Tap(button);
   EXPECT_TRUE(InTime([] { return IsShown("UI_PopupEvent"); }));
