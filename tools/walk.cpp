@@ -15,19 +15,17 @@
 // WALK_DATA names a data folder that is kept, for instance to play a second day of the same player:
 //   export WALK_DATA=/tmp/days
 //   walk FILE 'start date 2026-12-17 09:00' 'start server --remember=/tmp/days/server.sqlite'
-#include <charconv>
-
 #include <nlohmann/json.hpp>
 
 #include "app/client.h"
+#include "app/developer/start_lines.h"
 #include "app/developer/step_player.h"
 #include "core/helpers/traces.h"
-#include "core/settings/game_option.h"
+#include "core/settings/game_setting.h"
 #include "engine/base/date.h"
 #include "engine/base/error_watch.h"
 #include "engine/host/application.h"
 #include "engine/host/device.h"
-#include "engine/host/store.h"
 #include "practice/lockstep.h"
 #include "practice/options.h"
 #include "practice/practice_server.h"
@@ -38,49 +36,16 @@ namespace {
 constexpr double frame = 1.0 / 30;
 constexpr double longestWalk = 2 * 60 * 60; // seconds of game time
 
-bool SetLanguage(std::optional<e_Game_language> language) {
-  if (!language) return false;
-  GameOption::appliedLanguage = *language;
-  Store().SetInt("LANGUAGE", static_cast<int>(*language));
-  return true;
-}
-
-void Save(std::string keyAndValue) {
-  const std::string key = TakeWord(keyAndValue);
-  const char* end = keyAndValue.data() + keyAndValue.size();
-  int number = 0;
-  if (std::from_chars(keyAndValue.data(), end, number).ptr == end) return Store().SetInt(key, number);
-  Store().SetText(key, keyAndValue);
-}
-
-// Returns false when the line can't be understood.
+// Returns false if the line can't be understood.
 bool Prepare(std::string line, Client::Options& options, practice::PracticeServer& server) {
   if (TakeWord(line) != "start") return true;
-  const std::string what = TakeWord(line);
-  if (what == "size") {
-    glm::ivec2 size{0};
-    const bool isRead = std::sscanf(line.c_str(), "%d %d", &size.x, &size.y) == 2;
-    options.size = size;
-    return isRead;
-  }
-  if (what == "language") return SetLanguage(ValueOf<e_Game_language>(line));
-  if (what == "settings") return GameSetting::GetInstance().Read(line);
-  if (what == "server") return practice::ApplyOption(server, line);
-  if (what == "date") {
-    const auto date = ParseDate(line, "yyyy-MM-dd HH:mm");
-    SetClock(date);
-    return date.has_value();
-  }
-  if (what == "scene") {
-    options.scene = line;
-  } else if (what == "store") {
-    Save(line);
-  } else if (what == "developer") {
-    hasDeveloperTools = true;
-  } else {
-    return false;
-  }
-  return true;
+  std::string value = line;
+  const std::string what = TakeWord(value);
+  if (what == "server") return practice::ApplyOption(server, value);
+  if (what != "date") return PrepareClient(line, options);
+  const auto date = ParseDate(value, "yyyy-MM-dd HH:mm");
+  SetClock(date);
+  return date.has_value();
 }
 
 void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pictures,
@@ -88,11 +53,11 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
   SeedRandom(1);
   SetClock(ParseDate("2026-12-16 12:00", "yyyy-MM-dd HH:mm"));
   Client::OpenFiles();
-  SetLanguage(e_Game_language::KOREA);
+  Client::Options options{.playsSteps = true};
+  PrepareClient("language KOREA", options);
   practice::PracticeServer server(patchFolder);
   server.world.greetsNewcomers = server.world.givesQuests = server.realm.veteransHavePlayed = false;
   GameSetting::GetInstance().Read(server.ClientSettings().dump());
-  Client::Options options{.playsSteps = true};
   for (const Step& step : steps) {
     if (!Prepare(step.text, options, server))
       return LogError("{}: \"{}\" can't be done", step.place, step.text);

@@ -5,6 +5,7 @@
 #include "app/client.h"
 #include "app/commit.h"
 #include "app/connection/settings_file.h"
+#include "app/developer/start_lines.h"
 #include "app/developer/step_player.h"
 #include "app/run_log.h"
 #include "engine/base/error_watch.h"
@@ -81,17 +82,33 @@ void Run(Client& client) {
   }
 }
 
-bool RunSteps(Client& client, const std::string& file) {
+// Reads the steps file, if there is one, and applies its "start" lines. Returns `nullopt` and logs an error
+// if that fails.
+std::optional<std::vector<Step>> ReadStepsOf(Options& options) {
+  if (options.steps.empty() || options.steps == "-") return std::vector<Step>();
+  auto steps = ReadSteps(options.steps);
+  if (!steps) return std::nullopt;
+  for (const Step& step : *steps) {
+    std::string line = step.text;
+    if (TakeWord(line) != "start" || PrepareClient(line, options)) continue;
+    const std::string what = TakeWord(line);
+    const bool isForServer = what == "server" || what == "date";
+    LogError("{}: \"{}\" {}", step.place, step.text,
+             isForServer ? "can't reach the practice server, which is another program" : "can't be done");
+    return std::nullopt;
+  }
+  return steps;
+}
+
+bool RunSteps(Client& client, const std::string& file, std::vector<Step> steps) {
   StepPlayer::Setup setup{[&] { return client.Look(); }};
   if (file == "-") {
     setup.partner = StepPlayer::AtStandardInput(true);
   } else {
     setup.pictures = "build/pictures" / std::filesystem::path(file).stem();
   }
-  auto steps = setup.partner ? std::vector<Step>() : ReadSteps(file);
-  if (!steps) return false;
   const ErrorWatch watch;
-  StepPlayer::Begin(std::move(*steps), std::move(setup));
+  StepPlayer::Begin(std::move(steps), std::move(setup));
   Run(client);
   const auto complaints = watch.Complaints();
   for (const std::string& complaint : complaints) fmt::print(stderr, "{}\n", complaint);
@@ -120,13 +137,15 @@ int main(int count, char** words) {
   Client::OpenFiles();
   // If the settings can't be read, don't play steps. A player sees the error and can continue.
   if (!options.settings.empty() && !TakeSettings(options.settings) && options.playsSteps) return 1;
+  auto steps = ReadStepsOf(options);
+  if (!steps) return 1;
   if (!FindAssetFile("Scenes/" + options.scene, ".scene")) {
     LogError("There is no scene {} in {}", options.scene, (ShippedFolder() / "assets").string());
     return 1;
   }
   Client client(options);
   LogGraphics(client.GetWindow());
-  if (options.playsSteps) return RunSteps(client, options.steps) ? 0 : 1;
+  if (options.playsSteps) return RunSteps(client, options.steps, std::move(*steps)) ? 0 : 1;
   const bool isUnseen = client.GetWindow().IsOffScreen() && !std::getenv("SDL_VIDEODRIVER");
   if (!client.CanDraw() || isUnseen) {
     LogError("The game can't be shown: it needs a display, and a graphics driver with OpenGL ES 3");
