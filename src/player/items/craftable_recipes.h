@@ -7,8 +7,8 @@ struct TableDataNormal_MakeItem;
 
 // Returns true if heroes of the player's class can use the recipe.
 bool IsForHeroesClass(const TableDataNormal_MakeItem& recipe);
-// Returns the recipes to which the game invites, the cheapest first: they are offered now, the bag holds all
-// materials, and the hero can use the product.
+// Returns the recipes that are offered now, suit the hero's class, aren't used up, and whose materials the
+// bag holds. The ones that take the fewest materials come first.
 std::vector<std::int32_t> CraftableRecipes();
 // Returns true if the bag holds the materials for using the recipe `times` times. The player needn't have
 // picked them yet.

@@ -10,8 +10,7 @@ class Label;
 class Panel;
 class PositionTween;
 
-// Shows up to five short lines at once, each for five seconds, with the newest in the first slot. A line
-// replaces a former one that differs only in its numbers, such as a count of kills.
+// Shows up to five short lines at once, each for five seconds, with the newest in the first slot.
 class UI_Panel_SystemNotice : public CommonPopup {
  public:
   static void Describe(Kind<UI_Panel_SystemNotice>&) {}
