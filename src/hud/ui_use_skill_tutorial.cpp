@@ -1,6 +1,7 @@
 #include "hud/ui_use_skill_tutorial.h"
 
 #include "engine/widgets/label.h"
+#include "hud/ui_buttons.h"
 #include "tables/local_text.h"
 
 COMPONENT(UI_UseSkillTutorial);
@@ -12,6 +13,10 @@ void UI_UseSkillTutorial::Describe(Kind<UI_UseSkillTutorial>& kind) {
 void UI_UseSkillTutorial::OnCreate() {
   instance = *this;
   pressLabel->SetText(Text("IDS_Tutorial_Skill_08_KW"));
+  // Holding a skill that is automatic already would make it manual.
+  if (!UI_Buttons::instance || UI_Buttons::instance->IsManualSkillButton(E_BUTTONS::SKILL1)) return;
+  tutorialstep = STEP_CLICK;
+  ShowNextStep();
 }
 
 void UI_UseSkillTutorial::ShowNextStep() {

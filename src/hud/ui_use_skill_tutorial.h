@@ -3,7 +3,8 @@
 
 class Label;
 
-// Teaches the player to hold a skill, so that automatic play uses it, and then to tap the skill.
+// Teaches the player to hold a skill, so that automatic play uses it, and then to tap the skill. Skips the
+// first step if the skill is automatic already.
 class UI_UseSkillTutorial : public Component {
  public:
   enum TutorialStep { STEP_PRESS, STEP_CLICK, STEP_END };
