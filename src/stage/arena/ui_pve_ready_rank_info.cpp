@@ -193,7 +193,9 @@ void UI_PVEReady_RankInfo::EnabledRefreshBtn(bool isEnabled) {
 }
 
 void UI_PVEReady_RankInfo::EnabledChallengeBtn(bool isEnabled) {
-  AllowTouch(*challengeTierUpButton, isEnabled, "IDS_WhyNot_Tier");
+  const auto* tier = Tier(PVE_Data::curTierId);
+  const bool isHighest = tier && tier->h_rank_tier_id == tier->id;
+  AllowTouch(*challengeTierUpButton, isEnabled, isHighest ? "IDS_WhyNot_HighestTier" : "IDS_WhyNot_Tier");
   challengeTierUpButton->Object().Get<Sprite>()->color = isEnabled ? challengeOpen : challengeClosed;
   challengeLabel->color = isEnabled ? enabledText : challengeClosed;
 }

@@ -78,6 +78,8 @@ void UI_SealedMemoryManager::Describe(Kind<UI_SealedMemoryManager>& kind) {
   using Self = UI_SealedMemoryManager;
   kind.Extends<TrialLobby>();
   kind.Widget("Themes", &Self::themes);
+  kind.Widget("Prev", &Self::previousArrow);
+  kind.Widget("Next", &Self::nextArrow);
   kind.Widget("Dots", &Self::dots);
   kind.Widget("Theme", &Self::theme);
   kind.Widget("ThemeReward", &Self::themeReward);
@@ -126,7 +128,10 @@ void UI_SealedMemoryManager::SelectTheme(int place) {
 void UI_SealedMemoryManager::ShowTheme() {
   const auto selected = Memories::GetSelectedTheme();
   if (!selected) return;
-  dots->UpdateDotState(Memories::GetSelecteThemeIDToScollIndex());
+  const int place = Memories::GetSelecteThemeIDToScollIndex();
+  ShowArrow(*previousArrow, place > 0);
+  ShowArrow(*nextArrow, place + 1 < std::ssize(Memories::dic_theme));
+  dots->UpdateDotState(place);
   theme->Show(*selected);
   themeReward->Show(*selected);
 }
@@ -241,6 +246,7 @@ void UI_SealedMemoryPanelStageReward::Describe(Kind<UI_SealedMemoryPanelStageRew
   kind.Widget("Frame", &Self::frame);
   kind.Widget("Frame/SpriteReward", &Self::reward);
   kind.Widget("Frame/LabelReward", &Self::message);
+  kind.Widget("Frame/ButtonUse/Label", &Self::useLabel);
   kind.Operation("CreateEventClickedCloseButton", &Self::CreateEventClickedCloseButton);
   kind.Operation("CreateEventClickedUsingButton", &Self::CreateEventClickedUsingButton);
 }
@@ -256,6 +262,9 @@ void UI_SealedMemoryPanelStageReward::Open() {
   Object().SetActive(true);
   CM::SetStatusSkillRewardIcon(*reward, FirstRewardType(stage));
   message->SetText(FirstRewardText(stage));
+  // Stat points can only be placed in towns and fields.
+  const bool isForStats = FirstRewardType(stage) == statusPoints;
+  useLabel->SetText(Text(isForStats ? "IDS_Seal_FirstReward_Stats" : "IDS_Seal_FirstReward_Use"));
   frame->Get<ScaleTween>()->Restart();
   backEntry.Open(UI_STATE::MEMORY_POINT_POPUP, {this, &UI_SealedMemoryPanelStageReward::Hide});
 }

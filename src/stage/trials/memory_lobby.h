@@ -47,6 +47,7 @@ class UI_SealedMemoryManager : public TrialLobby {
   void AfterOpenEffect();
 
   Ref<UI_SealedMemoryPanelStageList> themes;
+  Ref<SceneObject> previousArrow, nextArrow;
   Ref<UI_PageDot> dots; // one for each theme
   Ref<UI_SealedMemoryPanelStageInfo> theme;
   Ref<UI_SealedMemoryPanelThemeReward> themeReward;
@@ -99,6 +100,6 @@ class UI_SealedMemoryPanelStageReward : public Component {
   void CreateEventClickedUsingButton();
 
   Ref<SceneObject> frame, reward;
-  Ref<Label> message;
+  Ref<Label> message, useLabel;
   BackEntry backEntry;
 };

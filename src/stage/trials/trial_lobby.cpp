@@ -3,6 +3,7 @@
 #include "core/helpers/widgets_by_path.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
+#include "engine/widgets/button.h"
 #include "engine/widgets/touch_area.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
@@ -52,6 +53,12 @@ bool ShowEntry(const EntryButton& button, const EntryPayment& payment) {
   }
   button.Show(payment);
   return true;
+}
+
+void ShowArrow(const SceneObject& arrow, bool leadsOn) {
+  constexpr float dimmed = 0.1f;
+  FindWidget<Sprite>(arrow, "SpriteSelect")->SetAlpha(leadsOn ? 1 : dimmed);
+  arrow.Get<Button>()->SetTouchable(leadsOn);
 }
 
 void LevelGrade::Describe(Kind<LevelGrade>& kind) {

@@ -27,6 +27,9 @@ class TrialLobby : public Component {
 // returns false.
 bool ShowEntry(const EntryButton& button, const EntryPayment& payment);
 
+// Dims and disables an arrow at the end of its list.
+void ShowArrow(const SceneObject& arrow, bool leadsOn);
+
 // Compares the hero's level with that of a stage: easy, normal or hard.
 class LevelGrade : public Component {
  public:

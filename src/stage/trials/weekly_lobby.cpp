@@ -100,16 +100,12 @@ void UI_WayOfAsceticismSelectThemeDifficultyButton::Describe(
     Kind<UI_WayOfAsceticismSelectThemeDifficultyButton>& kind) {
   using Self = UI_WayOfAsceticismSelectThemeDifficultyButton;
   kind.Member("button_type", &Self::button_type);
-  kind.Widget("SpriteSelect", &Self::arrow);
   kind.Operation("CreateEventClicked", &Self::CreateEventClicked);
 }
 
 void UI_WayOfAsceticismSelectThemeDifficultyButton::Redraw() {
-  constexpr float dimmed = 0.1f;
   const int end = button_type == ThemeDifficultyButtonType::Next ? Trials::GetDifficulty() : 1;
-  const bool leadsOn = Trials::GetSelectedDifficulty() != end;
-  arrow->SetAlpha(leadsOn ? 1 : dimmed);
-  Object().Get<Button>()->SetTouchable(leadsOn);
+  ShowArrow(Object(), Trials::GetSelectedDifficulty() != end);
 }
 
 void UI_WayOfAsceticismSelectThemeDifficultyButton::CreateEventClicked() const {

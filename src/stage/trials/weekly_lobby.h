@@ -44,7 +44,6 @@ class UI_WayOfAsceticismSelectThemeDifficultyButton : public WeeklyTrialWidget {
   void CreateEventClicked() const;
 
   ThemeDifficultyButtonType button_type{};
-  Ref<Sprite> arrow;
 };
 
 class UI_WayOfAsceticismStage : public WeeklyTrialWidget {
