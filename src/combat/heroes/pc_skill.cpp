@@ -23,14 +23,19 @@ std::optional<SkillFamily> SkillFamily::Of(int skillId) {
   for (const Block& block : blocks) {
     const int first = static_cast<int>(block.first);
     if (skillId < first || skillId >= first + 2 * families * levels) continue;
-    const auto animation = [&](int family) { return E_PC_State{static_cast<int>(block.animation) + family}; };
+    const auto skill = [&](int family, bool isSpecial, int level) {
+      return SkillFamily{.animation = E_PC_State{static_cast<int>(block.animation) + family},
+                         .isSpecial = isSpecial,
+                         .level = level,
+                         .mainID = first + family * levels};
+    };
 
     int place = skillId - first;
-    if (place < families * levels) return SkillFamily{animation(place / levels), false, place % levels + 1};
+    if (place < families * levels) return skill(place / levels, false, place % levels + 1);
     place -= families * levels;
-    if (place < families) return SkillFamily{animation(place), true, 1};
+    if (place < families) return skill(place, true, 1);
     place -= families;
-    return SkillFamily{animation(place / 2), true, place % 2 + 2};
+    return skill(place / 2, true, place % 2 + 2);
   }
   return std::nullopt;
 }

@@ -57,4 +57,5 @@ struct SkillFamily {
   E_PC_State animation;
   bool isSpecial;
   int level; // 1 to 3
+  int mainID; // the family's first skill
 };

@@ -6,11 +6,50 @@
 #include "core/sound/sound_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/world_map_hit_info.h"
 #include "world/skills/field_projectile.h"
+#include "world/skills/field_skill.h"
 #include "world/skills/struck_records.h"
+#include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
 namespace {
+
+// The answer contains all hits, which wait until the arrow arrives.
+class ChainArrowSkill : public AimedSkill {
+ public:
+  using AimedSkill::AimedSkill;
+
+  static ChainArrowSkill& Of(Worldmap_PC_AllSkill& runner) {
+    return static_cast<ChainArrowSkill&>(runner.Family(E_PC_State::SKILL_ARCHER_CHAINARROW));
+  }
+
+  // Shows the hits if the clip hasn't reached the shot.
+  void End() override {
+    const Shot unshot = GetSkillPacketArcherTarget();
+    if (!unshot) return;
+    // Start with the first section: an earlier skill may have left one that this skill doesn't have.
+    unit.currentSkillSection = 0;
+    const int hits = runner.SectionHits(unshot->info.skillID);
+    if (hits == 0) return;
+    hero.TargetStrike({*unshot, hits, unshot->info.targetID});
+    runner.HitEventForce();
+  }
+
+  // Returns the oldest answer that waits for an arrow, or null.
+  Shot GetSkillPacketArcherTarget() { return answers.empty() ? nullptr : TakeOldest(answers); }
+
+  std::uint32_t chainArrowTargetObjectID = 0; // target of the last answer
+
+ private:
+  void Take(const Shot& answer) override {
+    chainArrowTargetObjectID = answer->info.targetID;
+    answers.push_back(answer);
+  }
+
+  std::deque<Shot> answers;
+};
+const FieldSkillFamily chainArrow(E_PC_State::SKILL_ARCHER_CHAINARROW, MakeSkill<ChainArrowSkill>);
 
 // Hits that are still to be shown. All links of a chain share the list.
 using Unshown = std::shared_ptr<std::deque<CSPACKET_SKILLSTRUCK>>;
@@ -78,7 +117,7 @@ class WorldMap_ChainArrow : public HomingArrow {
   static void Describe(Kind<WorldMap_ChainArrow>& kind) { kind.Extends<HomingArrow>(); }
 
   void Fire(int) override {
-    Aim(Owner() ? Runner()->chainArrowTargetObjectID : 0);
+    Aim(Owner() ? ChainArrowSkill::Of(*Runner()).chainArrowTargetObjectID : 0);
     if (!Owner()) {
       return LogMgr::LogWarning(LogEnum::Default,
                                 "[WorldMap_ChainArrow : Fire] Not Found WorldMap_PC_Controller Script");
@@ -92,7 +131,7 @@ class WorldMap_ChainArrow : public HomingArrow {
 
  private:
   std::shared_ptr<Receive_SkillArcher_Target> TakeAnswer() const {
-    return std::dynamic_pointer_cast<Receive_SkillArcher_Target>(Runner()->GetSkillPacketArcherTarget());
+    return ChainArrowSkill::Of(*Runner()).GetSkillPacketArcherTarget();
   }
 
   void Impact(SceneObject& target) override {

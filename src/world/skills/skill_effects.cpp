@@ -7,6 +7,7 @@
 #include "core/global_util.h"
 #include "tables/rows/skill_tables.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/skills/field_skill.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
@@ -45,7 +46,6 @@ void Runner::Skill_Effect_Setting(int skillIndex) {
     area->SetCommonSkillData(range, "Enemy");
   }
   EffectTransform(effects->Child(index), skillIndex);
-  effectCount = skillIndex == lastIndex ? 0 : effectCount + 1;
   if (const auto* row = SkillEffectRow(skillID, index)) {
     followsPosition = row->body_follow;
     followsRotation = row->rotation_follow;
@@ -54,6 +54,12 @@ void Runner::Skill_Effect_Setting(int skillIndex) {
 
 void Runner::EffectTransform(SceneObject& obj, int count) const {
   if (const auto* row = SkillEffectRow(skillID, count)) ::EffectTransform(obj, *row);
+}
+
+void Runner::MoveEffect() {
+  if (!skillEffectTransform) return;
+  if (followsPosition) skillEffectTransform->SetLocalPosition(Object().LocalPosition());
+  if (followsRotation) skillEffectTransform->SetLocalRotation(HeadingOf(Object().LocalRotation()));
 }
 
 void Runner::Skill_ContinuousAttack(int hitCount) {
@@ -89,7 +95,7 @@ Ref<SceneObject> Runner::PlaceSkillObject(int skillID, int index, Prepare prepar
 }
 
 void Runner::FetchSkillObject(int effectIndex) {
-  if (animationEventSkip) return;
+  if (Family(skillState).animationEventSkip) return;
   const auto effect = PlaceSkillObject(skillID, effectIndex, [](SkillObject&) {});
   ReleaseIfInert(effect, SkillEffectName(skillID, effectIndex));
 }

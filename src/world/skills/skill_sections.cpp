@@ -26,11 +26,6 @@ const TableDataSkillLevelUp* AttackData(int skillID) {
   return nullptr;
 }
 
-// Returns the number of hits in the section, or 0 if there is no such section.
-int HitsOf(const Runner::Sections& hits, int section) {
-  return section < std::ssize(hits) ? hits[section] : 0;
-}
-
 } // namespace
 
 const Runner::Sections* Runner::GetSkillHitCount(int skillID) {
@@ -47,11 +42,13 @@ int Runner::SectionHits(int skillID) const {
   return TableManager::instance->GetCurSectionHitCount(skillID, unitData->currentSkillSection);
 }
 
-// Hits that the clip shows.
-
-void Runner::DefaultSkillStrike(const Packet& packet) {
-  if (const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(packet)) Strike(*strike);
+void Runner::BeginSections(int skillID) {
+  unitData->currentUseSkillID = skillID;
+  unitData->currentSkillSection = unitData->currentSkillHitCount = 0;
+  unitData->maxHitCount = SectionHits(skillID);
 }
+
+// Hits that the clip shows.
 
 void Runner::Strike(const Receive_SkillStrike& strike) {
   const int hits = SectionHits(strike.skillID);
@@ -89,15 +86,8 @@ void Runner::SetSkillStrike(const Packet& packet) {
   if (Object().Shown()) packetQueue.push_back(packet);
 }
 
-// Returns false and changes nothing if there is no further section.
-bool Runner::EnterNextSection(const Sections& hits, int skillID, bool ask) {
-  const int next = unitData->currentSkillSection + 1;
-  if (HitsOf(hits, next) < 1) return false;
-  if (ask) controller->pcState->SendSkillStrikePacket(skillID);
-  unitData->maxHitCount = hits[next];
-  unitData->currentSkillSection = next;
-  unitData->currentSkillHitCount = 0;
-  return true;
+std::deque<Runner::Packet> Runner::TakeSkillStrikes() {
+  return std::exchange(packetQueue, {});
 }
 
 std::shared_ptr<Receive_SkillStrike> Runner::GetSkillStrikePacket() {
@@ -108,6 +98,11 @@ std::shared_ptr<Receive_SkillStrike> Runner::GetSkillStrikePacket() {
   const Sections* hits = GetSkillHitCount(strike->skillID);
   if (!hits) return {};
   ++unitData->currentSkillHitCount;
-  EnterNextSection(*hits, strike->skillID, true);
+  const int next = unitData->currentSkillSection + 1;
+  if (next >= std::ssize(*hits) || (*hits)[next] < 1) return strike;
+  controller->pcState->SendSkillStrikePacket(strike->skillID);
+  unitData->maxHitCount = (*hits)[next];
+  unitData->currentSkillSection = next;
+  unitData->currentSkillHitCount = 0;
   return strike;
 }

@@ -1,15 +1,39 @@
-// The archer's arrow rain, supporting fire and catapult in a field.
+// The archer's arrow rain, supporting fire and catapult in a field. The family comes first, then its objects.
 #include "combat/skills/archer/arrow_rain.h"
 #include "combat/skills/archer/bow_skill_turret_obj.h"
+#include "combat/units/unit_target.h"
+#include "combat/units/unit_weapon_area.h"
 #include "core/global_util.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/gadgets/world_map_gimmick_manager.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/monsters/world_map_hit_info.h"
 #include "world/skills/field_projectile.h"
+#include "world/skills/field_skill.h"
 #include "world/skills/struck_records.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
 namespace {
+
+// The answer contains the hits of the first arrows.
+class ArrowRainSkill : public AimedSkill {
+ public:
+  using AimedSkill::AimedSkill;
+
+  void Send(int skillID) override {
+    const auto target = hero.GetTargetMonster();
+    const bool inReach = target && glm::distance(target->Position(), Body().Position()) <
+                                       hero.weaponArea->GetTargetDetectAreaRadius();
+    machine.SendSkill_Target(skillID, inReach ? TargetID() : 0);
+  }
+
+ private:
+  void Take(const Shot& answer) override {
+    runner.BeginSections(answer->info.skillID);
+    hero.TargetStrike({*answer, 1, answer->info.targetID});
+  }
+};
+const FieldSkillFamily arrowRain(E_PC_State::SKILL_ARCHER_ARROWRAIN, MakeSkill<ArrowRainSkill>);
 
 // Falls like the arrow rain in stages. Each time it hits, the hero's Worldmap_PC_AllSkill shows the server's
 // next hit.
@@ -48,6 +72,29 @@ class WorldMap_ArrowRainProjectile : public FieldProjectile {
   }
 };
 
+// The server decides when the volleys hit.
+class SupportingArrowSkill : public FieldSkill {
+ public:
+  using FieldSkill::FieldSkill;
+
+  void Send(int skillID) override { machine.SendSkill_NoneTarget(skillID); }
+
+  void Answer(const Packet& packet, int) override {
+    const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher>(packet);
+    if (!answer) return;
+    const auto step = runner.StepOf(answer->info);
+    runner.BeginSections(step.skillID);
+    TurnAlong(Body(), step.dir);
+    machine.ChangeState(step);
+  }
+
+  void Strike(const std::shared_ptr<Receive_SkillStrike>& strike) override {
+    Striker{hero.objectID, Body()}.Volley(*strike);
+  }
+};
+const FieldSkillFamily supportingArrow(E_PC_State::SKILL_ARCHER_SUPPORTINGFIRE,
+                                       MakeSkill<SupportingArrowSkill>);
+
 class WorldMap_SupportArrow : public FieldProjectile {
  public:
   static void Describe(Kind<WorldMap_SupportArrow>& kind) {
@@ -79,6 +126,33 @@ class WorldMap_SupportArrow : public FieldProjectile {
 
   float landsAfter = 0; // seconds
 };
+
+// The catapult appears when the server has created it. The skill's clip doesn't build it.
+class CatapultSkill : public FieldSkill {
+ public:
+  explicit CatapultSkill(Worldmap_PC_AllSkill& runner) : FieldSkill(runner) { animationEventSkip = true; }
+
+  void Send(int skillID) override {
+    constexpr double leastPause = 1.5;
+    if (Time().time - catapultCoolTime < leastPause) return hero.underWay.End();
+    machine.SendSkill_NoneTarget(skillID);
+    catapultCoolTime = Time().time;
+  }
+
+  void Answer(const Packet& packet, int) override {
+    const auto answer = std::dynamic_pointer_cast<Receive_SkillArcher>(packet);
+    if (!answer) return;
+    WorldMap_FieldManager::instance->gimmickMgr->AddOwnerInfo(hero.objectID, answer->info.skillID);
+    machine.ChangeState(runner.StepOf(answer->info));
+  }
+
+  void End() override {}
+  void Strike(const std::shared_ptr<Receive_SkillStrike>& strike) override { runner.SetSkillStrike(strike); }
+
+ private:
+  double catapultCoolTime = 0; // time of the last request
+};
+const FieldSkillFamily catapult(E_PC_State::SKILL_ARCHER_CATAPULT, MakeSkill<CatapultSkill>);
 
 // Builds the turret that the server has announced. Only the server removes it.
 class WorldMap_Catapult_Launcher : public FieldProjectile {

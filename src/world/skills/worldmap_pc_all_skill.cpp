@@ -10,6 +10,7 @@
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/skill_tables.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/skills/field_skill.h"
 #include "world/skills/world_map_unit_data.h"
 #include "world/travel/quest_guide.h"
 
@@ -21,51 +22,14 @@ namespace {
 
 using enum E_PC_State;
 
-struct Family {
-  E_PC_State state;
-  int mainID;
-  std::string_view animation;
-};
-constexpr Family families[] = {
-    {SKILL_HUNDREDLONGCUT, 3106, "Hundredlongcut"},
-    {SKILL_ONESWORDCUT, 3109, "Oneswordcut"},
-    {SKILL_SWAYINGATTACK, 3112, "Swayingattack"},
-    {SKILL_SPIRITTORNADO, 3115, "Spirittornado"},
-    {SKILL_BLOODLUST, 3118, "Bloodlust"},
-    {SKILL_MACHO_SHIELDCHARGE, 3301, "ShieldCharge"},
-    {SKILL_MACHO_BATTLESHOUT, 3304, "BattleShout"},
-    {SKILL_MACHO_SHIELDSTAMP, 3307, "ShieldStamp"},
-    {SKILL_MACHO_COUNTERATTACK, 3310, "CounterAttack"},
-    {SKILL_MACHO_PULLING, 3313, "Pulling"},
-    {SKILL_ARCHER_ARROWRAIN, 3401, "ArrowRain"},
-    {SKILL_ARCHER_EXPLOSIONARROW, 3404, "ExplosionArrow"},
-    {SKILL_ARCHER_SUPPORTINGFIRE, 3407, "SupportingFire"},
-    {SKILL_ARCHER_CHAINARROW, 3410, "ChainArrow"},
-    {SKILL_ARCHER_CATAPULT, 3413, "Catapult"},
-    {SKILL_SORCERER_HEAL, 3501, "Heal"},
-    {SKILL_SORCERER_INCREASEPOWER, 3504, "IncreasePower"},
-    {SKILL_SORCERER_ICEFOG, 3507, "IceFog"},
-    {SKILL_SORCERER_RETURNEDSOUL, 3510, "RetunedSoul"},
-    {SKILL_SORCERER_JUDGMENT, 3513, "Judgment"},
-};
-
-const Family* FamilyOf(int skillID) {
-  const auto found = std::ranges::find(families, Runner::GetSkillState(skillID), &Family::state);
-  return found == std::end(families) ? nullptr : found;
-}
-
-// Returns null if the skill's family has no handler.
-template <class Handler>
-Handler HandlerOf(const std::map<int, Handler>& handlers, int skillID) {
-  const auto found = handlers.find(Runner::GetMainSkillID(skillID));
-  return found == handlers.end() ? nullptr : found->second;
-}
-
 CSPACKET_ARCHER_SKILL_NONTARGET CastOf(const CSPACKET_ATTACK& attack) {
   return {attack.objectID, attack.pos, attack.dir, attack.skillID, attack.coolTime};
 }
 
 } // namespace
+
+Runner::Worldmap_PC_AllSkill() = default;
+Runner::~Worldmap_PC_AllSkill() = default;
 
 void Runner::Describe(Kind<Runner>& kind) {
   kind.Operation("AniEventAttackStart", &Runner::AniEventAttackStart);
@@ -75,13 +39,8 @@ void Runner::Describe(Kind<Runner>& kind) {
   kind.Operation("Skill_RotateFollowChar_End", &Runner::Skill_RotateFollowChar_End); // no layout calls this
 }
 
-void Runner::Initialize(std::int32_t jobID) {
+void Runner::Initialize(std::int32_t /*jobID*/) {
   ResetRegist();
-  const auto job = static_cast<E_CHARACTER>(jobID);
-  if (job == E_CHARACTER::LONG_SWARD) RegisterSkillWarrior();
-  if (job == E_CHARACTER::Macho) RegisterSkillMacho();
-  if (job == E_CHARACTER::BOW) RegisterSkillArcher();
-  if (job == E_CHARACTER::SORCERER) RegisterSkillSorcerer();
   controller = Object().Get<WorldMap_PC_Controller>();
   unitData = Object().Get<WorldMap_UnitData>();
   skillEffectParent = Object().Find("SkillEffectParent");
@@ -89,12 +48,7 @@ void Runner::Initialize(std::int32_t jobID) {
 }
 
 void Runner::ResetRegist() {
-  activations.clear();
-  deactivations.clear();
-  updates.clear();
-  sendPackets.clear();
-  skillAttacks.clear();
-  skillStrikes.clear();
+  families.clear();
   specialCameras.clear();
 }
 
@@ -108,14 +62,25 @@ Animator& Runner::GetAnimator() const {
 
 // Families and slots.
 
+FieldSkill& Runner::Family(E_PC_State family) {
+  auto& skill = families[family];
+  if (!skill) skill = FieldSkillFamily::Make(family, *this);
+  return *skill;
+}
+
 E_PC_State Runner::GetSkillState(int skillID) {
   const auto family = SkillFamily::Of(skillID);
   return family ? family->animation : NONE;
 }
 
 int Runner::GetMainSkillID(int skillID) {
-  const Family* family = FamilyOf(skillID);
+  const auto family = SkillFamily::Of(skillID);
   return family ? family->mainID : skillID;
+}
+
+int Runner::GetCatapultSkillID(int skillID) {
+  const auto family = SkillFamily::Of(skillID);
+  return family && family->animation == SKILL_ARCHER_CATAPULT ? family->mainID + family->level - 1 : 0;
 }
 
 E_PC_State Runner::GetSkillSlotState(int slot) {
@@ -133,27 +98,16 @@ int Runner::GetSkillSlotIndex(int skillID) const {
 
 void Runner::SendSkillPacket(int skillID) {
   LookTarget();
-  if (const auto send = HandlerOf(sendPackets, skillID)) return (this->*send)(skillID);
-  controller->pcState->SendSkillAttackPacket(skillID);
+  Family(GetSkillState(skillID)).Send(skillID);
 }
 
 void Runner::SkillAttack(const Packet& packet, int skillID) {
-  const auto handler = HandlerOf(skillAttacks, skillID);
-  handler ? (this->*handler)(packet) : DefaultSkillAttack(packet, skillID);
+  Family(GetSkillState(skillID)).Answer(packet, skillID);
 }
 
 void Runner::SkillStrike(const Packet& packet, int skillID) {
-  const auto handler = HandlerOf(skillStrikes, skillID);
-  handler ? (this->*handler)(packet) : DefaultSkillStrike(packet);
-}
-
-void Runner::DefaultSkillAttack(const Packet& packet, int skillID) {
-  auto step = ChangePlayerState(*packet);
-  if (!step) return;
-  step->nextState = GetSkillSlotState(GetSkillSlotIndex(skillID));
-  unitData->currentSkillSection = unitData->currentSkillHitCount = 0;
-  TurnAlong(Object(), step->dir);
-  controller->pcState->ChangeState(*step);
+  if (const auto strike = std::dynamic_pointer_cast<Receive_SkillStrike>(packet))
+    Family(GetSkillState(skillID)).Strike(strike);
 }
 
 WorldMap_PlayerState Runner::StepOf(const CSPACKET_ARCHER_SKILL_NONTARGET& cast) const {
@@ -197,11 +151,10 @@ void Runner::SkillStart(int skillID_, bool isSpecial_) {
   isSpecial = isSpecial_;
   skillState = GetSkillState(skillID);
 
-  if (GetMainSkillID(skillID) != counterAttack) PlaySkillClip();
   if (IsLocalPlayer() && QuestGuide::instance)
     QuestGuide::instance->Exception_ShowGuideUI(
         false, isSpecial ? eQuestIdTutorial::USE_SKILL_SPECIAL : eQuestIdTutorial::USE_SKILL_THRICE);
-  if (const auto start = HandlerOf(activations, skillID)) (this->*start)(nullptr);
+  Family(skillState).Begin();
 }
 
 bool Runner::PlaySkillClip() {
@@ -218,21 +171,12 @@ bool Runner::HasPlayedSkillClip() const {
 }
 
 void Runner::SkillUpdate() {
-  const auto update = HandlerOf(updates, skillID);
-  update ? (this->*update)() : DefaultUpdate();
+  Family(skillState).Frame();
 }
 
-void Runner::DefaultUpdate() {
-  if (HasPlayedSkillClip()) controller->pcState->ChangeStateForce(IDLE, true);
-  if (!skillEffectTransform) return;
-  if (followsPosition) skillEffectTransform->SetLocalPosition(Object().LocalPosition());
-  if (followsRotation) skillEffectTransform->SetLocalRotation(HeadingOf(Object().LocalRotation()));
-}
-
-void Runner::SkillDeactive(Record state) {
+void Runner::SkillDeactive(Record) {
   if (std::exchange(isSpecial, false)) DeactiveSpecialCamera();
-  const auto end = HandlerOf(deactivations, skillID);
-  end ? (this->*end)(state) : DeactiveDefault(state);
+  Family(skillState).End();
 }
 
 void Runner::DeactiveDefault(Record) {
