@@ -14,7 +14,8 @@ namespace {
 int LevelReached(const CharacterStatus& status) {
   const std::vector<std::int64_t>& thresholds = TableManager::instance->lst_levelExp;
   int level = std::max(status.Level, 0);
-  while (level < std::ssize(thresholds) && thresholds[level] < status.TotalExp) ++level;
+  // The last threshold is the end of the highest level.
+  while (level + 1 < std::ssize(thresholds) && thresholds[level] < status.TotalExp) ++level;
   return level;
 }
 

@@ -183,6 +183,9 @@ TEST_F(RestDrops, RaiseTheLevelOnlyBeyondItsThreshold) {
   EXPECT_EQ(QuestGuideManager::instance->localPlayer_Level, level + 1); // determines which quests are offered
   EXPECT_EQ(UI_WorldMap_LobbyDrop::instance->reward_exp, first + 1);
   EXPECT_EQ(ShownTexts(*UI_WorldMap_LobbyDrop::instance, "Drop_Exp").size(), 2);
+  reward.nExp = static_cast<std::uint64_t>(TableManager::instance->lst_levelExp.back());
+  Handle(reward);
+  EXPECT_EQ(Status().Level, 60); // the highest one
 }
 
 class TargetFrame : public FieldGame {
