@@ -134,6 +134,7 @@ void SendTownLoad(WorldService& world, WorldClient& client, const HeroLocation& 
   load.detailInfo.pkGold = hero.purse.Amount(WealthType::PKGold);
   world.Send(client, load);
   SendBelongings(world, client);
+  SendWealth(world, client, WealthType::MinePoint); // only the load of fields contains it
 }
 
 void SendFieldLoad(WorldService& world, WorldClient& client, const CSPACKET_HEROINFO& look) {
