@@ -66,6 +66,14 @@ void Slider::Show() {
     place.x = rect.x + Value() * rect.width;
   }
   thumb->SetLocalPosition(place);
+
+  // At an end of the bar, the thumb's outer half can be touched, too.
+  const Ref<TouchArea> area = Object().Get<TouchArea>();
+  const Ref<Widget> knob = thumb->Get<Widget>();
+  if (!area || !knob) return;
+  const Rect touched = area->LocalRect();
+  const Vec2 whole = Vec2(rect.width, rect.height) + knob->Size();
+  area->SetRect(touched.Center(), vertical ? Vec2(touched.width, whole.y) : Vec2(whole.x, touched.height));
 }
 
 bool Slider::OnDrag(const Touch& touch) {
@@ -79,8 +87,9 @@ void Slider::OnRelease(const Touch&) {
 
 void Slider::Follow(const Touch& touch) {
   const Ref<TouchArea> area = Object().Get<TouchArea>();
-  if (!Enabled() || !area) return;
-  const Rect rect = area->LocalRect();
+  const Ref<Widget> widget = Object().Get<Widget>();
+  if (!Enabled() || !area || !widget) return;
+  const Rect rect = widget->LocalRect();
   const Vec2 part =
       (area->PointAt(touch.position) - Vec2(rect.x, rect.y)) / glm::max(Vec2(rect.width, rect.height), 1.0f);
   const float chosen = glm::clamp(vertical ? part.y : part.x, 0.0f, 1.0f);

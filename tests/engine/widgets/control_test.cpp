@@ -1,3 +1,4 @@
+#include "engine/drawing/camera.h"
 #include "engine/host/device.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/choice_list.h"
@@ -112,6 +113,8 @@ TEST_F(ControlTest, ASliderTellsChangesOnly) {
   slider->SetQuietly(0.5f);
   EXPECT_EQ(slider->thumb->LocalPosition(), Vec3(0));
   EXPECT_THAT(Taken(), ElementsAre());
+  const Vec3 outerHalf = slider->Object().ToWorld({110, 0, 0}); // of the thumb at the slider's end
+  EXPECT_EQ(TouchArea::At(InterfaceCamera::Of(*ui)->ToScreen(outerHalf)), slider->Object().Get<TouchArea>());
 }
 
 TEST_F(ControlTest, AnInputCountsUtf16Units) {
