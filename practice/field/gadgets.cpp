@@ -126,8 +126,8 @@ void Yield(Zone& zone, WorldClient& client, const Gadget& gadget) {
     const std::string& gift = gadget.row.trigger[i];
     const auto value = static_cast<std::uint32_t>(gadget.row.triggerValue[i]);
     if (gift == "item") {
-      ChangeItems(zone.world, client, value, 1);
-      reward.lst_ItemList.push_back({value, 1});
+      const Gains gains = Give(zone.world, client, {ItemAmount(value)});
+      std::ranges::copy(gains.stacks, std::back_inserter(reward.lst_ItemList));
     }
     if (gift == "redGem") reward.addCashB = FindGems(zone, client, WealthType::Cash, value);
     if (gift == "greenGem") reward.addCashA = FindGems(zone, client, WealthType::Crystal, value);

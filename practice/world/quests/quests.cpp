@@ -89,7 +89,7 @@ void SupplyTickets(WorldService& world, WorldClient& client) {
       {SINGLE_DUNGEON_ENDLESS, SingleDungeonType::TRIALTOWER},
       {SINGLE_DUNGEON_MEMORY, SingleDungeonType::SEALSTONE}};
   Player& player = *client.player;
-  std::vector<std::pair<std::uint32_t, int>> tickets;
+  std::vector<ItemAmount> tickets;
   for (const CSPACKET_QUESTVALUE& quest : QuestsOf(player.Leader()).running) {
     const TableDataQuestMMO& row = questTable.Row(quest.ID);
     const auto content =
@@ -103,7 +103,7 @@ void SupplyTickets(WorldService& world, WorldClient& client) {
     if (!player.Leader().Of<TicketsGiven>().quests.insert(row.questID).second) continue;
     tickets.emplace_back(entries.ticket, stages);
   }
-  for (const auto& [ticket, count] : tickets) ChangeItems(world, client, ticket, count);
+  Give(world, client, tickets);
 }
 
 // Returns true if the hero has already done a deed that he can't repeat.
