@@ -153,7 +153,8 @@ void Send(UI_Storage::COUNT_POPUP_TYPE type, std::int32_t id, std::int64_t count
 } // namespace
 
 bool UI_Storage::MayBeStored(const SharedItem& item) {
-  return !item->isUseWarehouse && item->GetNftItemState() == ItemInfo::NftItemState::NonNftItem;
+  const bool isToken = item->equip_item && item->GetNftItemState() != ItemInfo::NftItemState::NonNftItem;
+  return !item->isUseWarehouse && !isToken;
 }
 
 void UI_Storage::InventorySlotClickSuccess(const SharedItem& item) {

@@ -131,6 +131,18 @@ TEST_F(StorageWindow, PartOfAStackIsMoved) {
   EXPECT_EQ(Stored().GetCurStorageCount(), 0);
 }
 
+// The server lists them as tokens, so that crystals can be sent with notes.
+TEST_F(StorageWindow, TakesExchangeTickets) {
+  constexpr std::int32_t ticket = 58001005;
+  const SharedItem tickets = Bag().GetInventoryItem(ticket);
+  ASSERT_TRUE(tickets);
+  window->InventorySlotClickSuccess(tickets);
+  Frame(2);
+  Tap("CountPopup/Frame/Btn_Max");
+  Tap(confirm);
+  EXPECT_TRUE(InTime([&] { return Stored().GetStorageItemAmount(ticket) > 0; }));
+}
+
 // The slider begins at a hundredth of the amount, and the buttons go below that.
 TEST_F(StorageWindow, TheButtonsReachEveryAmount) {
   const SharedItem herbs = Bag().GetInventoryItem(herb);
