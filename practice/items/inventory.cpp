@@ -77,8 +77,11 @@ void ChangeItems(WorldService& world, WorldClient& client, std::uint32_t item, i
 
 void SendQuickSlots(WorldService& world, WorldClient& client) {
   Receive_Hero_Quickslot_Infos slots(SM_HERO_QUICKSLOT_INFOS);
-  for (const auto& [slot, item] : client.player->Leader().bag.quickSlots)
-    slots.lst_quickInfo.push_back({slot, item});
+  const Bag& bag = client.player->Leader().bag;
+  for (const auto& [slot, item] : bag.quickSlots) {
+    // The client fills a slot only if it is empty.
+    if (bag.Count(item) > 0) slots.lst_quickInfo.push_back({slot, item});
+  }
   world.Send(client, slots);
 }
 
