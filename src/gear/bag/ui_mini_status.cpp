@@ -45,7 +45,9 @@ void UI_MiniStatus::InitMiniStat(std::int32_t) {
   const CharacterStatus& hero = user.GetCurrentCharacterStatus();
   const bool hasNext = hero.NextLevelExp != 0;
   if (hasNext) expBar->SetValue(Share(hero.Exp, hero.NextLevelExp));
-  expLabel->SetText(hasNext ? fmt::format("{}/{}", CommonMethod::GetCommaText(hero.Exp),
+  // A hero of the highest level has more than his level needs.
+  const std::int64_t exp = std::min<std::int64_t>(hero.Exp, hero.NextLevelExp);
+  expLabel->SetText(hasNext ? fmt::format("{}/{}", CommonMethod::GetCommaText(exp),
                                           CommonMethod::GetCommaText(hero.NextLevelExp))
                             : "0");
 }

@@ -142,7 +142,8 @@ std::string MinePoints() {
     const auto* row = tables.tableDataMine.GetData(level);
     if (row) need += row->exp;
   }
-  return fmt::format("{} / {}", UserInfo::instance().GetMinePoint(), need);
+  const std::int64_t points = UserInfo::instance().GetMinePoint();
+  return fmt::format("{} / {}", std::min(points, need), need); // the highest level collects more
 }
 
 void AddMine(std::vector<StatusLine>& lines) {

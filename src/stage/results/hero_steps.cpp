@@ -80,6 +80,7 @@ void UI_ResultUnitInfo::SetUnitPosition(bool isUse) const {
 
 void UI_ResultUnitInfo::SetExp(std::int64_t value, std::int64_t max) const {
   LogMgr::Log(LogEnum::Default, "_value ========== {}", value);
+  if (max > 0) value = std::min(value, max); // a hero of the highest level has more than his level needs
   if (lbl_expPer)
     lbl_expPer->SetText(CommonMethod::GetCommaText(value) + "/" + CommonMethod::GetCommaText(max));
 }
