@@ -39,6 +39,10 @@ void SendUnRegister(std::uint64_t offer) {
   AskAbout<Request_AuctionUnRegister>(CM_AUCTION_UNREGISTER, offer);
 }
 
+bool IsOfOtherClass(const CommonClass::ItemInfo& item) {
+  return item.equip_job != 0 && item.equip_job != UserInfo::instance().Account().LeaderCharater;
+}
+
 } // namespace
 
 void MarketItemPopup::Describe(Kind<MarketItemPopup>& kind) {
@@ -80,8 +84,10 @@ void MarketItemPopup::Open(const SharedItem& item, MarketRecord newRecord) {
   body->SetLocalPosition((isInBag ? pivotLeft : pivotCenter)->LocalPosition());
   ShowButtons();
   // The "Buy" button lies over the rows of the list, so a double tap on a row would buy the offer.
-  if (std::holds_alternative<CSPACKET_AUCTION_ITEM_INFO>(record))
+  if (std::holds_alternative<CSPACKET_AUCTION_ITEM_INFO>(record)) {
     UI_ControllInputLimitation::CatchLateTouch();
+    if (IsOfOtherClass(*item)) ShowTooltipText("IDS_Item_OtherClass");
+  }
   backEntry.Open(UI_POPUP_STATE::MARKET_ITEM_POPUP, {this, &MarketItemPopup::ItemPopupCloseEvent});
 }
 
