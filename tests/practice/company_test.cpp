@@ -82,6 +82,13 @@ TEST_F(Company, PeopleComeWhenTheyAreSearchedFor) {
   EXPECT_EQ(party.lst_info[1].charLevel, 44u) << "the nearest to his own";
   for (int i = 0; i < 2; ++i) player.world.Await(LOBBY_SM_PARTYMEMBERENTER);
   EXPECT_EQ(RefusalOf(Invite(Person(3)->nickname)), Refusal::PartyFull);
+
+  const std::uint64_t dismissed = party.lst_info[1].partyMemberKey;
+  player.world.Send(About(LOBBY_CM_PARTY_DEPORT, &Request_Party_Deport::partyMemberKey, dismissed));
+  player.world.Send(Request_Party_Match(LOBBY_CM_REQUEST_PARTY_MATCH));
+  Wait(5);
+  const auto next = player.world.Await<Receive_Party_MemberEnter>(LOBBY_SM_PARTYMEMBERENTER);
+  EXPECT_NE(next.memberInfo.partyMemberKey, dismissed);
 }
 
 TEST_F(Company, ASearchEndsWithTheHeroWhoBeganIt) {

@@ -56,6 +56,10 @@ struct Search {
   double waited = 0;
 };
 
+struct DismissedMembers {
+  std::set<std::uint64_t> keys;
+};
+
 struct Invitation {
   std::weak_ptr<Player> from;
   std::uint32_t key = 0;
@@ -170,19 +174,20 @@ bool IsWanted(Player& searcher, const Search& search, const Player& candidate) {
 }
 
 // Returns another player who searches, if there is one. Otherwise returns the free bot whose level is
-// nearest.
+// nearest. Those whom the searcher has dismissed from a party come last.
 std::shared_ptr<Player> FindPartner(WorldService& world, Player& searcher, const Search& search) {
   std::shared_ptr<Player> found;
-  const auto distance = [level = searcher.Leader().Level()](const Player& person) {
-    return std::abs(person.Leader().Level() - level);
+  const auto rank = [&searcher](const Player& person) {
+    return std::tuple(searcher.Of<DismissedMembers>().keys.contains(person.key), !person.hasClient,
+                      std::abs(person.Leader().Level() - searcher.Leader().Level()));
   };
   for (const auto& player : world.realm.PlayersOf(searcher.world)) {
     if (player.get() == &searcher || PartyOf(*player) || !IsWanted(searcher, search, *player) ||
         IsShutOut(world, searcher, *player))
       continue;
-    if (player->hasClient && player->Of<Search>().isOn && CanReceive(world, *player)) return player;
-    const bool agrees = !player->hasClient && !player->isAway && MoodOf(world) == Mood::Agrees;
-    if (agrees && (!found || distance(*player) < distance(*found))) found = player;
+    const bool agrees = player->hasClient ? player->Of<Search>().isOn && CanReceive(world, *player)
+                                          : !player->isAway && MoodOf(world) == Mood::Agrees;
+    if (agrees && (!found || rank(*player) < rank(*found))) found = player;
   }
   return found;
 }
@@ -238,8 +243,10 @@ std::shared_ptr<Player> MemberOf(WorldService& world, WorldClient& client, const
 }
 
 void Dismiss(WorldService& world, WorldClient& client, const Request_Party_Deport& request) {
-  if (const auto member = MemberOf(world, client, request, true))
-    LeaveParty(world, member, ePARTYLEAVE_TYPE::REJECT);
+  const auto member = MemberOf(world, client, request, true);
+  if (!member) return;
+  client.player->Of<DismissedMembers>().keys.insert(member->key);
+  LeaveParty(world, member, ePARTYLEAVE_TYPE::REJECT);
 }
 
 void MakeHost(WorldService& world, Party& party, const std::shared_ptr<Player>& member) {
