@@ -157,7 +157,10 @@ void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionBid& b
 void UI_CastleAuction::UpdateCastleAuctionItem(const Receive_CastleAuctionGiveup& end) {
   KeepGuildGold(end.finalGuildGold);
   ForgetBid();
-  if (const CastleData* castle = Find(end.castleID)) Choose(*castle);
+  const CastleData* castle = Find(end.castleID);
+  if (!castle) return;
+  Choose(*castle);
+  AskAbout(castle->regionCode); // the answer doesn't list the other bidders
 }
 
 void UI_CastleAuction::OnClickOpenBiddingPopup() {

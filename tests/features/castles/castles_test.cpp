@@ -248,6 +248,17 @@ TEST_F(CastleAuction, ABidThatWasGivenUpIsGoneThoughItsAnswerIsLost) {
   EXPECT_FALSE(IsShown("TenderInfo/btn_Cancel"));
 }
 
+TEST_F(CastleAuction, AMemberSeesThatTheLeaderHasGivenUp) {
+  const auto isListed = [] { return TextAt("Rank/GuildInfo_01/lbl_GuildMasterName") == "Larkspur"; };
+  Bid("50000");
+  ASSERT_TRUE(isListed());
+  Claim() = {};
+  Receive_CastleAuctionGiveup end(SM_CASTLE_AUCTION_GIVEUP);
+  end.castleID = ember;
+  Handle(end);
+  EXPECT_TRUE(InTime([&] { return !isListed(); }));
+}
+
 TEST_F(CastleAuction, ABidIsNotGivenUpOnceTheAuctionIsOver) {
   Bid("50000");
   practice::RunDebugCommand(server.world, "castle-auction-end");
