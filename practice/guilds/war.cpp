@@ -323,7 +323,8 @@ void KeepFighting(WorldService& world, const std::shared_ptr<GuildWar>& war) {
   while (war->foughtUntil + secondsBetweenDuels <= now) {
     war->foughtUntil += secondsBetweenDuels;
     const bool isOver = war->foughtUntil + secondsBetweenDuels <= now;
-    SendSomebody(world, war, isOver);
+    // An attack that ended after the battle would be missing in the result.
+    SendSomebody(world, war, isOver || now == war->until);
     if (!isOver && (war->foughtUntil - war->since) % secondsBetweenReports == 0) ReportStars(world, *war);
   }
   world.After(secondsBetweenDuels, [&world, war] { KeepFighting(world, war); });
