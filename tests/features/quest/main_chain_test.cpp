@@ -6,6 +6,7 @@
 #include "kit/field_game.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
+#include "practice/player/starting_kits.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/quests/quests.h"
 #include "tables/rows/kinds/quest_ids.h"
@@ -32,9 +33,12 @@ class MainChain : public FieldGame {
 
   static QuestGuideManager& Guide() { return *QuestGuideManager::instance; }
 
+  // Also equips the hero, or the monsters of the hunting grounds beat him.
   void GrowTo(int level) {
-    while (Client("Newbie").player->Leader().Level() < level)
-      practice::RunDebugCommand(server.world, "level");
+    practice::Hero& hero = Client("Newbie").player->Leader();
+    if (hero.Level() >= level) return;
+    while (hero.Level() < level) practice::RunDebugCommand(server.world, "level");
+    practice::EquipForLevel(hero);
   }
 
   // Goes the way that the quest's own portal shows.
