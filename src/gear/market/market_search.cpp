@@ -71,6 +71,10 @@ void UI_Market::Search(MarketQuery query) {
   SendWanted();
 }
 
+void UI_Market::SearchGroup(std::int32_t group) {
+  Search(InOrder({.group = static_cast<std::uint32_t>(group)}, *changeItemSort));
+}
+
 // Sends the wanted query. Only one request of each kind is sent at a time. When it ends, the last query that
 // was wanted meanwhile follows. This also works if a closed window sent the first request.
 void UI_Market::SendWanted() {
@@ -127,13 +131,12 @@ bool UI_Market::CategoryItemSearch(const TableDataTradeCategory& category) {
     return false;
   }
   lastSearch = RealTime();
-  Search(InOrder({.group = static_cast<std::uint32_t>(category.Item_Group_Idx)}, *changeItemSort));
+  SearchGroup(category.Item_Group_Idx);
   return true;
 }
 
 void UI_Market::ItemClick(const TableDataItemCategory* kind) {
-  if (kind)
-    Search(InOrder({.group = static_cast<std::uint32_t>(kind->ItemTable_Group_Idx)}, *changeItemSort));
+  if (kind) SearchGroup(kind->ItemTable_Group_Idx);
 }
 
 void UI_Market::IDSearchClick() {

@@ -27,6 +27,7 @@
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/variable_ids.h"
+#include "tables/rows/shop_tables.h"
 #include "tables/system_values.h"
 #include "ui/hub/page.h"
 #include "ui/popups/alerts.h"
@@ -202,14 +203,17 @@ void UI_Market::LabelSetting() {
 }
 
 // Shows the result of the last search while it is requested again. If another search is still unanswered,
-// requests that one.
+// requests that one. Beside the tree, only offers of its open category are shown.
 void UI_Market::BuyPage(PAGE_TYPE type) {
   PageSetting(type);
-  if (lastSearched.IsSearch() && (!found || found->query != lastSearched)) return Search(lastSearched);
-  if (!found) {
-    if (tree->Opened()) CategoryItemSearch(*tree->Opened());
+  const TableDataTradeCategory* category = tree->Opened();
+  if (!found && !lastSearched.IsSearch()) {
+    if (category) CategoryItemSearch(*category);
     return;
   }
+  const std::int32_t group = type == CATEGORY && category ? category->Item_Group_Idx : 0;
+  if (group != 0 && std::cmp_not_equal(group, lastSearched.group)) return SearchGroup(group);
+  if (lastSearched.IsSearch() && (!found || found->query != lastSearched)) return Search(lastSearched);
   shown = found;
   ShowList();
   SearchAgain();

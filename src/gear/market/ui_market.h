@@ -90,6 +90,7 @@ class UI_Market : public Component, public EventListener {
   bool IsBuyPage() const { return page == PAGE_TYPE::CATEGORY || page == PAGE_TYPE::SEARCH; }
   bool IsSearchShown() const { return shown && shown->query.IsSearch(); }
   void Search(MarketQuery query);
+  void SearchGroup(std::int32_t group);
   void SendWanted();
   void GoOnWithout(const MarketQuery& asked, AskFailure failure);
   Routine KeepSending();

@@ -318,7 +318,7 @@ TEST_F(MarketWindow, AListThatIsLateOrLostStillComes) {
   ASSERT_FALSE(IsShown("Center/List/0/Cost")); // a kind of item
   server.world.Misbehave({Fault::Kind::late, "SM_AUCTION_SEARCH"});
   for (const auto touched : {"Center/List/0/btn_SubButton", "btn_Sell", "btn_Buy"}) Tap(touched);
-  EXPECT_TRUE(InTime([] { return IsShown("Center/List/0/Cost"); })); // the offers of that kind
+  EXPECT_TRUE(InTime([] { return IsShown("Center/List/0/Cost"); })); // the offers of the open category
 
   server.world.Misbehave({Fault::Kind::missing, "SM_AUCTION_SEARCH_MINE_SELL"});
   Tap("btn_Sell");
@@ -368,6 +368,9 @@ TEST_F(MarketWindow, ASellersOffersStayWhenAnotherIsUnknown) {
   Wait(0.5);
   EXPECT_EQ(seller(), "Merchant Ada");
   EXPECT_EQ(server.world.TimesReceived(CM_AUCTION_SEARCH_BYNICK), 3);
+  Tap("btn_Buy");
+  Wait(0.5);
+  EXPECT_EQ(order->Entries().size(), 6) << "the list shows the open category";
 }
 
 TEST_F(MarketWindow, ADoubleTapOnAnOfferDoesNotBuyIt) {
