@@ -136,9 +136,10 @@ void UI_ChatEditMessageCmd::OnDisable() {
 
 void UI_ChatEditMessageCmd::ShowBtnMessage(int number) {
   UI_Chatting& chat = *UI_Chatting::instance;
-  if (chat.RefusedByPunishment()) return;
-  std::string text = listInputs.at(static_cast<std::size_t>(number))->Text();
-  chat.SayTyped(text, [&chat](const std::string& line) { return chat.SetMyChat(line); });
+  if (chat.RefusedByPunishment() || chat.RefusedByWhisperLevel()) return;
+  const std::string& text = listInputs.at(static_cast<std::size_t>(number))->Text();
+  if (!ChattingManager::CheckPossibleMessage(text)) return ShowTooltipText("IDS_System_Chat_Notice_011");
+  chat.SetMyChat(ChattingManager::instance->ApplyProhibitedWords(text));
 }
 
 void UI_ChatEditMessageCmd::SaveMessage(int number) {

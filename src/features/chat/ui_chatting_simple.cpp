@@ -139,8 +139,4 @@ void UI_Chatting_Simple::ShowPanels(bool quick, bool edit) {
   SetShown(messageCommand, quick);
   if (quick) CommonMethod::PlayUITween(messageCommand->Object(), false);
   if (edit) CommonMethod::PlayUITween(editCommand->Object(), false);
-  if (quick || edit)
-    backEntry.Open(UI_POPUP_STATE::NONE, {this, &UI_Chatting_Simple::OnClick_CloseMessageCommend});
-  else
-    backEntry.Remove();
 }

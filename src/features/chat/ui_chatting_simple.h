@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/scene/object.h"
-#include "ui/hub/back_entry.h"
 
 template <class T>
 class Kind;
@@ -30,5 +29,4 @@ class UI_Chatting_Simple : public Component {
   Ref<SceneObject> groupSimpleChatButton, quickButton, inputLimit;
   Ref<UI_ChatMessageCommend> messageCommand;
   Ref<UI_ChatEditMessageCmd> editCommand;
-  BackEntry backEntry;
 };

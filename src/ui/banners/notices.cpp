@@ -10,6 +10,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 
+COMPONENT(CoversNotices);
 COMPONENT(UI_Panel_SystemNotice);
 COMPONENT(UI_PanelNotice);
 COMPONENT(UI_PanelCenterNotice);
@@ -50,7 +51,7 @@ void UI_Panel_SystemNotice::RegisterEventObject() {
 void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
   if (!HoldsText(param)) return;
   const std::string text = TextOf(param);
-  if (IsAnythingOpen()) return CommonMethod::CreateEventOpenTooltip(text);
+  if (IsAnythingOpen() || CoversNotices::IsShown()) return CommonMethod::CreateEventOpenTooltip(text);
   Show();
   Notice& notice = notices.emplace_front(noticeQueue.front());
   noticeQueue.pop_front();
@@ -70,7 +71,8 @@ void UI_Panel_SystemNotice::EventOpen(const EventParam& param) {
 
 void UI_Panel_SystemNotice::OnFrame() {
   if (notices.empty()) return;
-  if (IsAnythingOpen()) return Close(); // the notice would cover the window's buttons
+  // The notice would cover buttons.
+  if (IsAnythingOpen() || CoversNotices::IsShown()) return Close();
   for (Notice& notice : notices) notice.remained_time -= Time().delta;
   while (!notices.empty() && notices.back().remained_time <= 0) Remove(std::prev(notices.end()));
   if (notices.empty()) Post(CommonEvent::CloseSystemNotice);

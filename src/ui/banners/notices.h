@@ -10,6 +10,17 @@ class Label;
 class Panel;
 class PositionTween;
 
+// Put this on a panel of the HUD that lies where notices appear. While it is shown, they come as tooltips.
+class CoversNotices : public Component {
+ public:
+  static void Describe(Kind<CoversNotices>&) {}
+  void OnEnable() override { last = *this; }
+  static bool IsShown() { return last && last->Object().Shown(); }
+
+ private:
+  static inline Ref<CoversNotices> last;
+};
+
 // Shows up to five short lines at once, each for five seconds, with the newest in the first slot.
 class UI_Panel_SystemNotice : public CommonPopup {
  public:

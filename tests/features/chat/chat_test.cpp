@@ -465,6 +465,7 @@ TEST_F(Chat, AMegaphoneCostsOneAndIsForOneLine) {
 TEST_F(Chat, QuickWordsAreSaidByATapShownWhenHeldAndLast) {
   const int before = server.chat.TimesReceived(CM_CHAT_CHANNEL);
   Tap("Btn_messageCommend");
+  EXPECT_FALSE(IsAnythingOpen()) << "the panel is no window";
   Press("Group_MessageCommend/Rows/1");
   Wait(0.6);
   EXPECT_EQ(TextAt("Rows/1/UI_SpeechBubble/SpeechBubble/lb_text"), Text("IDS_System_Chat_Default_001"));
