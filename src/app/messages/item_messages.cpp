@@ -61,12 +61,7 @@ void AddBag(PacketHandlers& handlers) {
   });
   handlers.On<Receive_Inven_Count_Info>({SM_INVEN_COUNT_INFO},
                                         [](const auto& stacks) { Bag().InitCostItemList(stacks.item_info); });
-  // Refresh the window now: this is the last of the three lists, even if they are requested again after a
-  // lost answer.
-  handlers.On<Receive_Inven_SkillBook_Info>({SM_INVEN_SKILLBOOK_INFO}, [](const auto& books) {
-    TakeBooks(books);
-    if (Window::instance) Window::instance->RefreshInventory();
-  });
+  handlers.On<Receive_Inven_SkillBook_Info>({SM_INVEN_SKILLBOOK_INFO}, &TakeBooks);
   handlers.On<Receive_Inven_Equip_BuySlot>({SM_INVEN_EQUIP_BUYSLOT}, [](const auto& answer) {
     UserInfo::instance().SetGoods(WealthType::Crystal, answer.info.final_cash_green);
     WidenBag(answer.info.final_invenSlot_qty);

@@ -99,7 +99,6 @@ void UI_CharManagement::OnTakenApart(std::span<const std::uint64_t> pieces) {
 
 // Updates the item's popup, if it still shows that item.
 void UI_CharManagement::OnItemUsed(const SharedItem& item, bool isPopupKept) {
-  RefreshInventory();
   if (!etcItemPopup->IsOpen() || etcItemPopup->itemInfo->GetTableID() != item->GetTableID()) return;
   if (!isPopupKept || item->GetAmount() == 0) return CloseEtcItemPopup();
   SelectedItem = item;

@@ -5,7 +5,6 @@
 #include "core/helpers/dates.h"
 #include "core/helpers/ui_server_time.h"
 #include "engine/widgets/label.h"
-#include "gear/bag/ui_char_management.h"
 #include "gear/hero/lost_items.h"
 #include "gear/items/ui_item_object_slot.h"
 #include "net/ask_once.h"
@@ -100,7 +99,6 @@ void OnClickDisassemble(std::uint64_t piece, const TableDataBaseItem& row) {
 void TakeBack(const Receive_Inven_Equip_Restore& answer) {
   const SharedItem item = MakeItem(answer.equipItemInfo);
   GameItem::instance->AddInventoryItemData(item, true);
-  if (UI_CharManagement::instance) UI_CharManagement::instance->RefreshInventory();
   const bool isWorn = answer.equipItemInfo.equipSet != 0;
   CommonMethod::CreateEventOpenTooltip(Text(isWorn ? "IDS_Restore_Success" : "IDS_Restore_Success_InBag",
                                             GameItem::GetItemName(ProductType::Equip, item->GetTableID())));

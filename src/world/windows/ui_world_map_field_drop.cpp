@@ -1,6 +1,5 @@
 #include "world/windows/ui_world_map_field_drop.h"
 
-#include "gear/bag/ui_char_management.h"
 #include "player/account/hero_exp.h"
 #include "player/account/user_info.h"
 #include "player/items/base_items.h"
@@ -20,10 +19,6 @@
 namespace {
 
 using FieldDrop = UI_WorldMap_FieldDrop;
-
-void RefreshBag() {
-  if (UI_CharManagement::instance) UI_CharManagement::instance->RefreshInventory();
-}
 
 bool BeatsWhatIsWorn(const CSPACKET_EQUIPITEMINFO& piece) {
   return GameItem::GetItemType_ProductType(static_cast<std::int32_t>(piece.itemID)) == ProductType::Equip &&
@@ -57,7 +52,6 @@ void FieldDrop::TakeLoot(const Receive_Monster_Reward_Info& reward) {
     inventory->AddInventoryItemData(reward.lst_equip_item);
     inventory->AddInventoryItemData(reward.lst_skillbook_item);
   }
-  if (!reward.lst_equip_item.empty() || !reward.lst_skillbook_item.empty()) RefreshBag();
   Object().Shown() ? ShowReward(reward) : TakeWithoutEffects(reward);
 }
 
