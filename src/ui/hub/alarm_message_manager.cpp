@@ -30,13 +30,15 @@ bool IsElsewhere() {
 }
 
 // Returns true if the alarm can't be shown yet. Nothing interrupts the epilogue or the announcement of other
-// content. Missions and unlocked content would lead the player away from an open window. Quest, episode and
-// level banners would pass unseen behind it.
+// content. The level-up comes before the news about the new level. Missions and unlocked content would lead
+// the player away from an open window. Quest, episode and level banners would pass unseen behind it.
 bool Waits(const AlarmUnit& alarm) {
   using enum eAlarmGroup;
   if (IsOpen(Page::Epilogue)) return true;
   if (alarm._eGroup <= ALARM_UNLOCK && AlarmMessageManager::instance().isShowingUnlocked) return true;
   if (alarm._eGroup == ALARM_UNLOCK && (IsElsewhere() || IsAreaNameShown())) return true;
+  if ((alarm._eGroup == ALARM_UNLOCK || alarm._eGroup == ALARM_GUEST_LEVELUP) && IsLevelUpComing())
+    return true;
   if (alarm._eGroup <= ALARM_UNLOCK) return IsAnythingOpen() || !MayBeInterrupted();
   return alarm._eGroup >= CENTER_QUESTCOMPLETE && alarm._eGroup <= CENTER_EPISODE_END && IsWindowOpen();
 }

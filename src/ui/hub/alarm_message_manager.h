@@ -120,6 +120,8 @@ class AlarmMessageManager : public Component {
 
 // Stores in the alarm which level the hero has reached, and which one he had before.
 inline constinit Hook<void(AlarmUnit& alarm)> NoteLevels;
+// Returns true while a monster falls whose reward has brought a new level. Then the level-up is shown.
+inline constinit Hook<bool()> IsLevelUpComing;
 // Returns false if the alarm can't be shown now; its time doesn't run then.
 inline constinit Hook<bool(const AlarmUnit& alarm)> OpenAlarmWindow;
 inline constinit Hook<void(AlarmUnit& alarm)> CloseAlarmWindow;

@@ -3,16 +3,26 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "engine/physics/agent.h"
+#include "protocol/field/field_objects.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/field/world_map_nick_name_manager.h"
 #include "world/monsters/world_map_monster_controller.h"
+#include "world/monsters/world_map_monster_manager.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_field_drop.h"
 
 namespace {
 
 constexpr float lastHitPatience = 5; // seconds
+
+const DefineHook levelUp(IsLevelUpComing, [] {
+  const auto field = WorldMap_FieldManager::instance;
+  const auto monsters = field ? field->GetMonsterManager() : nullptr;
+  return monsters && std::ranges::any_of(monsters->Dic_ActivateMonsters(),
+                                         [](const auto& active) { return active.second->BringsLevelUp(); });
+});
 
 } // namespace
 
@@ -70,6 +80,10 @@ void WorldMap_Monster_Controller::DieForce() {
 
 void WorldMap_Monster_Controller::FinishDeath() {
   IsDie ? DieForce() : Die(false);
+}
+
+bool WorldMap_Monster_Controller::BringsLevelUp() const {
+  return dropInfo && dropInfo->isLevelUp;
 }
 
 // Drops the monster's loot, and forgets hits that haven't been shown.

@@ -53,6 +53,7 @@ class WorldMap_Monster_Controller : public UnitController {
   void SetEnableBackHold(int movable);
   void SetReturnMove(bool returns) { returnMove = returns; }
   void SetDropItemInfo(std::shared_ptr<Receive_Monster_Reward_Info> info) { dropInfo = std::move(info); }
+  bool BringsLevelUp() const; // returns true until the monster's reward is shown
   void UpdateHashData();
   void SetShadow(bool /*shown*/) {} // nothing calls this
 

@@ -2,18 +2,25 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "features/quest/quest_guide_manager.h"
+#include "gear/bag/ui_char_management.h"
+#include "gear/bag/ui_inventory.h"
 #include "kit/field_game.h"
 #include "kit/look.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "player/items/item_info.h"
 #include "practice/field/damage.h"
 #include "practice/field/monsters.h"
 #include "practice/field/rewards.h"
 #include "protocol/hero/hero.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/table_manager.h"
+#include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/page.h"
+#include "world/field/world_map_field_manager.h"
+#include "world/monsters/world_map_monster_controller.h"
+#include "world/monsters/world_map_monster_manager.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/windows/ui_monster_info_mmo.h"
 #include "world/windows/ui_world_map_field_drop.h"
@@ -133,6 +140,19 @@ TEST_F(Drops, LootThatStacksIsCountedInTheBag) {
   EXPECT_EQ(Hero()->GetItemCount(leather), before + 1);
 }
 
+TEST_F(Drops, NewLootLeadsTheListOfTheOpenBag) {
+  constexpr std::uint64_t sword = 987654;
+  UI_CharManagement::Open();
+  Frame(3, 0.2);
+  auto reward = Reward(0);
+  CSPACKET_EQUIPITEMINFO& piece = reward.lst_equip_item.emplace_back();
+  piece.uniqueID = sword;
+  piece.itemID = 11011001;
+  Win(reward);
+  Frame(3);
+  EXPECT_EQ(UI_CharManagement::instance->invenPanel->scroll_item->GetItemListData(0)->GetUniqueID(), sword);
+}
+
 TEST_F(Drops, AHiddenPanelBooksTheRewardAndShowsTheNext) {
   const int level = Status().Level;
   Win(Reward(7));
@@ -164,6 +184,26 @@ TEST_F(Drops, TwoLevelsAtOnceTellWhatTheFirstHasOpenedToo) {
   NotifyChanged(Change::Level);
   Frame(2);
   Win(Reward(0, 2));
+  EXPECT_TRUE(Within(20, [] { return IsShown("UI_Popup_UnlockPush"); }));
+}
+
+TEST_F(Drops, ANewLevelComesBeforeWhatItUnlocks) {
+  AlarmMessageManager& alarms = AlarmMessageManager::instance();
+  WorldMap_MonsterManager& monsters = *Owner().GetMonsterManager();
+  constexpr std::uint32_t id = 9999;
+  monsters.ActivateMonsters_Pool(
+      {.objectID = id, .pos = {103, 100}, .dir = {}, .zenID = 1, .hp = 9, .destnation = {}});
+  const auto monster = monsters.GetMonsterController(id);
+  ASSERT_TRUE(monster);
+  auto reward = Reward(0, 1);
+  reward.targetObjectID = id;
+  monsters.SetDropItemInfo(std::make_shared<Receive_Monster_Reward_Info>(reward));
+  alarms.Start_Alarm(eAlarmGroup::ALARM_UNLOCK, eDialogType::ONLY_TIME, "Arena", {}, {}, 0, 13);
+  Wait(1);
+  EXPECT_FALSE(alarms.ShowsBanner());
+  monster->Die(false);
+  Wait(0.3);
+  EXPECT_TRUE(alarms.IsTellingInCenter());
   EXPECT_TRUE(Within(20, [] { return IsShown("UI_Popup_UnlockPush"); }));
 }
 
