@@ -29,6 +29,7 @@ class MainCameraManager : public HeroCamera {
   void SetCameraMode(MainCameraModeType mode, float yaw);
   // If true, the camera turns behind the hero until the player turns it.
   void ResetCameraRotate(bool reset) { isResetRotate = reset; }
+  float GoalPitch() const { return angleHorizontal; } // pitch to which the camera turns
   float GetAngleY() const { return cameraFocus ? cameraFocus->Euler().y : 0; }
 
   void ApplyPostProcessingOption();
