@@ -7,6 +7,7 @@
 #include "engine/widgets/touch_area.h"
 #include "tables/rows/text_tables.h"
 #include "tables/table_manager.h"
+#include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
 
 COMPONENT(EpilogueController);
@@ -50,6 +51,7 @@ void EpilogueManager::StartEpilogue(EpilogueType type) {
   // With this entry on the back stack, closing all windows also ends the epilogue. A change of scene closes
   // all windows.
   backEntry.Open(UI_STATE::NONE, {this, &EpilogueManager::EndEpilogue});
+  DisableBackKeyWhile(Object());
   const auto frame = LoadTemplate("Prefabs/OutGame/Prologue/UIPrologue");
   const auto asset = LoadTemplate(type == EpilogueType::Type_2 ? "Prefabs/OutGame/epilogue02/epilogue02"
                                                                : "Prefabs/OutGame/epilogue01/epilogue01");
