@@ -218,8 +218,7 @@ void UI_Shortcut_MMO::OnCreate() {
     int& received = ThisHero().Of<ToldOfGoods>().level;
     if (received == 0) received = level;
     if (received < level) OnLocalPlayerLevelUp(level);
-    if (!pvpNoticeObject->Active())
-      ShowPvpNotice(true); // the new level may unlock a free battle that has already begun
+    ShowPvpNotice(true); // the new level may unlock a free battle that has already begun
   });
 }
 
@@ -346,11 +345,10 @@ void UI_Shortcut_MMO::ShowPopupStoreIcon() {
 }
 
 void UI_Shortcut_MMO::ShowPvpNotice(bool adjustVisible) {
-  const bool shown = adjustVisible && UI_Pvp::IsUnlocked() &&
-                     ThisAccount().Of<FreeBattleHours>().isEventTime && SceneIs({FIELD, LOBBY}) &&
-                     SubType() != E_FIELDSCENE_SUBTYPE::PVP;
+  const bool shown = adjustVisible && ThisAccount().Of<FreeBattleHours>().isEventTime &&
+                     SceneIs({FIELD, LOBBY}) && SubType() != E_FIELDSCENE_SUBTYPE::PVP;
   pvpNoticeObject->SetActive(shown);
-  SetDirty_PvpNotice(shown && !ThisAccount().Of<FreeBattleHours>().window.IsSeen());
+  SetDirty_PvpNotice(shown && UI_Pvp::IsUnlocked() && !ThisAccount().Of<FreeBattleHours>().window.IsSeen());
   if (shown) CommonMethod::SetSprite(pvpNoticeObject->Get<Sprite>(), "UI/Prefab/Lobby_icon_01/lobby_icon_20");
 }
 

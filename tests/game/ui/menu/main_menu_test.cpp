@@ -228,11 +228,12 @@ TEST_F(Menus, ShortcutsShowWhatTheServerAndTheBagSay) {
   EXPECT_TRUE(IsOn("btn_PvpNotice") && IsOn("btn_PvpNotice/spt_dirty"));
   UserInfo::instance().SetLevel(1);
   Shortcuts().Enable_SceneChange();
-  EXPECT_FALSE(IsOn("btn_PvpNotice"));
+  EXPECT_TRUE(IsOn("btn_PvpNotice"));
+  EXPECT_FALSE(IsOn("btn_PvpNotice/spt_dirty"));
   UserInfo::instance().SetLevel(50);
   NotifyChanged(Change::Level);
   Frame(2);
-  EXPECT_TRUE(IsOn("btn_PvpNotice")) << "he has grown up to it while it is open";
+  EXPECT_TRUE(IsOn("btn_PvpNotice/spt_dirty")) << "he has grown up to it while it is open";
 }
 
 using MenusInPlay = Menus;
