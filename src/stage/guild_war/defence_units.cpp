@@ -52,17 +52,23 @@ void TowerPlace::Describe(Kind<TowerPlace>& kind) {
   kind.Widget("Tower", &TowerPlace::tower);
   kind.Widget("Soldier", &TowerPlace::soldier);
   kind.Operation("OnClick", &TowerPlace::OnClick);
+  kind.Operation("OnClickSoldier", &TowerPlace::OnClickSoldier);
 }
 
 void TowerPlace::SetInfo(std::int32_t place, const UI_GuildWarData::Location* location) {
   index = place;
   glow->SetAlpha(location && location->tower ? 1 : 0.5f);
   tower->SetInfo(location ? location->tower : nullptr);
+  soldier->Object().SetActive(location && location->tower); // otherwise, the whole place is for the tower
   soldier->SetInfo(location ? location->soldier : nullptr);
 }
 
 void TowerPlace::OnClick() {
   PanelOf(*this).ClickedAllocatedTower(index);
+}
+
+void TowerPlace::OnClickSoldier() {
+  if (PanelOf(*this).PlacesSoldiers()) OnClick();
 }
 
 void Prepared::Describe(Kind<Prepared>& kind) {

@@ -26,6 +26,7 @@ class UI_GuildWarAllocatedTower : public Component {
   void SetArrow(bool invites) { arrow->SetActive(invites); }
   std::int32_t Place() const { return index; }
   void OnClick();
+  void OnClickSoldier();
 
  private:
   std::int32_t index = 0;

@@ -27,6 +27,7 @@ class UI_GuildWarPanelDefenceAllocate : public Component {
   void ClickedPreparedMercenary(const Unit& unit);
   void ClickedAllocatedTower(std::int32_t place);
   void ClickedAllocatedGeneral(int place);
+  bool PlacesSoldiers() const { return defenceAllocateType == GuildStrengthType::Soldier; }
   // Call `DragPreparedMercenary` while a finger drags a unit of the list, and `DropPreparedMercenary` when it
   // lets go.
   void DragPreparedMercenary(const Unit& unit, Vec2 pixel);

@@ -169,6 +169,8 @@ TEST_F(GuildWarWindow, ALeaderPlacesTheDefence) {
   EXPECT_TRUE(IsShown("SpriteFrame/Dragged"));
   Release();
   EXPECT_TRUE(IsShown(place + "/Tower/Unit"));
+  Tap(place + "/Soldier");
+  EXPECT_TRUE(IsShown(place + "/Tower/Unit")) << "soldiers count only while they are listed";
   Tap("ButtonSwitch");
   Tap(unit);
   Tap(place);
