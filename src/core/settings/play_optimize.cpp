@@ -64,8 +64,9 @@ void PlayOptimize::OnFrame() {
   ResetFps();
   if (fps < checkEnterFps) {
     BeginPlayOptimize();
-  } else if (fps > checkExitFps) {
+  } else if (fps > checkExitFps && optimized) {
     EndPlayOptimize();
+    ShowTooltip(67);
   }
   LogMgr::Log(LogEnum::PlayOptimize, "PlayOptimize.fps {}", fps);
 }
@@ -85,7 +86,6 @@ void PlayOptimize::EndPlayOptimize() {
   optimized = false;
   GameOption::instance->RestoreEffectDrawType();
   quality.shadows = true;
-  ShowTooltip(67);
   LogMgr::Log(LogEnum::PlayOptimize, "PlayOptimize.EndPlayOptimize");
 }
 
