@@ -22,6 +22,7 @@
 #include "player/account/unseen_gains.h"
 #include "player/account/user_info.h"
 #include "player/changes.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/notice_manager.h"
 #include "ui/hub/page.h"
 #include "ui/menu/ui_main_category.h"
@@ -132,6 +133,8 @@ void UI_SkillManagement::OpenSkillManagement(SKILLTAB tab) {
     return ShowTooltipText("IDS_Quest_Tutorial_NotComplete");
   if (IsSkillManagement || !uiBody) return;
   uiBody->SetActive(true);
+  // A lesson puts the first skill of the list on the pad, which takes only active ones.
+  if (selectSkillGroup && IsLessonRunning()) selectSkillGroup->Choose(selectSkillGroup->Entries().front());
   IsSkillManagement = true;
   curCharId = UserInfo::instance().Account().LeaderCharater;
   backEntry.Open(UI_STATE::SKILL, {this, &Window::CloseSkillManagement});
