@@ -88,40 +88,51 @@ std::uint32_t PowerOnFoot(const Hero& hero) {
   return HeroStats(hero, false).BattlePower();
 }
 
-std::uint64_t PowerOf(const auto& heroes) {
+bool IsKw(const WorldService& world) {
+  return world.edition == e_Server_Mode::KW;
+}
+
+// Adds up the power of the heroes who fight. In KW, that is only the swordsman.
+std::uint64_t PowerOf(const WorldService& world, const std::vector<Hero>& heroes) {
   std::uint64_t power = 0;
-  for (const Hero& hero : heroes) power += PowerOnFoot(hero);
+  for (const Hero& hero : heroes) {
+    if (!IsKw(world) || E_CHARACTER(hero.heroClass) == E_CHARACTER::LONG_SWARD) power += PowerOnFoot(hero);
+  }
   return power;
 }
 
 // Returns the player's team. Most players only play one hero, so the others are raised to the usual strength
-// of his level if they are weaker.
-std::vector<Hero> OwnTeam(Player& player) {
+// of his level if they are weaker. In KW, those of his level stay as they are, because the only hero who
+// fights would wear other armour than in the lobby.
+std::vector<Hero> OwnTeam(const WorldService& world, Player& player) {
   const Hero& leader = player.Leader();
   std::vector<Hero> team = TeamOf(leader.Level());
   for (Hero& hero : team) {
     const Hero& own = player.HeroOf(static_cast<std::uint32_t>(hero.heroClass));
-    if (&own == &leader || PowerOnFoot(own) > PowerOnFoot(hero)) hero = own;
+    const bool isKept = IsKw(world) && own.Level() >= leader.Level();
+    if (&own == &leader || isKept || PowerOnFoot(own) > PowerOnFoot(hero)) hero = own;
   }
   return team;
 }
 
 // Returns the level at which opponents are as strong as the player's team, including its equipment and
 // skills.
-int LevelToMatch(Player& player) {
-  const std::uint64_t power = PowerOf(OwnTeam(player));
+int LevelToMatch(const WorldService& world, Player& player) {
+  const std::uint64_t power = PowerOf(world, OwnTeam(world, player));
   const auto levels = std::views::iota(1, player.Leader().Class().limiteLevel);
-  return *std::ranges::partition_point(levels, [power](int level) { return PowerOf(TeamOf(level)) < power; });
+  return *std::ranges::partition_point(levels,
+                                       [&](int level) { return PowerOf(world, TeamOf(level)) < power; });
 }
 
 // Creates an opponent of the player's strength, or above it from the third tier on. Those who guard the next
 // tier are stronger.
-Rival MakeRival(Player& player, ArenaStanding& standing, std::int64_t points, bool guardsTier = false) {
+Rival MakeRival(const WorldService& world, Player& player, ArenaStanding& standing, std::int64_t points,
+                bool guardsTier = false) {
   constexpr int levelsOfGuard = 3;
   const std::uint64_t id = ++standing.rivalsMade;
   const int lead =
       2 * std::max(standing.tier - 2, 0) - static_cast<int>(id % 5) + (guardsTier ? levelsOfGuard : 0);
-  const int level = std::clamp(LevelToMatch(player) + lead, 1, player.Leader().Class().limiteLevel);
+  const int level = std::clamp(LevelToMatch(world, player) + lead, 1, player.Leader().Class().limiteLevel);
   return {.id = id,
           .nickname = names[id % names.size()],
           .points = std::max<std::int64_t>(points, 0),
@@ -138,25 +149,25 @@ void DismissRivals(ArenaStanding& standing) {
 
 // Returns the opponents of that type, after adding missing ones. Replaces them if the player has another
 // leader now, because they match his team. Returns null if the type doesn't exist or isn't open.
-Row* RowOf(Player& player, std::uint8_t type) {
+Row* RowOf(const WorldService& world, Player& player, std::uint8_t type) {
   ArenaStanding& standing = StandingOf(player);
   const std::uint32_t before = std::exchange(player.Of<RivalsMade>().leader, player.leader);
   if (before != 0 && before != player.leader) DismissRivals(standing);
   if (type == rankingRow) {
     auto& rivals = standing.ranking.rivals;
     while (rivals.size() < rankingLeads.size())
-      rivals.push_back(MakeRival(player, standing, standing.points + rankingLeads[rivals.size()]));
+      rivals.push_back(MakeRival(world, player, standing, standing.points + rankingLeads[rivals.size()]));
     return &standing.ranking;
   }
   if (type != challengeRow || !MayChallenge(standing)) return nullptr;
   auto& rivals = standing.challenge.rivals;
   while (rivals.size() < challengeRivals)
-    rivals.push_back(MakeRival(player, standing, standing.points, true));
+    rivals.push_back(MakeRival(world, player, standing, standing.points, true));
   return &standing.challenge;
 }
 
-Rival* FindRival(Player& player, std::uint8_t rowType, std::uint64_t id) {
-  Row* row = RowOf(player, rowType);
+Rival* FindRival(const WorldService& world, Player& player, std::uint8_t rowType, std::uint64_t id) {
+  Row* row = RowOf(world, player, rowType);
   if (!row) return nullptr;
   const auto rival = std::ranges::find(row->rivals, id, &Rival::id);
   return rival != row->rivals.end() ? &*rival : nullptr;
@@ -171,9 +182,7 @@ std::vector<CSPACKET_SINGLE_DUNGEON_COMBAT_RIVAL_INFO> Listed(const WorldService
     auto& record = list.emplace_back();
     record.nUserIdx = rival.id;
     // The lobby shows the leader. In KW, only the team's swordsman fights.
-    record.nBaseCharType = world.edition == e_Server_Mode::KW
-                               ? static_cast<std::uint32_t>(E_CHARACTER::LONG_SWARD)
-                               : rival.leader;
+    record.nBaseCharType = IsKw(world) ? static_cast<std::uint32_t>(E_CHARACTER::LONG_SWARD) : rival.leader;
     record.nCombatRank = RankOf(rival.points);
     record.nCombatScore = rival.points;
     record.nIsWin = rival.isBeaten;
@@ -221,13 +230,13 @@ void SendStanding(WorldService& world, WorldClient& client, const Request_Basic_
   info.nCombatGradeUpResetCount = standing.challenge.refreshes;
   info.nCombatCanUpgrade = MayChallenge(standing);
   info.nCombatTime = SecondsOfSeason(world);
-  std::ranges::transform(OwnTeam(player), info.sCharacterInfo.begin(), RecordOf);
-  answer.listRival = Listed(world, player, *RowOf(player, rankingRow));
+  std::ranges::transform(OwnTeam(world, player), info.sCharacterInfo.begin(), RecordOf);
+  answer.listRival = Listed(world, player, *RowOf(world, player, rankingRow));
   world.Send(client, answer);
 }
 
 void SendRivals(WorldService& world, WorldClient& client, const Request_Rival_Info& request) {
-  const Row* row = RowOf(*client.player, request.nRivalType);
+  const Row* row = RowOf(world, *client.player, request.nRivalType);
   if (!row) return world.Refuse(client, request, Refusal::StageClosed);
   Receive_Rival_Info answer(SM_RIVAL_INFO);
   answer.nRivalType = request.nRivalType;
@@ -238,7 +247,7 @@ void SendRivals(WorldService& world, WorldClient& client, const Request_Rival_In
 // Replaces the opponents. This is only free of charge if all of them are beaten.
 void ChangeRivals(WorldService& world, WorldClient& client, const Request_Rival_Change& request) {
   Player& player = *client.player;
-  Row* row = RowOf(player, request.nRivalType);
+  Row* row = RowOf(world, player, request.nRivalType);
   if (!row) return world.Refuse(client, request, Refusal::StageClosed);
   if (request.nPayType != 0) {
     const auto* price = refreshTable->GetData(request.nRivalType, row->refreshes);
@@ -253,13 +262,13 @@ void ChangeRivals(WorldService& world, WorldClient& client, const Request_Rival_
   Receive_Rival_Change answer(SM_RIVAL_CHANGE);
   answer.nRivalType = request.nRivalType;
   answer.nResetCount = row->refreshes;
-  answer.listRival = Listed(world, player, *RowOf(player, request.nRivalType));
+  answer.listRival = Listed(world, player, *RowOf(world, player, request.nRivalType));
   world.Send(client, answer);
 }
 
 void StartDuel(WorldService& world, WorldClient& client, const Request_Game_Start_Combat& request) {
   Player& player = *client.player;
-  const Rival* rival = FindRival(player, request.nCombatType, request.nRivalUserIdx);
+  const Rival* rival = FindRival(world, player, request.nCombatType, request.nRivalUserIdx);
   if (!rival || rival->isBeaten) return world.Refuse(client, request, Refusal::NoSuchPlayer);
   const auto play = BeginPlay(world, client, request, arena, arenaStage);
   if (!play) return;
@@ -268,7 +277,7 @@ void StartDuel(WorldService& world, WorldClient& client, const Request_Game_Star
   start.sInfo.nStartTocken = play->nStartTocken;
   start.sInfo.nRivalUserIdx = rival->id;
   FillEntries(player, arena, start.sInfo);
-  const std::vector<Hero> team = OwnTeam(player);
+  const std::vector<Hero> team = OwnTeam(world, player);
   std::ranges::transform(team, start.team.begin(), FighterOf);
   for (const Hero& hero : team) std::ranges::copy(BooksOf(hero), std::back_inserter(start.booksOfTeam));
   std::ranges::transform(rival->heroes, start.rivals.begin(), FighterOf);
@@ -303,7 +312,7 @@ void FinishDuel(WorldService& world, WorldClient& client, const Request_Game_Fin
   const auto& told = request.info;
   // This also answers repeated requests, after which the rival may be gone.
   if (!EndPlay(world, client, request, arena, told.nStartTocken, arenaStage)) return;
-  Rival* rival = FindRival(player, told.nCombatType, told.nRivalUserIdx);
+  Rival* rival = FindRival(world, player, told.nCombatType, told.nRivalUserIdx);
   if (!rival || rival->id != standing.opponent || told.nIsStageClear > draw) {
     Lose(standing);
     return world.Refuse(client, request, Refusal::UnknownPlay);
