@@ -78,7 +78,7 @@ void OpenPopupRandomBossWarp(const ChatMessage& line) {
   const auto* region = TableManager::instance->tableDataRandomBossRegion.GetData(line.m_randomBossRegionId);
   if (region && UserInfo::instance().GetLevel() < region->noti_needlevel) return;
   if (UI_Panel_RandomBossShow::WalkTo(line.m_randomBossRegionId)) return;
-  AskForTicket({.text = Text("IDS_Random_Boss_6"),
+  AskForTicket({.text = UI_Panel_RandomBossShow::WarpQuestion(line.m_randomBossRegionId),
                 .yes = Text("IDS_Random_Boss_7"),
                 .onYes = [region = line.m_randomBossRegionId] { GoToBoss(region); },
                 .cost = 1,

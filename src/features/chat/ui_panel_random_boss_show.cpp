@@ -4,12 +4,14 @@
 #include "core/global_util.h"
 #include "core/settings/present_region.h"
 #include "engine/animation/tween.h"
+#include "engine/base/text_parts.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "net/ask_once.h"
 #include "player/account/autopilot_status.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
+#include "player/place/world_map_area.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/known_ids.h"
@@ -17,6 +19,7 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/kinds/scene_kinds.h"
 #include "tables/rows/map_tables.h"
+#include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
 #include "ui/popups/alerts.h"
@@ -48,12 +51,19 @@ void Warp(Ref<SceneOwner> owner, WorldMap_CM_Protocol protocol, std::int32_t bos
   if (!BlockedByFight()) AskOnce(request, {.answered = DropQuestWalk, .otherwise = Nothing});
 }
 
-// Returns true if the boss, a row of Random_Boss_Region, visits the hero's field.
-bool ComesToThisField(std::int32_t boss) {
+// Returns the portal to the field that the boss visits, or null.
+const TableDataPortal* PortalTo(const TableDataRandomBossRegion* visit) {
   const TableManager& tables = *TableManager::instance;
-  const auto* visit = tables.tableDataRandomBossRegion.GetData(boss);
   const auto* wayPoint = visit ? tables.tableDataWayPoint.GetData(visit->wp_id) : nullptr;
-  const auto* portal = wayPoint ? tables.tableDataPortal.GetData(wayPoint->world_potal_id) : nullptr;
+  return wayPoint ? tables.tableDataPortal.GetData(wayPoint->world_potal_id) : nullptr;
+}
+
+const TableDataRandomBossRegion* VisitOf(std::int32_t boss) {
+  return TableManager::instance->tableDataRandomBossRegion.GetData(boss);
+}
+
+bool ComesToThisField(std::int32_t boss) {
+  const auto* portal = PortalTo(VisitOf(boss));
   return portal && portal->arrival_region == PresentRegion();
 }
 
@@ -91,6 +101,15 @@ void UI_Panel_RandomBossShow::CreateEventCloseTooltip() {
   Post(CommonEvent::CloseTooltip_RandomBossShow);
 }
 
+std::string UI_Panel_RandomBossShow::WarpQuestion(std::int32_t boss) {
+  const auto* visit = VisitOf(boss);
+  const auto* monster =
+      visit ? TableManager::instance->tableDataWorldMonster.GetData(visit->boss_id) : nullptr;
+  const auto* portal = PortalTo(visit);
+  return Text("IDS_Random_Boss_6", monster ? Trim(Text(monster->localizeName)) : "",
+              portal ? WorldMap_Area::GetFieldAreaName(portal->arrival_region, portal->endPos) : "");
+}
+
 bool UI_Panel_RandomBossShow::WalkTo(std::int32_t boss) {
   const auto isThatBoss = [boss](const Ref<SceneObject>& monster) {
     return std::cmp_equal(monster->Get<WorldMap_Monster_Controller>()->zenID, boss);
@@ -111,8 +130,9 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!IsPublicTownOrOpenField(scene) || WalkTo(bossId)) return;
   const auto warp = scene == FIELD ? &Self::SendFieldRandomBossWarp : &Self::SendLobbyRandomBossWarp;
-  if (QuestGuide::instance) QuestGuide::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
-  AskForTicket({.text = Text("IDS_Random_Boss_6"),
+  if (QuestGuide::instance)
+    QuestGuide::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.keepsQuest = true});
+  AskForTicket({.text = WarpQuestion(bossId),
                 .yes = Text("IDS_Random_Boss_7"),
                 .onYes = std::bind_front(warp, this),
                 .cost = 1,

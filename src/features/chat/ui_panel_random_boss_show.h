@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "ui/banners/banner.h"
 
 class Label;
@@ -14,6 +16,8 @@ class UI_Panel_RandomBossShow : public Banner {
   // Walks the hero to the boss if the boss is in sight, which costs no ticket. Returns false if the hero
   // doesn't set out.
   static bool WalkTo(std::int32_t boss);
+  // Returns the question whether the player pays a ticket to go to the boss.
+  static std::string WarpQuestion(std::int32_t boss);
 
  private:
   void RegisterEventObject() override;

@@ -1,6 +1,7 @@
 // Answers questions of towns and fields about the tracker and the other quest windows.
 #include "features/quest/hero_now.h"
 #include "features/quest/quest_guide_manager.h"
+#include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
 #include "features/quest/windows/ui_quest_category.h"
 #include "features/quest/windows/ui_quest_info_scroll.h"
@@ -8,6 +9,7 @@
 #include "features/quest/windows/ui_world_quest_info.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "gear/gear_hooks.h"
+#include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "world/travel/ask_for_ticket.h"
 
@@ -42,6 +44,15 @@ const std::vector<Guide::Quest>& Guide::TrackedQuests() const {
 
 void Guide::UnmarkFollowed() {
   if (Tracker::instance) Tracker::instance->Reset_SlotFX();
+}
+
+bool Guide::FollowAgain(std::int32_t questID) {
+  const Quest quest = GetCurrentQuestInfo(questID),
+              current = GetCurrentQuestInfo(UserInfo::instance().GetCurrentQuestID());
+  if (current && IsHuntedForHere(*current)) return current == quest;
+  if (!quest || quest->Reward) return false;
+  Select_QuestSlot(questID);
+  return true;
 }
 
 void Guide::NoteSentElsewhere() {

@@ -124,7 +124,8 @@ HeroNow::Quest FactsOf(const QuestInfo& quest) {
           .isNpcHere = !quest.QuestMMO || !IsElsewhere(quest.QuestMMO->npc_end_id),
           .isNpcBeside = isNpcBeside,
           .takesScreen = isNpcBeside || asksPlayer || OpensWithoutNpc(quest),
-          .asksPlayer = asksPlayer};
+          .asksPlayer = asksPlayer,
+          .isRefusedByFight = IsRefusedByFight(quest)};
 }
 
 HeroNow LookAtHero() {
@@ -133,11 +134,12 @@ HeroNow LookAtHero() {
   const auto* hero = WorldHero();
   const auto fighter = FieldHero();
   const auto tracker = UI_WorldQuest_Manager::instance;
+  const bool isInFight = fighter && fighter->IsBattleState;
   HeroNow now{.isReady = IsReadyForErrands(),
               .isScreenTaken = IsPageOpen() || TutorialManager::IsRunning(),
               .isInField = fighter != nullptr,
               .isInCastle = IsInCastle(),
-              .isInDanger = IsInDanger() && MiddleOfSafeZone() != Vec3(0),
+              .isInDanger = (IsInDanger() || isInFight) && MiddleOfSafeZone() != Vec3(0),
               .goesOn = HasAutomaticQuests(),
               .isNewcomer = player.GetLevel() < experiencedFrom,
               .needsFightLesson = IsFirstFightDue(),
@@ -149,7 +151,7 @@ HeroNow LookAtHero() {
               .isOnAuto = fighter && fighter->IsAutoMode(),
               .isOnPlayersAuto = fighter && fighter->IsAuto() && fighter->isAutoHuntingClicked,
               .isSteered = fighter && fighter->MoveInputCheck(),
-              .isInFight = fighter && fighter->IsBattleState,
+              .isInFight = isInFight,
               .hasInput = HasInput()};
   for (const auto& quest : QuestGuideManager::instance->_resultQInfo) now.quests.push_back(FactsOf(*quest));
   return now;

@@ -135,6 +135,7 @@ class QuestGuideManager : public QuestGuide {
   QuestTitleType FollowedType() const override;
   const std::vector<Quest>& TrackedQuests() const override;
   void UnmarkFollowed() override;
+  bool FollowAgain(std::int32_t questID) override;
   void NoteSentElsewhere() override;
   void OfferDirectMove(std::int32_t questID, int secondsShown) override;
   void OfferQuest(const Quest& quest, Ref<NPC_LobbyController> npc, std::int32_t heroClass) override;

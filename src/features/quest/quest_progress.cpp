@@ -335,7 +335,7 @@ void Guide::RefreshQuestInfo() const {
 void Guide::DecisionReturnNPC() {
   const auto tracker = UI_WorldQuest_Manager::instance;
   const auto hero = FieldHero();
-  if (!tracker || !hero || !hero->IsAutoMode() || hero->isAutoHuntingClicked ||
+  if (!tracker || !hero || !hero->IsAuto() || hero->isAutoHuntingClicked ||
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD)
     return;
   LogMgr::Log(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");
@@ -355,8 +355,5 @@ void Guide::CompleteScrollQuest(std::int32_t questID) {
   node->_qinfo->ResetData();
   if (UserInfo::instance().GetCurrentQuestID() != questID) return;
   UserInfo::instance().SetCurrentQuestID(-1);
-  const auto hero = FieldHero();
   StopHeroNavigation();
-  if (hero && hero->IsAuto() && GlobalUtil::GetApplicationLoaded_SceneType() == E_SceneType::FIELD)
-    hero->AutoStop();
 }

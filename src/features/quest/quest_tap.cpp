@@ -32,6 +32,7 @@
 #include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/errands.h"
+#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/maps/world_map_window.h"
 #include "world/messages/receivers.h"
@@ -206,7 +207,7 @@ void ImmediatelyComplete(const Quest& quest, QuestWay way) {
   }
   if (!quest->Proceeding || quest->Reward) return;
   if (quest->Complete) {
-    if (const auto hero = Fighter()) hero->AutoStop();
+    if (const auto hero = Fighter()) hero->AutoInterrupt();
     if (!quest->QuestScroll) return ShowCompletion(quest);
     if (UI_QuestInfo_Scroll::instance) UI_QuestInfo_Scroll::instance->SetScrollData(quest);
     return;
@@ -264,11 +265,24 @@ bool IsTakenHere(const QuestInfo& quest) {
   return IsNew(quest) && IsHuntedForHere(quest);
 }
 
-// Returns true if the hero has to leave a castle or another special place for the quest. The player is asked
-// first, and the hero hunts on until he agrees.
-bool AsksToLeave(const QuestInfo& quest) {
+// Returns how the hero leaves for the quest if no way leads there.
+DirectWarp WarpFor(const QuestInfo& quest) {
   const bool staysHere = quest.QuestScroll || IsTakenHere(quest) || AsksForLevel(quest);
-  return !staysHere && PathGuideManager::instance().NextPathPoint(&quest)._directWarp == DirectWarp::WARP_OUT;
+  return staysHere ? DirectWarp::NONE : PathGuideManager::instance().NextPathPoint(&quest)._directWarp;
+}
+
+// Returns true if the hero is in a place that he may visit only a few times a day.
+bool IsOnVisit() {
+  using enum E_FIELDSCENE_SUBTYPE;
+  const E_FIELDSCENE_SUBTYPE place = GlobalUtil::GetApplicationLoaded_SubSceneType({}, true);
+  return place == BOSS_EVENT || place == SEVER_BATTLE;
+}
+
+// Returns true if the player is asked before the hero leaves the place for the quest. The hero hunts on until
+// the player agrees.
+bool AsksToLeave(const QuestInfo& quest) {
+  const DirectWarp warp = WarpFor(quest);
+  return warp == DirectWarp::WARP_OUT || (warp == DirectWarp::WARP_IN && IsOnVisit());
 }
 
 // Returns true if the hero sets out for the quest from where he is. An NPC in this scene who both gives and
@@ -278,17 +292,16 @@ bool BeginsHere(const TableDataQuestMMO& row) {
 }
 
 void Accept(const Quest& quest) {
+  InterruptHunt();
   const TableDataQuestMMO* row = quest->QuestMMO;
   TheGuide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
   Exception_TutorialQuest(*quest);
   if (row && BeginsHere(*row)) TheGuide().StartRoutine(TheGuide().GoOnAfterTalk(quest));
 }
 
-void Warp(const FindPathResult& found, std::int32_t questID) {
+void WarpIn(const FindPathResult& found, std::int32_t questID) {
   using enum WorldMap_SM_Protocol;
-  if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
-    UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
-  if (found.direct_warp != DirectWarp::WARP_IN) return;
+  if (BlockedByFight()) return;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
   request.nRegionCode = found.dest_sub_type == E_FIELDSCENE_SUBTYPE::MINE  ? mineRegion
                         : found.dest_sub_type == E_FIELDSCENE_SUBTYPE::PVP ? battleRegion
@@ -299,14 +312,23 @@ void Warp(const FindPathResult& found, std::int32_t questID) {
     TheGuide().SetQuestWarpAfter_AutoStart(true, questID); // the hero continues after the warp
 }
 
+void Warp(const FindPathResult& found, std::int32_t questID) {
+  if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
+    UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
+  if (found.direct_warp != DirectWarp::WARP_IN) return;
+  const auto go = [found, questID] { WarpIn(found, questID); };
+  IsOnVisit() ? UI_Shortcut_MMO::AskToLeave(go) : go();
+}
+
 // Sets out for the quest, and accepts it if it is new.
 void Go(const Quest& quest, QuestWay way) {
   if (Scene() == Scenes::FIELD && !FieldHero()) return;
+  if (IsRefusedByFight(*quest)) return static_cast<void>(BlockedByFight());
   if (WorldMapWindow::instance && std::exchange(WorldMapWindow::instance->AutoMoveCh, false))
     UserInfo::instance().SetCurrentQuestID(-1);
   if (CurrentQuest() != -1) StopWalk(way);
   const auto hero = Fighter();
-  if (way != QuestWay::BackByItself && hero && hero->IsAuto() && !AsksToLeave(*quest)) hero->AutoStop();
+  if (way != QuestWay::BackByItself && hero && !AsksToLeave(*quest)) hero->AutoInterrupt();
   FindPathResult found = QuestPathFind(quest, way);
   if (found.direct_warp == DirectWarp::WARP_OUT && IsTakenHere(*quest)) {
     found.direct_warp = DirectWarp::NONE;
@@ -343,6 +365,7 @@ void StopHero() {
   const bool isDead = hero && hero->IsDieState();
   if (isDead) hero->Navigation_Stop(Stop::PLAYER_DIE);
   StopWalk();
+  if (hero) hero->AutoStop();
   if (!isDead) ShowTooltipText("IDS_Quest_Walk_Stopped");
 }
 
@@ -381,12 +404,24 @@ bool HasAutomaticQuests() {
   return GameOption::instance && GameOption::instance->isAutoQuestProcess;
 }
 
+void InterruptHunt() {
+  const auto hero = FieldHero();
+  if (!hero) return;
+  hero->AutoInterrupt();
+  if (HasAutomaticQuests()) hero->isAutoHuntingClicked = false;
+}
+
 bool Prefers(BattleType type) {
   return GameOption::instance && GameOption::instance->BattleType == type;
 }
 
 bool AsksForLevel(const QuestInfo& quest) {
   return TitleTypeOf(quest) == Type::LEVELUP && !quest.Complete;
+}
+
+bool IsRefusedByFight(const QuestInfo& quest) {
+  const auto hero = FieldHero();
+  return hero && hero->IsBattleState && WarpFor(quest) == DirectWarp::WARP_IN;
 }
 
 bool IsElsewhere(std::int32_t npcId) {

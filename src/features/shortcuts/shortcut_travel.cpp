@@ -93,17 +93,6 @@ void EnterUnlessBlocked(SingleDungeonType content) {
   if (!BlockedByGameMode()) EnterContent(content);
 }
 
-// Returns true if the hero follows a quest whose task is in the mine.
-bool IsMineForQuest() {
-  const auto guide = QuestGuide::instance;
-  const auto quests = guide ? guide->TrackedQuests() : std::vector<QuestGuide::Quest>();
-  const auto quest = std::ranges::find(quests, UserInfo::instance().GetCurrentQuestID(), &QuestInfo::QuestID);
-  if (quest == quests.end() || !(*quest)->QuestMMO || (*quest)->Complete) return false;
-  const auto* place =
-      TableManager::instance->tableDataPortal.GetData((*quest)->QuestMMO->progress_npc_portalID);
-  return place && place->departure_region == mineRegion;
-}
-
 void BelongToTownLobby() {
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
 }
@@ -153,7 +142,7 @@ void UI_Shortcut_MMO::OnClickMine() {
   if (!WorldMap_PacketManager::instance) return;
   LogMgr::Log(LogEnum::Default, "Mine!!!!");
   WarpToRegion(mineRegion, [] {
-    if (!IsMineForQuest()) DropQuestWalk();
+    if (!IsGoalIn(mineRegion)) DropQuestWalk();
   });
 }
 
@@ -173,12 +162,15 @@ void UI_Shortcut_MMO::OnClickWorldMap() {
 }
 
 void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
-  if (!WorldMap_PacketManager::instance) return;
+  if (WorldMap_PacketManager::instance) AskToLeave(SpecialMapLeave);
+}
+
+void UI_Shortcut_MMO::AskToLeave(VoidVoidDelegate leave) {
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Msg_ObserveExit"),
                                                   .text = Text("IDS_Dungeon_Exit", AreaName()),
                                                   .yes = Text("IDS_Party_Button_Label_Yes"),
                                                   .no = Text("IDS_Party_Button_Label_No"),
-                                                  .onYes = &UI_Shortcut_MMO::SpecialMapLeave});
+                                                  .onYes = std::move(leave)});
 }
 
 void UI_Shortcut_MMO::SpecialMapLeave() {
@@ -187,6 +179,7 @@ void UI_Shortcut_MMO::SpecialMapLeave() {
     return BelongToTownLobby();
   }
   if (BlockedByFight()) return;
+  if (IsGoalIn(PresentRegion())) DropQuestWalk(); // or he would turn back for it
   SendRequest(Request_DungeonLeavePortalWarp(CM_MAP_DUNGEON_LEAVE_PORTALWARP));
   BelongToTownLobby();
 }

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/events/callbacks.h"
 #include "core/helpers/check_date_time_range.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
@@ -145,6 +146,7 @@ class UI_Shortcut_MMO : public Component {
   void OnClickWorldMap(); // nothing calls this
   void OnClickSpecialMapLeave(); // asks whether the hero leaves this special map
   static void SpecialMapLeave();
+  static void AskToLeave(VoidVoidDelegate leave); // asks the same, and calls `leave` if the player agrees
   void ReturnTown();
 
   Ref<UI_Shortcut_MMO_HideButton> menuHideButton;

@@ -239,6 +239,15 @@ bool IsPopupOpen() {
   return SupportManager::instance && !SupportManager::instance->UI_POPUP_STACK.empty();
 }
 
+bool IsQuestionOpen() {
+  using enum UI_POPUP_STATE;
+  const auto asks = [](const auto& popup) {
+    const UI_POPUP_STATE state = popup->_uiPopupState;
+    return state == COMMONE_POPUP_TWO_BUTTON || state == COMMONE_POPUP_TWO_BUTTON_COST || state == TALK;
+  };
+  return SupportManager::instance && std::ranges::any_of(SupportManager::instance->UI_POPUP_STACK, asks);
+}
+
 // GACHA_GIFT is the bar of boxes, which doesn't cover the screen.
 bool IsScreenCovered() {
   const auto covers = [](const auto& window) { return window->_uiState != UI_STATE::GACHA_GIFT; };

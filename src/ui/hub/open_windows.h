@@ -20,6 +20,7 @@ bool IsAnythingOpen();
 // doesn't wait for them.
 bool IsPageOpen();
 bool IsPopupOpen();
+bool IsQuestionOpen(); // returns true if a popup asks the player to choose, or somebody talks
 bool IsScreenCovered(); // returns true if a window covers the screen
 // Adds a copy of the template to the object that holds all windows. Returns null if there is no such
 // template.

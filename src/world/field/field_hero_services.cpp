@@ -1,4 +1,5 @@
 // Services of a field that concern the player's own hero.
+#include "player/account/quest_info.h"
 #include "player/account/user_info.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/quest_tables.h"
@@ -8,6 +9,7 @@
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/travel/portal_trigger.h"
+#include "world/travel/quest_guide.h"
 #include "world/travel/way_point_object.h"
 #include "world/travel/world_map_portal_manager.h"
 #include "world/windows/ui_world_map.h"
@@ -27,11 +29,21 @@ bool OpenGateBoard(std::int32_t portal) {
   return true;
 }
 
+// Returns true if the hero follows a hunt that needs no more monsters.
+bool IsHuntFull() {
+  const auto guide = QuestGuide::instance;
+  const auto quests = guide ? guide->TrackedQuests() : std::vector<QuestGuide::Quest>();
+  const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
+  return std::ranges::any_of(quests, [followed](const QuestGuide::Quest& quest) {
+    return quest->QuestID == followed && quest->Complete && quest->bFullCount;
+  });
+}
+
 template <class QuestRow>
 void HuntFor(WorldMap_PC_Controller& hero, const QuestRow* quest) {
   using enum QuestTitleType;
   constexpr std::array hunts{BATTLE, MONSTER, SEALSTONE_PEACE, GATHERINGPOINT, GATHERING, GATHERINGLEVEL};
-  if (!quest || hero.IsAuto()) return;
+  if (!quest || hero.IsAuto() || IsHuntFull()) return;
   if (OpenGateBoard(quest->progress_npc_portalID)) return;
   const QuestTitleType type{quest->questType};
   // The hero may have stood at the shrine already: a window was open when he came, or he fought.

@@ -74,7 +74,8 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
   rested = 0;
   const QuestNow* quest = Find(now, due->quest);
   const bool asksPlayer = quest && quest->asksPlayer && due->kind != Kind::Hint;
-  if (asksPlayer && now.isInDanger) return Errand{Kind::GoToSafety, due->quest}; // the errand stays due
+  const bool needsPeace = asksPlayer || (quest && quest->isRefusedByFight && due->kind != Kind::Hint);
+  if (needsPeace && now.isInDanger) return Errand{Kind::GoToSafety, due->quest}; // the errand stays due
   Start(*due, now);
   if (asksPlayer && now.isInCastle) hasAskedToLeave = true;
   return due;

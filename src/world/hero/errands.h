@@ -21,6 +21,7 @@ struct HeroNow {
     bool isNpcBeside = false; // the NPC who rewards it can be talked to without a step
     bool takesScreen = false; // a talk, a question or a page opens as soon as the hero starts
     bool asksPlayer = false; // the start is a question or a page, and the hero waits until the player answers
+    bool isRefusedByFight = false; // the hero fights, and a warp leads to the quest
   };
   std::vector<Quest> quests{}; // in the tracker's order
 
@@ -30,7 +31,7 @@ struct HeroNow {
   bool isScreenTaken = false; // by a page, a talk, a lesson or a question
   bool isInField = false;
   bool isInCastle = false; // the player is asked before the hero leaves it
-  bool isInDanger = false; // the hero is outside the safe zone of his field
+  bool isInDanger = false; // the hero fights, or is outside the safe zone of his field
   bool goesOn = true; // the player has switched on automatic quests
   bool isNewcomer = false; // below level 10
   bool needsFightLesson = false; // the lesson in fighting by hand is due

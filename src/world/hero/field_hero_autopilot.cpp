@@ -18,6 +18,11 @@ void ResetQuestSlots() {
   if (QuestGuide::instance) QuestGuide::instance->UnmarkFollowed();
 }
 
+// Returns true if a window or an order of the player has ended the walk, and not a blow, the stick or a warp.
+bool IsInterruption(eSTATUSPLAYER_AUTOPILOT reason) {
+  return reason == eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK || reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE;
+}
+
 } // namespace
 
 void WorldMap_PC_Controller::Navgation_Add(const PointInfo& nextPoint) {
@@ -49,7 +54,7 @@ bool WorldMap_PC_Controller::Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status, boo
   navController->NavStop(status);
   Display_NavigationFX(false);
   if (status == eSTATUSPLAYER_AUTOPILOT::NONE) ResetQuestSlots();
-  if (!keepAutoHunting) AutoStop();
+  if (!keepAutoHunting) IsInterruption(status) ? AutoInterrupt() : AutoStop();
   return true;
 }
 
@@ -127,6 +132,10 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
 
 void WorldMap_PC_Controller::AutoStop() {
   if (LocalHunting()) hunting->Stop();
+}
+
+void WorldMap_PC_Controller::AutoInterrupt() {
+  if (LocalHunting()) hunting->Interrupt();
 }
 
 void WorldMap_PC_Controller::AutoPause() {

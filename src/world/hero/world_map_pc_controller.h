@@ -138,12 +138,13 @@ class WorldMap_PC_Controller : public PlayerUnitController2, public CommonHero {
   void Display_NavigationFX(bool show);
   void AutoStart(QuestTitleType questType, std::int32_t questTargetID);
   void AutoStop();
+  void AutoInterrupt(); // stops a hero on AUTO for some seconds, unless the player's order leads him away
   void AutoPause();
   void AutoRestart(); // continues a paused hunt
   void AutoInit();
-  bool IsAuto() const;
+  bool IsAuto() const; // returns true if AUTO is switched on, even while it is interrupted
   bool IsAutoPause() const;
-  bool IsAutoMode() const;
+  bool IsAutoMode() const; // returns true if the hero hunts or gathers on AUTO
   void HuntingStart();
   void SetAutoHuntingMode(int battleType);
   void SetQuestMonsterFind(bool mode);

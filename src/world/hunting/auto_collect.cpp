@@ -35,6 +35,7 @@ void Hunting::AutoCollectStart(std::int32_t id) {
 
 void Hunting::AutoCollectStart() {
   isAuto = true;
+  interruption.reset();
   autoUpdate = &Hunting::AutoCollectUpdate;
   autoCollect = E_AutoCollect::NONE;
   RestartSearch();
@@ -47,6 +48,10 @@ void Hunting::AutoCollectStop() {
   questTargetID = 0;
   autoCollect = E_AutoCollect::NONE;
   UpdateCollectButtonUI(false, false);
+  StopGathering();
+}
+
+void Hunting::StopGathering() const {
   if (controller->GetState() == E_PC_State::ACTIVATE_GADGET && !controller->IsDie)
     controller->pcState->ChangeState(E_PC_State::IDLE);
   if (UI_Gadget_ActionButton::instance) UI_Gadget_ActionButton::instance->Release(0);

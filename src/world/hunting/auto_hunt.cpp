@@ -78,6 +78,7 @@ void Hunting::HuntingStart(std::int32_t monsterID) {
   questTargetID = monsterID;
   if (!std::exchange(isAuto, true)) Prey() = {}; // forget the target that the hero has fought by hand
   isPause = false;
+  interruption.reset();
   RestartSearch();
   SetExcludedTarget({});
   const Target picked = controller->pickingTarget;

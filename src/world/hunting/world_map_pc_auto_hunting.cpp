@@ -63,7 +63,9 @@ void Hunting::DestroyEffect() {
 }
 
 void Hunting::Update() {
-  if (autoUpdate && isAuto) (this->*autoUpdate)();
+  if (!autoUpdate || !isAuto) return;
+  if (!interruption) return (this->*autoUpdate)();
+  if (interruption->IsOver(Time().delta)) GoOnAfterInterruption();
 }
 
 void Hunting::RegisterHuntingStep() {
@@ -80,6 +82,7 @@ void Hunting::SetHuntingMode(int /*battleType*/) {
 
 void Hunting::UpdateAutoHuntingMode() {
   if (controller->IsDie || controller->IsDead()) return Stop();
+  interruption.reset();
   autoMode = huntingModeIndex == gatherStep ? E_AutoMode::COLLECT : E_AutoMode::HUNTING;
   SetAutoHuntingMode(huntingModeIndex + 1);
   ShowTooltipText(modeTexts[static_cast<std::size_t>(huntingMode)]);
@@ -121,6 +124,7 @@ void Hunting::Stop() {
 void Hunting::EndLoop() {
   if (isAuto && navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
   autoUpdate = nullptr;
+  interruption.reset();
   isAuto = isPause = controller->isAutoHuntingClicked = false;
   ShowBanner(false);
 }
@@ -130,10 +134,25 @@ void Hunting::Pause() {
 }
 
 void Hunting::AutoRestart() {
+  if (interruption) return; // a blow has ended a pause, but the player may still leave
   autoMode == E_AutoMode::COLLECT ? AutoCollectStart(questTargetID) : HuntingStart();
 }
 
+void Hunting::Interrupt() {
+  if (!isAuto) return;
+  if (navController->isMoving) StopWalking();
+  if (autoMode == E_AutoMode::COLLECT) StopGathering();
+  interruption ? interruption->Prolong() : static_cast<void>(interruption.emplace());
+}
+
+void Hunting::GoOnAfterInterruption() {
+  const std::int32_t target = interruption->FollowQuestAgain() ? questTargetID : 0;
+  interruption.reset();
+  autoMode == E_AutoMode::COLLECT ? AutoCollectStart(target) : HuntingStart(target);
+}
+
 void Hunting::Reset(bool visible) {
+  interruption.reset();
   huntingMode = E_AutoHuntingMode::NONE;
   isAuto = isPause = controller->isAutoHuntingClicked = false;
   huntingModeIndex = 0;

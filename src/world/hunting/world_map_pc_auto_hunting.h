@@ -1,11 +1,13 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
+#include "world/hunting/interruption.h"
 
 class NavController;
 class SceneObject;
@@ -47,7 +49,7 @@ class WorldMap_PC_AutoHunting {
   }
   void SetFindTargetMode(AutoHuntingFindTarget type) { findTargetType = type; }
   bool IsAutoHuntingMode() const { return huntingMode != E_AutoHuntingMode::NONE; }
-  bool IsAutoMode() const { return isAuto; }
+  bool IsAutoMode() const { return isAuto && !interruption; }
   // Switches to the next mode of the button: off, hunting in two ways, gathering.
   void UpdateAutoHuntingMode();
   void SetAutoHuntingMode(int index);
@@ -55,6 +57,9 @@ class WorldMap_PC_AutoHunting {
   void Stop();
   void Pause();
   void AutoRestart();
+  // Stops the hero because of a window or an order. AUTO stays switched on, and he goes on in the same mode
+  // if the order leads him nowhere.
+  void Interrupt();
   void Reset(bool visible); // `visible`: shows the AUTO banner
   void UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const;
   static std::string GetSpritePath(E_AutoHuntingMode mode, std::string_view nationCode);
@@ -95,6 +100,7 @@ class WorldMap_PC_AutoHunting {
   void UpdateCollectButtonUI(bool gather, bool showEffect);
   static void ShowBanner(bool visible);
   void EndLoop();
+  void GoOnAfterInterruption();
   // Returns true if the hero is idle, and adds up the time for which he has been idle in a pause.
   bool Idles();
   void RestartSearch();
@@ -128,6 +134,7 @@ class WorldMap_PC_AutoHunting {
   void Attack(bool fromAfar) const;
 
   void AutoCollectStop();
+  void StopGathering() const;
   void AutoCollectUpdate();
   bool NextCollectBehavior();
   E_AutoCollect GetNextBehaviorCollect();
@@ -146,6 +153,7 @@ class WorldMap_PC_AutoHunting {
   E_AutoCollect autoCollect = E_AutoCollect::NONE;
   E_AutoMode autoMode = E_AutoMode::HUNTING; // the loop that Stop, Pause and AutoRestart act on
   E_FindMode findMode = E_FindMode::NONE;
+  std::optional<Interruption> interruption;
   float returnAutoTime = 0;
   float searchTime = 0; // seconds without a target
   bool hasReportedSearch = false; // the player has read why the hero stands

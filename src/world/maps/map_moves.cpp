@@ -96,7 +96,10 @@ void WorldMapWindow::SendPacket_GoCastle(std::int32_t castle) {
   const auto showRefusal = [castle](AskFailure failure) {
     if (!failure.isLost) FailCastleMove(castle);
   };
-  AskOnce(request, {.answered = Nothing, .otherwise = showRefusal},
+  const auto leave = [castle] {
+    if (!IsGoalIn(castle)) DropQuestWalk();
+  };
+  AskOnce(request, {.answered = leave, .otherwise = showRefusal},
           {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP, FIELD_SM_ZONE_WARP});
 }
 

@@ -1,6 +1,10 @@
 #include "world/travel/ask_for_ticket.h"
 
+#include <algorithm>
+
 #include "core/global_util.h"
+#include "player/account/path_go_to.h"
+#include "player/account/quest_info.h"
 #include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "tables/known_ids.h"
@@ -87,4 +91,19 @@ void DropQuestWalk() {
   CommonMethod::ResetNavController();
   guide->NoteSentElsewhere();
   guide->UnmarkFollowed();
+}
+
+bool IsGoalIn(std::int32_t region) {
+  const UserInfo& player = UserInfo::instance();
+  if (player.IsAutoPilot_GoTo())
+    return GlobalUtil::GetApplicationLoaded_Region(player.GetPathGoTo().destSceneName) == region;
+  const auto guide = QuestGuide::instance;
+  if (!guide) return false;
+  const auto& quests = guide->TrackedQuests();
+  const auto quest = std::ranges::find(quests, player.GetCurrentQuestID(), &QuestInfo::QuestID);
+  if (quest == quests.end() || !(*quest)->QuestMMO) return false;
+  const TableDataQuestMMO& row = *(*quest)->QuestMMO;
+  const auto* place = TableManager::instance->tableDataPortal.GetData(
+      (*quest)->Complete ? row.complete_npc_portalID : row.progress_npc_portalID);
+  return place && place->departure_region == region;
 }

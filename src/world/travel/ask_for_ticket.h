@@ -39,5 +39,7 @@ void PrepareGuideForWarp(std::int32_t point);
 // Call this when the player sends the hero elsewhere. Ends his automatic walk and drops the quest that he
 // follows, or he would walk back to it as soon as he has arrived. A hunt on AUTO continues until the warp.
 void DropQuestWalk();
+// Returns true if the hero follows a quest, or walks to a place, whose next point is in that region.
+bool IsGoalIn(std::int32_t region);
 // Warps the hero to the start of a special map. Calls `leave` once the server has allowed the warp.
 void WarpToRegion(std::int32_t region, VoidVoidDelegate leave = {});

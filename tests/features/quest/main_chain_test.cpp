@@ -146,7 +146,7 @@ TEST_F(MainChain, ATeleportForALevelLetsTheHeroHuntThere) {
   ASSERT_TRUE(UI_WorldQuest_Info::instance->IsQuestInfo);
   UI_WorldQuest_Info::instance->OnOkButton();
   ASSERT_TRUE(InTime([] { return Guide().IsCompleteQuest(beforeHeWakes); }));
-  EXPECT_FALSE(Hero()->IsAuto());
+  EXPECT_TRUE(InTime([] { return Hero()->IsAutoMode(); })) << "he hunts on, because no quest leads him away";
 }
 
 } // namespace

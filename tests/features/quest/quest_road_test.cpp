@@ -216,9 +216,9 @@ TEST_F(QuestRoad, AWindowOnlyPausesTheHuntForAQuest) {
   ASSERT_TRUE(Within(20, [] { return FieldHero()->IsBattleState && !FieldHero()->IsNavigation(); }));
   UI_MainCategory::instance->ExecuteEvent(eEventDelegate::STORE);
   Wait(1);
-  EXPECT_FALSE(FieldHero()->IsAuto());
+  EXPECT_FALSE(FieldHero()->IsAutoMode());
   CloseUIAll();
-  EXPECT_TRUE(Within(20, [] { return FieldHero()->IsAuto(); }));
+  EXPECT_TRUE(Within(20, [] { return FieldHero()->IsAutoMode(); }));
 }
 
 // The player only closes what opens, and lets the quests' windows count down.

@@ -48,6 +48,7 @@ bool StopsOtherBusiness() {
   if (!UserInfo::instance().IsAutoPilot_GoTo()) return false;
   if (QuestGuideManager::instance)
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
+  if (hero) hero->AutoStop();
   ShowTooltipText("IDS_Quest_Walk_Stopped");
   return true;
 }

@@ -52,17 +52,28 @@ TEST_F(AutoHunting, TheButtonGoesRoundAndTheStickEndsIt) {
   EXPECT_FALSE(Hero()->IsAuto() || BannerShows());
 }
 
-TEST_F(AutoHunting, AWindowOfTheMenuEndsIt) {
+TEST_F(AutoHunting, AWindowOfTheMenuInterruptsItForSomeSeconds) {
   using enum eEventDelegate;
+  PressAuto();
   for (const auto entry : {STORE, PASS_SHOP, PASS_ADMISSION, GUILDWAR_STRENGTH}) {
-    PressAuto();
-    ASSERT_TRUE(Hero()->IsAuto());
+    ASSERT_TRUE(Hero()->IsAutoMode());
     UI_MainCategory::instance->ExecuteEvent(entry);
-    EXPECT_FALSE(Hero()->IsAuto()) << NameOf(entry);
-    Wait(0.5);
+    Wait(3.5);
+    EXPECT_TRUE(Hero()->IsAuto() && !Hero()->IsAutoMode()) << NameOf(entry);
+    Wait(1);
+    EXPECT_TRUE(Hero()->IsAutoMode()) << "the window may stay open";
     CloseUIAll();
     Wait(0.2);
   }
+}
+
+TEST_F(AutoHunting, APressOfTheButtonEndsAnInterruption) {
+  PressAuto();
+  UI_MainCategory::instance->ExecuteEvent(eEventDelegate::STORE);
+  CloseUIAll();
+  PressAuto();
+  EXPECT_TRUE(Hero()->IsAutoMode());
+  EXPECT_EQ(Hero()->hunting->huntingMode, USE_SKILL) << "it goes one step on, as always";
 }
 
 TEST_F(AutoHunting, NoWayLeadsOutOfAFight) {
