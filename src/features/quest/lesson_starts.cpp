@@ -101,7 +101,7 @@ Routine GoOnAfterLesson(Guide::Quest quest, bool wasOnAuto) {
   }
   if (goesOn) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   // AUTO is off if the player has skipped the lesson, so switch it on again.
-  if (wasOnAuto && !hero->IsAutoMode()) hero->AutoStart(QuestTitleType::NONE, 0);
+  if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0);
   if (goesOn) hero->isAutoHuntingClicked = false; // otherwise the hero would hunt on after the quest's end
 }
 

@@ -139,6 +139,9 @@ void TutorialManager::ContentDungeonTutorialStart(int tutorialId) {
 
 void TutorialManager::StartOutTutorial(int id) {
   CommonMethod::ResetNavController();
+  const auto hero = FieldHero();
+  if (hero && OutGameTutorial{id % 100} == OutGameTutorial::RIVIZO)
+    hero->AutoStop(); // the lesson teaches the player to switch AUTO on
   const auto menu = UI_Shortcut_MMO::instance;
   if (menu && menu->menuHideButton) menu->menuHideButton->ShowMenu();
   IsTutorialState = true;
