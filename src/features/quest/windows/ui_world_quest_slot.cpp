@@ -37,11 +37,11 @@ std::string StepText(const QuestInfo& quest) {
 }
 
 // Stops a hero who works at an object, or walks to a place that the player has chosen. Returns false if he
-// does neither.
+// does neither, or gathers on AUTO: he would begin again at once.
 bool StopsOtherBusiness() {
   const auto hero = FieldHero();
   if (!WorldHero()) return false;
-  if (hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET) {
+  if (hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET && !hero->IsAuto()) {
     hero->pcState->ChangeState(E_PC_State::IDLE);
     return true;
   }
