@@ -291,8 +291,13 @@ bool BeginsHere(const TableDataQuestMMO& row) {
   return row.npc_end_id != row.npc_start_id || IsElsewhere(row.npc_start_id);
 }
 
+// Lets automatic quests lead the hero on, even if the player has put him on AUTO.
+void LetQuestsLead() {
+  if (const auto hero = FieldHero(); hero && HasAutomaticQuests()) hero->isAutoHuntingClicked = false;
+}
+
 void Accept(const Quest& quest) {
-  InterruptHunt();
+  LetQuestsLead();
   const TableDataQuestMMO* row = quest->QuestMMO;
   TheGuide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
   Exception_TutorialQuest(*quest);
@@ -405,10 +410,8 @@ bool HasAutomaticQuests() {
 }
 
 void InterruptHunt() {
-  const auto hero = FieldHero();
-  if (!hero) return;
-  hero->AutoInterrupt();
-  if (HasAutomaticQuests()) hero->isAutoHuntingClicked = false;
+  if (const auto hero = FieldHero()) hero->AutoInterrupt();
+  LetQuestsLead();
 }
 
 bool Prefers(BattleType type) {

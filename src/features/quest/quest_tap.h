@@ -15,8 +15,8 @@ void TapQuest(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::
 void TapQuestAtOnce(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::Usual);
 
 bool HasAutomaticQuests(); // returns true if the player has switched on automatic quests
-// Interrupts AUTO because the player accepts a quest or hands it in. Automatic quests may then lead the hero
-// on, even if the player has put him on AUTO.
+// Interrupts AUTO because the player hands in a quest. Automatic quests may then lead the hero on, even if
+// the player has put him on AUTO.
 void InterruptHunt();
 bool Prefers(BattleType type); // returns true if the player has chosen that
 // Returns true if the quest still asks for a higher level. No way leads there.

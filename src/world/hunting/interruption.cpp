@@ -10,15 +10,16 @@ namespace {
 
 // Returns true while the player decides about something that a fight would refuse.
 bool IsPlayerDeciding() {
-  return IsQuestionOpen() || FightTeacher::Running() || IsOpen(Page::FreeBattle);
+  return IsQuestionOpen() || IsOpen(Page::FreeBattle);
 }
 
 } // namespace
 
 Interruption::Interruption() : quest(UserInfo::instance().GetCurrentQuestID()) {}
 
-bool Interruption::IsOver(float seconds) {
-  if (IsPlayerDeciding()) Prolong();
+bool Interruption::IsOver(float seconds, bool isInFight) {
+  // If somebody strikes the hero, he doesn't wait for the player's answer, or he might die.
+  if (FightTeacher::Running() || (IsPlayerDeciding() && !isInFight)) Prolong();
   secondsLeft -= seconds;
   return secondsLeft <= 0;
 }

@@ -9,7 +9,7 @@ class Interruption {
 
   void Prolong() { secondsLeft = length; } // another order has come meanwhile
   // Returns true once the hero may go on. Call this in each frame.
-  bool IsOver(float seconds);
+  bool IsOver(float seconds, bool isInFight);
   // Makes the hero follow his quest again, which the order may have ended. Returns false if he has none, or
   // if it has been rewarded.
   bool FollowQuestAgain() const;

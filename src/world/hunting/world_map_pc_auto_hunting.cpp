@@ -65,7 +65,7 @@ void Hunting::DestroyEffect() {
 void Hunting::Update() {
   if (!autoUpdate || !isAuto) return;
   if (!interruption) return (this->*autoUpdate)();
-  if (interruption->IsOver(Time().delta)) GoOnAfterInterruption();
+  if (interruption->IsOver(Time().delta, controller->IsBattleState)) GoOnAfterInterruption();
 }
 
 void Hunting::RegisterHuntingStep() {

@@ -67,6 +67,19 @@ TEST_F(AutoHunting, AWindowOfTheMenuInterruptsItForSomeSeconds) {
   }
 }
 
+TEST_F(AutoHunting, AQuestionHoldsTheHeroUntilHeIsStruck) {
+  PressAuto();
+  CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = "Go?", .text = "Now?"});
+  Hero()->AutoInterrupt();
+  Wait(8);
+  EXPECT_FALSE(Hero()->IsAutoMode());
+  const auto goesOn = [] {
+    Hero()->SetBattleState(true);
+    return Hero()->IsAutoMode();
+  };
+  EXPECT_TRUE(Within(5, goesOn));
+}
+
 TEST_F(AutoHunting, APressOfTheButtonEndsAnInterruption) {
   PressAuto();
   UI_MainCategory::instance->ExecuteEvent(eEventDelegate::STORE);

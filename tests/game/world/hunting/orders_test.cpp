@@ -24,9 +24,11 @@ enum class Before {
   Hunts, // on AUTO, while no monster is near
   Fights, // on AUTO
   Gathers,
+  GathersWithQuest, // of a castle
   // Fights on AUTO in a castle:
   HasDoneQuest, // the next one only asks for a level
   HasLevelQuest, // that next one is new
+  HasFieldQuest,
   HasQuestElsewhere, // near the safe zone
   // Fights on AUTO in a field:
   HasCastleQuest,
@@ -78,6 +80,8 @@ const Case cases[] = {
     {"LevelQuest", HasLevelQuest, {quest}},
     {"LevelQuestOnAutomaticQuests", HasLevelQuest, {quest}, GoesOn, Automatic},
     {"CastleQuestInAFight", HasCastleQuest, {quest}},
+    {"FieldQuestUnanswered", HasFieldQuest, {quest, ":silence"}},
+    {"CastleQuestWhileGathering", GathersWithQuest, {quest}, HasLeft},
     {"LeaveInAFight", HasLevelQuest, {leave, yes}},
     {"LeaveCastle", WalksInCastle, {leave, yes}, HasLeft},
     {"LeaveCastleOnAutomaticQuests", WalksInCastle, {leave, yes}, HasLeft, Automatic},
@@ -107,8 +111,11 @@ Setting SettingOf(Before before) {
       return {mist, {60, 60}, 41, 11144};
     case HasQuestElsewhere:
       return {mist, {100, 84}, 41, 11111};
+    case HasFieldQuest:
+      return {mist, {60, 60}, 31, 11121};
     case HasLevelQuest:
       return {mist, {60, 60}, 41, 11135};
+    case GathersWithQuest:
     case HasCastleQuest:
       return {FieldGame::meadow, {60, 60}, 31, 11122};
     case WalksInCastle:
@@ -166,14 +173,15 @@ void Orders::SetUp() {
     return;
   }
   practice::Player& player = *Client().player;
+  const bool gathers = given.before == Gathers || given.before == GathersWithQuest;
   if (given.before == HasDoneQuest)
     practice::CountDeed(server.world, player, QuestTitleType::SINGLE_DUNGEON_GROW, stage);
-  if (given.before == HasCastleQuest) // otherwise he would first walk to the NPC who gives it
+  if (setting.lastDone == 11122) // otherwise he would first walk to the NPC who gives it
     practice::CountDeed(server.world, player, QuestTitleType::BATTLE, swordsman);
-  for (int count = 0; given.before == Gathers && count < 6; ++count)
+  for (int count = 0; gathers && count < 6; ++count)
     practice::PlaceGadget(zone, herb, {setting.place.x + 4 * static_cast<float>(count), setting.place.z});
-  if (given.before != Hunts && given.before != Gathers) MeetMonster();
-  for (int presses = given.before == Gathers ? 3 : 2; presses > 0; --presses) Do(autoButton);
+  if (given.before != Hunts && !gathers) MeetMonster();
+  for (int presses = gathers ? 3 : 2; presses > 0; --presses) Do(autoButton);
   Wait(2);
   mode = Hero()->hunting->huntingMode;
   ASSERT_TRUE(Hero()->IsAuto());
@@ -223,6 +231,7 @@ void Orders::Cause(std::string_view event) {
     Hero()->SetBattleState(true);
   } else if (event == "silence") {
     Wait(6);
+    EXPECT_TRUE(InTime([] { return Hero()->IsAutoMode(); }));
   } else if (event == "scroll") {
     Wait(0.5);
     Press("ScrollView/2");
