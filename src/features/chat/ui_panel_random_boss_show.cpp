@@ -106,7 +106,7 @@ std::string UI_Panel_RandomBossShow::WarpQuestion(std::int32_t boss) {
   const auto* monster =
       visit ? TableManager::instance->tableDataWorldMonster.GetData(visit->boss_id) : nullptr;
   const auto* portal = PortalTo(visit);
-  return Text("IDS_Random_Boss_6", monster ? Trim(Text(monster->localizeName)) : "",
+  return Text("IDS_Random_Boss_GoTo", monster ? Trim(Text(monster->localizeName)) : "",
               portal ? WorldMap_Area::GetFieldAreaName(portal->arrival_region, portal->endPos) : "");
 }
 
