@@ -24,7 +24,7 @@ const DefineHook npcCard(UpdateNpcCard, [] {
 });
 
 const DefineHook lessonQuests(ReloadLessonQuests, [] {
-  if (Guide::instance) Guide::instance->Exception_TutorialQuest_ReguestInfo();
+  if (Guide::instance) Guide::instance->lessons.Exception_TutorialQuest_ReguestInfo();
 });
 
 const DefineHook scrollQuests(TakeQuestScrolls, [](const Receive_Item_Use& answer) {

@@ -85,7 +85,7 @@ bool IsReadyForErrands() {
   const auto fighter = FieldHero();
   const QuestGuideManager& guide = *QuestGuideManager::instance;
   return hero && !hero->GetIsWarp() && !(fighter && fighter->IsDead()) && guide.HasQuestList() &&
-         !guide.GetWaitResponseServer() && !guide.IsLessonPlanned() && !TutorialManager::IsRunning() &&
+         !guide.GetWaitResponseServer() && !guide.lessons.IsPlanned() && !TutorialManager::IsRunning() &&
          !IsPageOpen() && IsPlaceOfQuests();
 }
 

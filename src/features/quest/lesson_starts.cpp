@@ -30,6 +30,7 @@
 #include "world/travel/path_guide_manager.h"
 
 using Guide = QuestGuideManager;
+using Lessons = QuestLessons;
 using eQuestIdTutorial::QUEST_GRADE_UP;
 
 namespace {
@@ -160,26 +161,26 @@ bool IsPreyNear() {
 
 // Called after each quest list, and once the notices at the start are closed. Plans one of the lessons that
 // are due. Other lessons start when the player taps their quest.
-void Guide::Exception_TutorialQuest(bool bImmediately) {
+void Lessons::Exception_TutorialQuest(bool bImmediately) {
   if (BeginingNoticeManager::instance &&
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY)
     return LogMgr::Log(LogEnum::Default, "No lesson begins while notices are shown");
-  lessonStart.Stop();
+  start.Stop();
   std::vector<Quest> lessons = LessonsDue();
   if (lessons.empty()) {
-    isAwaitingServer = false;
+    guide.SetWaitResponseServer(false);
   } else {
-    lessonStart = StartRoutine(StartLesson(std::move(lessons), bImmediately));
+    start = guide.StartRoutine(StartLesson(std::move(lessons), bImmediately));
   }
 }
 
 // Returns the lessons that follow somebody's words, the one on AUTO, and those that the player has done
 // before. Leaves time between two lessons: the player first gets on with the main quests, and plays for a
 // while. The new class comes before all lessons.
-std::vector<Guide::Quest> Guide::LessonsDue() const {
+std::vector<Lessons::Quest> Lessons::LessonsDue() const {
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (!tracker || !tracker->Object().Shown()) return {};
-  const std::int32_t story = GetCurrent_MainQuestID();
+  const std::int32_t story = guide.GetCurrent_MainQuestID();
   const LessonPace& pace = ThisHero().Of<LessonPace>();
   const bool isTimeToLearn = pace.MayTeach(story) && story != eQuestIdTutorial::ADVANCE_CLASS;
   const auto isDue = [&](const Quest& quest) {
@@ -200,12 +201,12 @@ std::vector<Guide::Quest> Guide::LessonsDue() const {
 // Starts the first lesson for which the hero is free, once the player has read the news and has had some
 // peace. A lesson that the player knows is only handed in. If the hero is free for none, they wait for
 // another list.
-Routine Guide::StartLesson(std::vector<Quest> lessons, bool atOnce) {
+Routine Lessons::StartLesson(std::vector<Quest> lessons, bool atOnce) {
   // Let the player read a reward or a new level first. Its banner appears a moment after the list, and closes
   // the quest's window.
   constexpr double beat = 0.1, secondsForBanner = 1.2, secondsToNews = 0.5, secondsForNews = 15;
   if (!atOnce) co_await Seconds(lessons.front()->Complete ? secondsToNews : secondsForBanner);
-  isAwaitingServer = false; // lets the player tap quests again
+  guide.SetWaitResponseServer(false); // lets the player tap quests again
   for (double waited = 0;; waited += beat) {
     const auto next =
         std::ranges::find_if(lessons, [](const Quest& lesson) { return IsFreeToLearn(*lesson); });
@@ -216,7 +217,7 @@ Routine Guide::StartLesson(std::vector<Quest> lessons, bool atOnce) {
   }
 }
 
-void Guide::Teach(const Quest& quest) {
+void Lessons::Teach(const Quest& quest) {
   if (quest->QuestID == QUEST_GRADE_UP) {
     if (TutorialManager::instance) TutorialManager::instance->QuestTutorialStart(quest->QuestMMO->tutorial);
     return;
@@ -224,28 +225,28 @@ void Guide::Teach(const Quest& quest) {
   if (quest->Complete) {
     // If the player has done the lesson's step before, hand the quest in without a window. Open the window if
     // the server refused that.
-    const bool isNews = tutorialQuestID != quest->QuestID && knownLessons.insert(quest->QuestID).second;
-    if (isNews && IsInstanceComplete(quest->QuestID))
-      return Request_QuestComplete(quest->QuestID, quest->QuestMMO->npc_end_id);
+    const bool isNews = !BelongsTo(quest->QuestID) && knownLessons.insert(quest->QuestID).second;
+    if (isNews && guide.IsInstanceComplete(quest->QuestID))
+      return guide.Request_QuestComplete(quest->QuestID, quest->QuestMMO->npc_end_id);
   } else {
-    ThisHero().Of<LessonPace>().Teach(GetCurrent_MainQuestID());
+    ThisHero().Of<LessonPace>().Teach(guide.GetCurrent_MainQuestID());
   }
   BeginLesson(quest);
 }
 
 // Taps the lesson's quest. The lesson on AUTO only pauses what the hero does.
-void Guide::BeginLesson(const Quest& quest) {
+void Lessons::BeginLesson(const Quest& quest) {
   const auto hero = FieldHero();
   const bool interrupts = hero && IsTaughtInFights(*quest), isOnAuto = hero && hero->IsAuto();
-  const Quest underWay = interrupts ? QuestUnderWay(*this) : nullptr;
-  Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.keepsQuest = true});
+  const Quest underWay = interrupts ? QuestUnderWay(guide) : nullptr;
+  guide.Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.keepsQuest = true});
   if (interrupts) UserInfo::instance().SetCurrentQuestID(-1); // otherwise the tap would only end the hunt
   TapQuestAtOnce(quest);
-  if (interrupts) StartRoutine(GoOnAfterLesson(underWay, isOnAuto));
+  if (interrupts) guide.StartRoutine(GoOnAfterLesson(underWay, isOnAuto));
 }
 
-bool Guide::TeachInHunt(const Quest& quest) {
-  if (!FieldHero() || isAwaitingServer || !IsTaughtInFights(*quest)) return false;
+bool Lessons::TeachInHunt(const Quest& quest) {
+  if (!FieldHero() || guide.GetWaitResponseServer() || !IsTaughtInFights(*quest)) return false;
   BeginLesson(quest);
   return true;
 }

@@ -5,7 +5,6 @@
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
-#include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
 #include "features/quest/windows/ui_quest_alarm_over.h"
@@ -81,22 +80,43 @@ bool IsReady(const QuestInfo& quest) {
   return quest.QuestMMO && quest.Complete && !quest.Reward;
 }
 
+// Updates the quest's bonus step: hunting past the required count raises it up to three times. Quests without
+// such a bonus are full as soon as they are done, or the hero would hunt on for nothing.
+void SetOverTypeCount(QuestInfo& quest, bool hasRisen) {
+  const TableDataQuestMMO& row = *quest.QuestMMO;
+  const auto* over =
+      IsHunt(quest) ? TableManager::instance->tableDataQuestOverType.GetData(row.OverRefID) : nullptr;
+  if (row.count_condition == 0 || quest.CurCount < row.count_condition) return;
+  if (!over) {
+    quest.bFullCount = IsHunt(quest);
+    return;
+  }
+  const auto [step, isMost] = over->ReachOf(quest.CurCount, row.count_condition);
+  const auto before = std::exchange(quest.eCompleteStep, eQuestCompleteSTEP{step});
+  if (isMost) quest.bFullCount = true;
+  if (isMost && hasRisen) CommonMethod::CreateEventCloseTitlePopup_TwoBtn(HuntOnQuestion(quest.QuestID));
+  if (quest.eCompleteStep == before) return;
+  LogMgr::Log(LogEnum::Default, "[OverType] eQuestCompleteSTEP.{}", NameOf(quest.eCompleteStep));
+  // The first list of a scene contains steps that the player knows already, so they aren't announced.
+  if (hasRisen && UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(true);
+}
+
 } // namespace
 
+void Guide::Init_MMO(int playerLevel, bool rebuild) {
+  if (!BuildTree(rebuild)) return;
+  ReceivedQuestInfo = std::make_shared<RES_QuestInfoDataContainer>();
+  localPlayer_Level = std::max(playerLevel, 1);
+}
+
 void Guide::Reset() {
-  for (const auto& [id, place] : mainQuests) place.node->_qinfo->ResetData();
-  for (const Node& node : listScroll) node->_qinfo->ResetData();
+  ResetProgress();
   CurrentQuestInfo.clear();
   ReceivedQuestInfo = nullptr;
-  tutorialQuestID = 0;
   isAwaitingServer = startsAutoAfterPortal = false;
-  hasLearntSkillChange = hasLearntWeaponEquip = false;
   awaitsFirstList = true;
-  RemoveGuide();
-  lessonStart.Stop();
-  ThisHero().Of<LessonPace>().pauseEnds = 0;
-  knownLessons.clear();
-  usedGuideQuests.clear();
+  lessons.Reset();
+  hint.Reset();
   if (TutorialManager::instance) TutorialManager::instance->ResetTutorialComplete();
 }
 
@@ -213,28 +233,7 @@ void Guide::UpdateState(QuestInfo& quest) {
   if (quest.Proceeding) SetOverTypeCount(quest, hasRisen);
   if (IsLesson(quest.QuestMMO) && TitleTypeOf(quest) != QuestTitleType::BATTLE)
     quest.eRank = eQuestRank::GRADE_B;
-  CheckProceedTutorialQuest(quest);
-}
-
-// Updates the quest's bonus step: hunting past the required count raises it up to three times. Quests without
-// such a bonus are full as soon as they are done, or the hero would hunt on for nothing.
-void Guide::SetOverTypeCount(QuestInfo& quest, bool hasRisen) {
-  const TableDataQuestMMO& row = *quest.QuestMMO;
-  const auto* over =
-      IsHunt(quest) ? TableManager::instance->tableDataQuestOverType.GetData(row.OverRefID) : nullptr;
-  if (row.count_condition == 0 || quest.CurCount < row.count_condition) return;
-  if (!over) {
-    quest.bFullCount = IsHunt(quest);
-    return;
-  }
-  const auto [step, isMost] = over->ReachOf(quest.CurCount, row.count_condition);
-  const auto before = std::exchange(quest.eCompleteStep, eQuestCompleteSTEP{step});
-  if (isMost) quest.bFullCount = true;
-  if (isMost && hasRisen) CommonMethod::CreateEventCloseTitlePopup_TwoBtn(HuntOnQuestion(quest.QuestID));
-  if (quest.eCompleteStep == before) return;
-  LogMgr::Log(LogEnum::Default, "[OverType] eQuestCompleteSTEP.{}", NameOf(quest.eCompleteStep));
-  // The first list of a scene contains steps that the player knows already, so they aren't announced.
-  if (hasRisen && UI_QuestAlarm_Over::instance) UI_QuestAlarm_Over::instance->Visible(true);
+  lessons.NoteProgress(quest);
 }
 
 void Guide::UpdateSortQuest(bool needAllRefresh) {

@@ -92,6 +92,16 @@ std::shared_ptr<RES_QuestInfoDataContainer> ConvertData(const Receive_Quest_Info
   return data;
 }
 
+enum class eQuestScroll_Message : std::int32_t { REGIST, DELETE };
+
+void DisplayScrollQuest(std::int32_t scrollQuestID, eQuestScroll_Message message) {
+  const auto* row = TableManager::instance->tableDataQuestScroll.GetData(scrollQuestID);
+  if (!row) return;
+  const std::string_view key =
+      message == eQuestScroll_Message::REGIST ? "IDS_QuestScroll_Regist" : "IDS_QuestScroll_Delete";
+  CommonMethod::CreateEventOpenTooltip(Text(key, CommonMethod::GetQuestLocalText(row->localize_title)));
+}
+
 } // namespace
 
 void Guide::Request_QuestInfo(QuestListRequest request) {
@@ -137,7 +147,7 @@ void Guide::Request_QuestComplete(std::int32_t questID, std::int32_t npcID) {
   };
   if (!AskOnce(request, {.owner = *this, .answered = Nothing, .otherwise = goOn})) return;
   isAwaitingServer = true;
-  if (const auto lesson = TutorialManager::Running(); lesson && questID == tutorialQuestID)
+  if (const auto lesson = TutorialManager::Running(); lesson && lessons.BelongsTo(questID))
     lesson->TutorialEnd();
 }
 
@@ -183,14 +193,14 @@ void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   UpdateRewardAlarms();
   UpdateNPC_Alarm();
   if (NoticeManager::instance) NoticeManager::instance->RefreshNotice(NoticeType::NONE);
-  Exception_TutorialQuest(false);
+  lessons.Exception_TutorialQuest(false);
   DecisionReturnNPC();
   if (std::exchange(startsAutoAfterPortal, false)) {
     FuncQuestWarpAfter_AutoStart(false);
     FuncPortalEnterAfter_AutoStart();
   }
   if (isFirst) ThisHero().Of<Errands>().EnteredScene(LookAtHero());
-  Exception_ShowGuideUI(true, 0);
+  hint.Update(*this);
 }
 
 // Returns true if the list may change which quests are open. If only counts have changed, it is enough to
@@ -220,7 +230,7 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
       if (HasMetNpc(*quest.QuestMMO, wasProceeding)) quest.IsMeet = quest.Complete = true;
     } else if (TitleTypeOf(quest) == QuestTitleType::TUTORIAL_TALK && quest.QuestMMO->tutorial > 1) {
       quest.Complete = true;
-      Exception_TutorialQuest_ReguestInfo();
+      lessons.Exception_TutorialQuest_ReguestInfo();
     }
     if (quest.Complete && !quest.Reward) ForceUpdate_NPCAlarm(quest.QuestMMO->npc_end_id);
   }
@@ -293,14 +303,6 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   DisplayScrollQuest(granted, eQuestScroll_Message::REGIST);
   if (Asked<Request_NextScroll>() && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);
-}
-
-void Guide::DisplayScrollQuest(std::int32_t scrollQuestID, eQuestScroll_Message message) {
-  const auto* row = TableManager::instance->tableDataQuestScroll.GetData(scrollQuestID);
-  if (!row) return;
-  const std::string_view key =
-      message == eQuestScroll_Message::REGIST ? "IDS_QuestScroll_Regist" : "IDS_QuestScroll_Delete";
-  CommonMethod::CreateEventOpenTooltip(Text(key, CommonMethod::GetQuestLocalText(row->localize_title)));
 }
 
 bool Guide::IsInstanceComplete(std::int32_t questID) const {

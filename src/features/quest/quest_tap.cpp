@@ -182,7 +182,7 @@ void Exception_TutorialQuest(const QuestInfo& quest) {
     ThisHero().Of<Errands>().GoOn();
     return ShowTooltipText("IDS_Quest_TaughtInHunt");
   }
-  TheGuide().ExceptionQuest_Tutorial(quest.QuestID);
+  TheGuide().lessons.ExceptionQuest_Tutorial(quest.QuestID);
   TutorialManager::instance->QuestTutorialStart(quest.QuestMMO->tutorial);
 }
 
@@ -361,7 +361,7 @@ void Play(const Quest& quest) {
 
 void Teach(const Quest& quest) {
   ForgetFollowed();
-  if (TheGuide().TeachAfterTalk(*quest)) return;
+  if (TheGuide().lessons.TeachAfterTalk(*quest)) return;
   IsPlayedWithoutWalk(*quest) ? Play(quest) : Go(quest, QuestWay::Usual); // the lesson can't run here
 }
 

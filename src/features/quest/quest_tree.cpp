@@ -1,13 +1,10 @@
-// The quests of the tables, in chains, categories and episodes.
+#include "features/quest/quest_tree.h"
+
 #include "core/helpers/log_mgr.h"
 #include "core/settings/edition.h"
-#include "features/quest/quest_guide_manager.h"
-#include "player/records/quest_records.h"
 #include "tables/rows/kinds/quest_ids.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "tables/table_manager.h"
-
-using Guide = QuestGuideManager;
 
 namespace {
 
@@ -28,24 +25,21 @@ bool Add_Episode(std::vector<EpisodeInfo>& steps, const EpisodeInfo& step) {
 
 } // namespace
 
-void Guide::Init_MMO(int playerLevel, bool rebuild) {
-  if (!TableManager::instance || TableManager::instance->tableDataQuestMMO.GetIDList().empty()) return;
-  if (rebuild) {
-    listQuestInfo.clear();
-    listScroll.clear();
-    listEpisode.clear();
-    mapCategory.clear();
-    mainQuests.clear();
-    scrollQuests.clear();
-  }
+bool QuestTree::BuildTree(bool rebuild) {
+  if (!TableManager::instance || TableManager::instance->tableDataQuestMMO.GetIDList().empty()) return false;
+  if (rebuild) *this = {};
   if (listQuestInfo.empty()) MakeChains();
-  ReceivedQuestInfo = std::make_shared<RES_QuestInfoDataContainer>();
-  localPlayer_Level = std::max(playerLevel, 1);
   if (listScroll.empty()) InitScroll();
   if (listEpisode.empty()) InitEpisode();
+  return true;
 }
 
-void Guide::MakeChains() {
+void QuestTree::ResetProgress() {
+  for (const auto& [id, place] : mainQuests) place.node->_qinfo->ResetData();
+  for (const Node& node : listScroll) node->_qinfo->ResetData();
+}
+
+void QuestTree::MakeChains() {
   LogMgr::Log(LogEnum::Default, "Builds the chains of quests");
   const auto& table = TableManager::instance->tableDataQuestMMO;
   for (const std::int32_t first : table.GetIDList()) {
@@ -67,7 +61,7 @@ void Guide::MakeChains() {
   if (mainQuests.size() != table.GetIDList().size()) Warn("Some quests of the table belong to no chain");
 }
 
-void Guide::InitScroll() {
+void QuestTree::InitScroll() {
   LogMgr::Log(LogEnum::Default, "Builds the quests of scrolls");
   for (const TableDataQuestScroll* row : TableManager::instance->tableDataQuestScroll.GetDatas()) {
     const auto node = listScroll.emplace_back(std::make_shared<QuestNodeInfo>(row->questID, 0, *row));
@@ -75,13 +69,13 @@ void Guide::InitScroll() {
   }
 }
 
-void Guide::InitEpisode() {
+void QuestTree::InitEpisode() {
   const auto rows = TableManager::instance->tableDataQuestEpisode.GetDatas();
   if (rows.empty() || listQuestInfo.empty()) return Warn("There are no episodes");
   LogMgr::Log(LogEnum::Default, "Builds the list of episodes");
   for (const TableDataQuestEpisode* row : rows) {
     EpisodeInfo step{._tableEpisode = row};
-    if (const Quest quest = FindQuest_EpisodeID(row->reference_id)) {
+    if (const auto quest = FindQuest_EpisodeID(row->reference_id)) {
       step.QuestRefID = quest->QuestID;
       step.hudType = eQuestHudType{quest->QuestMMO->hudType};
     }
@@ -90,27 +84,27 @@ void Guide::InitEpisode() {
   }
 }
 
-const Guide::Place* Guide::PlaceOf(const Places& places, std::int32_t questID) {
+const QuestTree::Place* QuestTree::PlaceOf(const Places& places, std::int32_t questID) {
   const auto found = places.find(questID);
   return found == places.end() ? nullptr : &found->second;
 }
 
-const Guide::Place* Guide::PlaceOf(std::int32_t questID) const {
+const QuestTree::Place* QuestTree::PlaceOf(std::int32_t questID) const {
   const Place* main = PlaceOf(mainQuests, questID);
   return main ? main : PlaceOf(scrollQuests, questID);
 }
 
-Guide::Node Guide::FindQuest_ID(std::int32_t questID) const {
+QuestTree::Node QuestTree::FindQuest_ID(std::int32_t questID) const {
   const Place* place = PlaceOf(mainQuests, questID);
   return place ? place->node : nullptr;
 }
 
-Guide::Node Guide::FindScroll_ID(std::int32_t questID) const {
+QuestTree::Node QuestTree::FindScroll_ID(std::int32_t questID) const {
   const Place* place = PlaceOf(scrollQuests, questID);
   return place ? place->node : nullptr;
 }
 
-Guide::Quest Guide::FindQuest_EpisodeID(std::int32_t episodeID) const {
+std::shared_ptr<QuestInfo> QuestTree::FindQuest_EpisodeID(std::int32_t episodeID) const {
   for (const auto& [first, chain] : listQuestInfo) {
     const auto node = std::ranges::find(*chain, episodeID, &QuestNodeInfo::EpisodeActionID);
     if (node != chain->end()) return (*node)->_qinfo;
@@ -118,7 +112,7 @@ Guide::Quest Guide::FindQuest_EpisodeID(std::int32_t episodeID) const {
   return nullptr;
 }
 
-const EpisodeInfo* Guide::Find_EpisodeID(std::int32_t episodeActionID) const {
+const EpisodeInfo* QuestTree::Find_EpisodeID(std::int32_t episodeActionID) const {
   for (const auto& [group, steps] : listEpisode) {
     for (const EpisodeInfo& step : steps) {
       if (step._tableEpisode->reference_id == episodeActionID) return &step;
@@ -127,40 +121,40 @@ const EpisodeInfo* Guide::Find_EpisodeID(std::int32_t episodeActionID) const {
   return nullptr;
 }
 
-std::span<const EpisodeInfo> Guide::GetEpisodeList(std::int32_t episodeGroupID) const {
+std::span<const EpisodeInfo> QuestTree::GetEpisodeList(std::int32_t episodeGroupID) const {
   const auto found = listEpisode.find(episodeGroupID);
   return found == listEpisode.end() ? std::span<const EpisodeInfo>() : found->second;
 }
 
-std::span<const std::int32_t> Guide::Find_QuestGategory(std::int32_t groupID, std::int32_t subID) const {
+std::span<const std::int32_t> QuestTree::Find_QuestGategory(std::int32_t groupID, std::int32_t subID) const {
   const auto group = mapCategory.find(groupID);
   if (group == mapCategory.end()) return {};
   const auto quests = group->second.find(subID);
   return quests == group->second.end() ? std::span<const std::int32_t>() : quests->second;
 }
 
-std::int32_t Guide::GetFirstQuestID_QuestType(QuestRepeatType questType) const {
+std::int32_t QuestTree::GetFirstQuestID_QuestType(QuestRepeatType questType) const {
   for (const auto& [first, chain] : listQuestInfo) {
     if (RepeatTypeOf(*chain->front()->_qinfo) == questType) return first;
   }
   return 0;
 }
 
-std::int32_t Guide::NextQuestID(std::int32_t questID) {
+std::int32_t QuestTree::NextQuestID(std::int32_t questID) {
   const auto* row =
       TableManager::instance ? TableManager::instance->tableDataQuestMMO.GetData(questID) : nullptr;
   return row ? row->next_quest_id : 0;
 }
 
-bool Guide::IsQuest_MMO(std::int32_t questID) {
+bool QuestTree::IsQuest_MMO(std::int32_t questID) {
   return TableManager::instance->tableDataQuestMMO.GetData(questID) != nullptr;
 }
 
-bool Guide::IsQuest_Scroll(std::int32_t questID) {
+bool QuestTree::IsQuest_Scroll(std::int32_t questID) {
   return TableManager::instance->tableDataQuestScroll.GetData(questID) != nullptr;
 }
 
-QuestRepeatType Guide::GetQuest_RepeatType(std::int32_t questId) {
+QuestRepeatType QuestTree::GetQuest_RepeatType(std::int32_t questId) {
   if (const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(questId))
     return QuestRepeatType{quest->repeatType};
   const auto* scroll = TableManager::instance->tableDataQuestScroll.GetData(questId);

@@ -90,7 +90,7 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   const std::int32_t newGoal = player.GetCurrentQuestID();
   const bool hasOtherQuest = newGoal != -1 && newGoal != goal && newGoal != quest->QuestID;
   if (player.IsAutoPilot_GoTo() || hasOtherQuest || ActiveScene() != scene) co_return;
-  if (!IsPageOpen()) TeachAfterTalk(*quest);
+  if (!IsPageOpen()) lessons.TeachAfterTalk(*quest);
   const bool isTaught = TutorialManager::IsRunning(); // the lesson may also have been started elsewhere
   if (isTaught) {
     while (TutorialManager::IsRunning()) co_await NextFrame();

@@ -157,7 +157,7 @@ void Slot::Tap(const std::shared_ptr<QuestInfo>& quest) {
   const auto guide = QuestGuideManager::instance;
   // While an answer is pending, the tap does nothing, so keep the plan.
   if (guide && !guide->GetWaitResponseServer()) ThisHero().Of<Errands>().Tapped(FactsOf(*quest));
-  if (guide && guide->TeachInHunt(quest)) return;
+  if (guide && guide->lessons.TeachInHunt(quest)) return;
   if (UserInfo::instance().GetCurrentQuestID() != -1 || !StopsOtherBusiness()) TapQuest(quest);
   // Side quests help to reach the level. Without automatic quests, the hero ignores this.
   if (AsksForLevel(*quest) && RepeatTypeOf(*quest) == QuestRepeatType::MISSION_MAIN)
