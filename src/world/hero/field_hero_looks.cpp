@@ -11,9 +11,10 @@
 #include "tables/rows/field_tables.h"
 #include "tables/rows/map_tables.h"
 #include "ui/widgets/ui_utility.h"
+#include "world/buffs/world_map_buff_state.h"
+#include "world/hero/any_field_hero.h"
 #include "world/hero/local_player.h"
 #include "world/hero/world_hero.h"
-#include "world/hero/world_map_pc_controller.h"
 #include "world/travel/vehicle_manager.h"
 
 namespace {
@@ -36,7 +37,7 @@ Vec3 FixedPlatePlace(E_CHARACTER heroClass, const Camera& world) {
 
 } // namespace
 
-void WorldMap_PC_Controller::Dress(const CSPACKET_HEROINFO& heroInfo) {
+void AnyFieldHero::Dress(const CSPACKET_HEROINFO& heroInfo) {
   const auto parts = Object().Get<PlayerParts>();
   if (!parts) return;
   parts->ChangeParts(
@@ -44,21 +45,21 @@ void WorldMap_PC_Controller::Dress(const CSPACKET_HEROINFO& heroInfo) {
       CommonMethod::GetCurrentCharEquipInfo(heroInfo.equip, heroInfo.costume, heroInfo.nCostumeShow));
 }
 
-void WorldMap_PC_Controller::SetJobStep(int jobStep) {
+void AnyFieldHero::SetJobStep(int jobStep) {
   if (!UnitData::GetJobInfo(unitData->unitId, jobStep)) return;
   unitData->SetJobStep(jobStep);
   UpdateWing();
 }
 
-void WorldMap_PC_Controller::SetEnchantEff(int weaponLevel, int armorLevel) {
+void AnyFieldHero::SetEnchantEff(int weaponLevel, int armorLevel) {
   glow.ShowGlow(unitData->unitId, weaponLevel, armorLevel, isLocalPlayer);
 }
 
-void WorldMap_PC_Controller::Display_ChangeEquipFX(bool show) {
+void AnyFieldHero::Display_ChangeEquipFX(bool show) {
   SetShown(changeEquipFX, show);
 }
 
-void WorldMap_PC_Controller::TakePlate(const CSPACKET_HEROINFO& heroInfo, Ref<UI_WorldMapNickName> plate) {
+void AnyFieldHero::TakePlate(const CSPACKET_HEROINFO& heroInfo, Ref<UI_WorldMapNickName> plate) {
   nickCom = plate;
   if (!plate) return;
   ui_nickName = plate->Object();
@@ -72,7 +73,7 @@ void WorldMap_PC_Controller::TakePlate(const CSPACKET_HEROINFO& heroInfo, Ref<UI
   plate->SetVisible(IsNicknameVisible());
 }
 
-void WorldMap_PC_Controller::PlaceNickName() const {
+void AnyFieldHero::PlaceNickName() const {
   const auto world = Camera::Main();
   const auto interface = InterfaceCamera::Of(*ui_nickName);
   if (!world || !interface) return;
@@ -83,7 +84,7 @@ void WorldMap_PC_Controller::PlaceNickName() const {
   ui_nickName->SetPosition(interface->FromViewport(seen));
 }
 
-float WorldMap_PC_Controller::VehiclePlateOffset() const {
+float AnyFieldHero::VehiclePlateOffset() const {
   const auto vehicles = IsRiding() ? GlobalUtil::GetVehicleManager() : nullptr;
   if (!vehicles) return 0;
   using enum VehicleType;
@@ -92,28 +93,28 @@ float WorldMap_PC_Controller::VehiclePlateOffset() const {
   return group == WOLF || group == TIGER || group == FOX ? 0.4f : 0;
 }
 
-void WorldMap_PC_Controller::SetNickNameActive(bool show) {
+void AnyFieldHero::SetNickNameActive(bool show) {
   if (nickCom) nickCom->SetVisible(show);
 }
 
-void WorldMap_PC_Controller::SetNickTitle(std::int32_t titleID) {
+void AnyFieldHero::SetNickTitle(std::int32_t titleID) {
   if (!nickCom) return;
   nickCom->SetTitle(NickTitleName(titleID));
   nickCom->SetVipTitle(titleID);
 }
 
-bool WorldMap_PC_Controller::IsNicknameVisible() const {
+bool AnyFieldHero::IsNicknameVisible() const {
   if (isLocalPlayer) return true;
   const auto* map =
       WorldMap_Area::GetFieldTableDataBaseMap(PresentRegion(), CommonMethod::GetLocalPlayerPosition());
   return !map || map->hideCharName != 1;
 }
 
-float WorldMap_PC_Controller::Loudness() const {
+float AnyFieldHero::Loudness() const {
   return isLocalPlayer ? 1 : CommonMethod::LoudnessOfOthers(Object().Position());
 }
 
-std::string WorldMap_PC_Controller::GetStepSound() {
+std::string AnyFieldHero::GetStepSound() {
   const auto* area = WorldMap_Area::GetFieldAreaInfo(PresentRegion(), Object().Position());
   if (!area) return {};
   if (!IsRiding()) return area->stepSound[Random(0, static_cast<int>(area->stepSound.size()))];
@@ -121,10 +122,35 @@ std::string WorldMap_PC_Controller::GetStepSound() {
   return vehicles ? vehicles->GetStepSound(vehicleID, area->groundType) : "";
 }
 
-void WorldMap_PC_Controller::PlayFootStepSound() {
+void AnyFieldHero::PlayFootStepSound() {
   if (isLocalPlayer) PlayerUnitController2::PlayFootStepSound();
 }
 
-void WorldMap_PC_Controller::AniEventLocalPlayerSound(std::string_view soundName) {
+void AnyFieldHero::AniEventLocalPlayerSound(std::string_view soundName) {
   if (isLocalPlayer) SoundManager::Play(soundName);
+}
+
+void AnyFieldHero::SetWarpEffectState(bool isWarpEffect) {
+  const bool riding = IsRiding();
+  if (isWarpEffect) {
+    FetchEffect(EffectType::WARP_IN, Object().Position(), noRotation, true);
+    if (const auto parts = Object().Get<PlayerParts>()) parts->RemoveWingEffect();
+    if (riding) ReleaseVehicle();
+    pcState->IsRide = riding; // remember that the hero was riding: he gets his mount back afterwards
+    if (isLocalPlayer) SoundManager::Play(SoundDefine::FX::WAYPOINT_WARP);
+  } else {
+    UpdateWing();
+    if (riding) SetVehicle(true);
+  }
+  SetEnabledSkinnedMeshRenderers(!isWarpEffect);
+  SetShown(ui_nickName, !isWarpEffect && IsNicknameVisible());
+  if (isWarpEffect || buffState->CheckTarlismanBuff()) buffState->SetTarlismanEffect(!isWarpEffect);
+}
+
+void AnyFieldHero::SetSpeechBubble(const ChatMessage& message) {
+  ShowSpeechBubble(speech_bubbleKey, Object(), ui_nickName, message);
+}
+
+void AnyFieldHero::LevelUp() {
+  ShowLevelUpOn(Object());
 }

@@ -3,8 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/physics/mover.h"
 #include "hud/ui_button_icons.h"
-#include "world/hero/world_hero.h"
-#include "world/hero/world_map_pc_controller.h"
+#include "world/hero/any_field_hero.h"
 #include "world/travel/nav_controller.h"
 #include "world/travel/vehicle_manager.h"
 #include "world/windows/ui_gadget_action_button.h"
@@ -19,7 +18,7 @@ Ref<SceneObject> MountBelow(const SceneObject& rider) {
 
 } // namespace
 
-void WorldMap_PC_Controller::SetVehicle(bool riding) {
+void AnyFieldHero::SetVehicle(bool riding) {
   if (!riding || loadedVehicleID != vehicleID) DropVehicle();
   pcState->IsRide = riding;
   UpdateVehicle();
@@ -36,12 +35,12 @@ void WorldMap_PC_Controller::SetVehicle(bool riding) {
   ObjectHitForce();
 }
 
-void WorldMap_PC_Controller::ShowRideButton() const {
+void AnyFieldHero::ShowRideButton() const {
   if (isLocalPlayer)
     UI_ButtonIcons::SetButtonIcon(E_BUTTONS::VEHICLE, IsRiding() ? "btn_riding_02" : "btn_riding_01", 0);
 }
 
-void WorldMap_PC_Controller::ReleaseVehicle() {
+void AnyFieldHero::ReleaseVehicle() {
   // false if he was on foot: the field also calls this for heroes who arrive without a mount
   const bool rode = IsRiding();
   DropVehicle();
@@ -51,15 +50,14 @@ void WorldMap_PC_Controller::ReleaseVehicle() {
   if (rode && !IsDead()) FetchEffect(EffectType::VEHICLE_OFF, Object().Position(), noRotation, true);
   ShowRideButton();
   navController->SetRideSetting(vehicleID, false);
-  AutoRestart();
 }
 
-void WorldMap_PC_Controller::DropVehicle() {
+void AnyFieldHero::DropVehicle() {
   if (pcState) pcState->IsRide = false;
   if (UpdateVehicle()) GlobalUtil::GetVehicleManager()->ReleaseVehicle(MountBelow(Object()), loadedVehicleID);
 }
 
-bool WorldMap_PC_Controller::UpdateVehicle() {
+bool AnyFieldHero::UpdateVehicle() {
   const bool riding = IsRiding();
   const auto vehicle = riding ? GetVehicle() : MountBelow(Object());
   const auto vehicles = vehicle ? GlobalUtil::GetVehicleManager() : nullptr;
@@ -77,7 +75,7 @@ bool WorldMap_PC_Controller::UpdateVehicle() {
   return true;
 }
 
-Ref<SceneObject> WorldMap_PC_Controller::GetVehicle() {
+Ref<SceneObject> AnyFieldHero::GetVehicle() {
   if (const auto vehicle = MountBelow(Object())) return vehicle;
   const auto vehicles = GlobalUtil::GetVehicleManager();
   const auto vehicle = vehicles ? vehicles->LoadVehicle(Object(), vehicleID) : nullptr;
@@ -88,23 +86,23 @@ Ref<SceneObject> WorldMap_PC_Controller::GetVehicle() {
   return vehicle;
 }
 
-Ref<Animator> WorldMap_PC_Controller::GetVehicleAnimator(Ref<SceneObject> vehicle) {
+Ref<Animator> AnyFieldHero::GetVehicleAnimator(Ref<SceneObject> vehicle) {
   if (!vehicle) vehicle = GetVehicle();
   return vehicle ? vehicle->Get<Animator>() : nullptr;
 }
 
 // Doesn't load a mount: during a warp, the hero counts as riding although his mount is hidden.
-void WorldMap_PC_Controller::UpdateVehicleAnimation(bool isMove) {
+void AnyFieldHero::UpdateVehicleAnimation(bool isMove) {
   const auto vehicle = MountBelow(Object());
   if (const auto gait = vehicle ? GetVehicleAnimator(vehicle) : nullptr) gait->Set("State", isMove ? 1 : 0);
 }
 
-void WorldMap_PC_Controller::ShowVehicleEffect() {
+void AnyFieldHero::ShowVehicleEffect() {
   if (Object().Shown()) StartRoutine(ShowVehicleEffectRoutine());
 }
 
 // Makes the hero glow white for a second.
-Routine WorldMap_PC_Controller::ShowVehicleEffectRoutine() {
+Routine AnyFieldHero::ShowVehicleEffectRoutine() {
   constexpr Color white{1, 1, 1, 1}, black{0, 0, 0, 1};
   SetMaterialColor(white);
   const auto effect = FetchEffect(EffectType::VEHICLE_ON, false);
@@ -119,8 +117,4 @@ Routine WorldMap_PC_Controller::ShowVehicleEffectRoutine() {
   }
   SetMaterialColor(black);
   if (effect && EffectManager::instance) EffectManager::instance->Release(EffectType::VEHICLE_ON, effect);
-}
-
-void WorldMap_PC_Controller::UpdateVehicleState() const {
-  AskToRideOn(vehicleID);
 }

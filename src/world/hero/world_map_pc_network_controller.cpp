@@ -59,7 +59,7 @@ void WorldMap_PC_NetworkController::GrabAttack(const std::shared_ptr<Receive_Gra
   pcState->ChangeStateForce(TakeGrab(grab));
 }
 
-E_Player_Group GroupOf(const WorldMap_PC_Controller& player) {
+E_Player_Group GroupOf(const AnyFieldHero& player) {
   if (ThisHero().Of<Party>().Includes(player.objectID, player.nickName)) return E_Player_Group::PARTY;
   return GuildData::IsGuild() && GuildData::GuildName() == player.guildName ? E_Player_Group::GUILD
                                                                             : E_Player_Group::NONE;

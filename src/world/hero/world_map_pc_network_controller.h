@@ -19,4 +19,4 @@ class WorldMap_PC_NetworkController : public WorldMap_PC_Controller {
 };
 
 // Returns PARTY for a member of the player's party, or else GUILD for a member of his guild.
-E_Player_Group GroupOf(const WorldMap_PC_Controller& player);
+E_Player_Group GroupOf(const AnyFieldHero& player);

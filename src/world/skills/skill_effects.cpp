@@ -172,22 +172,22 @@ void Runner::DeactiveSpecialCamera() {
 
 // The hero passes clip events about skills on to his Worldmap_PC_AllSkill.
 
-SkillClipEvents* WorldMap_PC_Controller::GetSkillClipEvents() {
+SkillClipEvents* AnyFieldHero::GetSkillClipEvents() {
   return pcState ? pcState->allSkill.Get() : nullptr;
 }
 
-void WorldMap_PC_Controller::AniEventSkill_ActiveSpecialCamera() {
+void AnyFieldHero::AniEventSkill_ActiveSpecialCamera() {
   pcState->allSkill->AcitveSpecialCamera();
 }
 
-void WorldMap_PC_Controller::AniEventSkillStrike() {
+void AnyFieldHero::AniEventSkillStrike() {
   pcState->SendSkillStrikePacket(unitData->currentUseSkillID);
 }
 
-void WorldMap_PC_Controller::SetSpecialSkillCamera(std::int32_t skillID) {
+void AnyFieldHero::SetSpecialSkillCamera(std::int32_t skillID) {
   pcState->allSkill->SetSpecialSkillCamera(skillID);
 }
 
-void WorldMap_PC_Controller::ReleaseSpecialSkillCamera(std::int32_t skillID) {
+void AnyFieldHero::ReleaseSpecialSkillCamera(std::int32_t skillID) {
   pcState->allSkill->ReleaseSpecialSkillCamera(skillID);
 }

@@ -106,7 +106,6 @@ class ComboAttack : public ChainState {
   void End(Record) override {
     EndChain();
     machine.SendUpdatePosition();
-    hero.NormalAttackStrike_Force();
     hero.ObjectHitForce();
   }
 };
@@ -159,7 +158,7 @@ class ChargeAttack : public PlayerState {
     animator.speed = 1;
     machine.DropChargeEffects();
     machine.chargeLevel = 0;
-    hero.FlushHeldStrikes();
+    hero.SetAttack_Long_Strike_Force();
     if (!machine.isBTypeAttack) hero.ObjectHitForce();
     machine.SendUpdatePosition();
   }
@@ -185,7 +184,7 @@ class BTypeAttack : public ChainState {
     if (!isBTypeChargeCoolTime) machine.SetChargeCoolTime();
     EndChain();
     animator.Set(hero.hashData->paramBTypeCombo, 0);
-    hero.FlushHeldStrikes();
+    hero.SetAttack_Long_Strike_Force();
     hero.ObjectHitForce();
   }
 

@@ -1,15 +1,11 @@
 // The demon form. It lasts as long as its buff from the server.
 #include "gear/bag/ui_char_management.h"
 #include "gear/hero/ui_panel_status_info.h"
-#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/stats/status_data.h"
 #include "protocol/field/combat.h"
-#include "protocol/wire/protocol_ids.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/hero/world_hero.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
+#include "world/hero/any_field_hero.h"
 #include "world/monsters/world_map_monster_controller.h"
 
 namespace {
@@ -24,22 +20,14 @@ void CountDemonStats(bool on) {
 
 } // namespace
 
-void WorldMap_PC_Controller::SendHeroTransform() {
-  if (!pcState->CheckPossibleDemonform()) return;
-  Request_HeroTransform request(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM);
-  request.pos = OnMap(Object().Position());
-  request.dir = OnMap(Object().Forward());
-  SendRequest(request);
-}
-
-void WorldMap_PC_Controller::ApplyDemonForm() {
+void AnyFieldHero::ApplyDemonForm() {
   isDemonForm = true;
   pcState->ChangeState(E_PC_State::DEMONFORM_START);
   if (isLocalPlayer) CountDemonStats(true);
   pcState->ChangeDemonForm();
 }
 
-void WorldMap_PC_Controller::ReleaseDemonForm() {
+void AnyFieldHero::ReleaseDemonForm() {
   isDemonForm = false;
   unitData->demonformGauge_amount = 0;
   pcState->ChangeState(E_PC_State::DEMONFORM_END);
@@ -47,7 +35,7 @@ void WorldMap_PC_Controller::ReleaseDemonForm() {
   pcState->ReleaseDemonForm();
 }
 
-void WorldMap_PC_Controller::ApplyDemonForm_Roar() {
+void AnyFieldHero::ApplyDemonForm_Roar() {
   const auto roar = std::exchange(demonformRoar, {});
   if (!roar) return;
   for (const CSPACKET_SKILLSTRUCK& hit : roar->lst_info) {

@@ -16,9 +16,9 @@
 #include "ui/popups/alerts.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
+#include "world/hero/any_field_hero.h"
 #include "world/hero/fighting/revenge.h"
 #include "world/hero/world_hero.h"
-#include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
@@ -40,11 +40,11 @@ void WarnBehindWindow(int healthBefore, int health, int maxHealth) {
 
 } // namespace
 
-bool WorldMap_PC_Controller::IsKnocked() const {
+bool AnyFieldHero::IsKnocked() const {
   return GetState() == KNOCKDOWN || GetState() == KNOCKOUT || GetState() == KNOCKFLOATAIR;
 }
 
-bool WorldMap_PC_Controller::IsEffectVisible() const {
+bool AnyFieldHero::IsEffectVisible() const {
   if (isLocalPlayer || !GameOption::instance) return true;
   switch (GameOption::instance->GetEffectDrawType()) {
     case EffectDrawType::PARTY:
@@ -58,19 +58,18 @@ bool WorldMap_PC_Controller::IsEffectVisible() const {
   }
 }
 
-void WorldMap_PC_Controller::HitEvent() {
+void AnyFieldHero::HitEvent() {
   if (que_Hit.empty()) return;
   const WorldMap_HitInfo_Detail hit = TakeOldest(que_Hit);
   BaseHit(WorldMap_FieldManager::instance->GetPlayer(hit.attackerID), hit.damageType, hit.damage,
           static_cast<int>(hit.hp), hit.actionType, hit.newPos, hit.lst_ElementDamage);
 }
 
-void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
-                                     int knockType, const Vec3& destPos, Elements elementDamage,
-                                     bool actionPass) {
+void AnyFieldHero::BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp, int knockType,
+                           const Vec3& destPos, Elements elementDamage, bool actionPass) {
   if (!Object().Shown()) return;
   if (IsEffectVisible()) ShowHitEffect(m_Hit10fSecond);
-  if (hp > 0 || HasFlag(damageType, HpType::SHIELD)) revenge->Offer(attacker);
+  if (hp > 0 || HasFlag(damageType, HpType::SHIELD)) OfferRevenge(attacker);
   UnitController::Hit();
   if (SpecialActionHit(attacker, damageType, damage, hp, elementDamage)) return;
   ShowHitNumbers(damageType, damage, elementDamage, false);
@@ -91,7 +90,7 @@ void WorldMap_PC_Controller::BaseHit(Ref<SceneObject> attacker, int damageType, 
     camera->CriticalCamera();
 }
 
-void WorldMap_PC_Controller::React(Ref<SceneObject> attacker, int knockType, const Vec3& destPos) {
+void AnyFieldHero::React(Ref<SceneObject> attacker, int knockType, const Vec3& destPos) {
   const bool knocks = !IsKnocked() && knockType > 0 && knockType < std::ssize(reactions);
   const E_PC_State next = knocks ? reactions[knockType] : HIT;
   if (knocks && isCharge) pcState->StopCharging();
@@ -99,7 +98,7 @@ void WorldMap_PC_Controller::React(Ref<SceneObject> attacker, int knockType, con
     Object().SetPosition(AtOwnHeight(OnMap(destPos)));
   } else if (knocks) {
     que_State.clear();
-    FlushHeldStrikes();
+    SetAttack_Long_Strike_Force();
   }
   if (next == KNOCKOUT) {
     knockOutPos = destPos;
@@ -109,7 +108,7 @@ void WorldMap_PC_Controller::React(Ref<SceneObject> attacker, int knockType, con
 }
 
 // Slides the hero to `knockOutPos`, which he reaches half way through the clip.
-void WorldMap_PC_Controller::KnockOut(const Vec3& startPos, const Vec3& /*endPos*/, float aniTime) {
+void AnyFieldHero::KnockOut(const Vec3& startPos, const Vec3& /*endPos*/, float aniTime) {
   const Vec3 end = SlideOnMesh(startPos, Vec3(knockOutPos.x, startPos.y, knockOutPos.z));
   Object().SetPosition(Blend(startPos, end, 2 * aniTime));
   if (!nav) return;
@@ -118,29 +117,33 @@ void WorldMap_PC_Controller::KnockOut(const Vec3& startPos, const Vec3& /*endPos
   ChangeNavMesh_DestPosition(Object().Position());
 }
 
-void WorldMap_PC_Controller::PlayHitSound() const {
+void AnyFieldHero::PlayHitSound() const {
   PlayHitVoice(HeroClass());
 }
 
-void WorldMap_PC_Controller::BattleStateMessage(int index) const {
+void AnyFieldHero::SetBattleState(bool on) {
+  IsBattleState = on;
+  battleStateTime = Time().time;
+}
+
+void AnyFieldHero::BattleStateMessage(int index) const {
   const char* key = index == 1 ? "IDS_PK_BattleIng_CantMove" : "IDS_PK_BattleIng_CantUse";
   CommonMethod::CreateEventOpenTooltip(index == 1 || index == 2 ? Text(key) : "");
 }
 
-void WorldMap_PC_Controller::ShowHealth(bool isAttack) const {
+void AnyFieldHero::ShowHealth(bool isAttack) const {
   if (isLocalPlayer && UI_UserInfo_mmo::instance)
     UI_UserInfo_mmo::instance->SetHp(unitData->hp, unitData->maxHp, isAttack);
   ShowDungeonHP(!isLocalPlayer);
 }
 
-void WorldMap_PC_Controller::ShowHitNumbers(int damageType, int damage, Elements elementDamage,
-                                            bool isBlock) {
+void AnyFieldHero::ShowHitNumbers(int damageType, int damage, Elements elementDamage, bool isBlock) {
   if (std::ranges::any_of(elementDamage, [](int value) { return value > 0; }))
     UIRaceDamageMMO(std::vector(elementDamage.begin(), elementDamage.end()));
   UpdateUIDamage_Temp(GetNormalDamage(damage, elementDamage), damageType, isBlock);
 }
 
-void WorldMap_PC_Controller::UpdateUIDamage_Temp(int damage, int damageType, bool isBlock) const {
+void AnyFieldHero::UpdateUIDamage_Temp(int damage, int damageType, bool isBlock) const {
   if (!Object().Shown() || !IsEffectVisible()) return;
   Number number{.value = damage, .pool = UI_DAMAGE, .isUser = isLocalPlayer};
   if (isBlock) {
@@ -153,12 +156,12 @@ void WorldMap_PC_Controller::UpdateUIDamage_Temp(int damage, int damageType, boo
   ShowNumber(number, Object().Position());
 }
 
-void WorldMap_PC_Controller::ShowOverhead(int value, E_PoolObjectType pool) const {
+void AnyFieldHero::ShowOverhead(int value, E_PoolObjectType pool) const {
   if (IsEffectVisible())
     ShowNumber({value, pool}, damageUITransform ? damageUITransform->Position() : Object().Position());
 }
 
-bool WorldMap_PC_Controller::DotDamage(int hpType, int damage, E_PoolObjectType type, E_DAMAGE_TPYE) {
+bool AnyFieldHero::DotDamage(int hpType, int damage, E_PoolObjectType type, E_DAMAGE_TPYE) {
   UnitController::Hit();
   if (HpType{hpType} != HpType::SHIELD) {
     unitData->HitDamage(damage);
@@ -168,19 +171,16 @@ bool WorldMap_PC_Controller::DotDamage(int hpType, int damage, E_PoolObjectType 
   return true;
 }
 
-void WorldMap_PC_Controller::Heal(int healValue) {
+void AnyFieldHero::Heal(int healValue) {
   unitData->AddHP(healValue);
   ShowHealth(false);
   ThisHero().Of<Party>().NoteHealth(objectID, unitData->hp, unitData->maxHp);
   ShowOverhead(healValue, UI_SKILLHPUP);
 }
 
-bool WorldMap_PC_Controller::SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
-                                              Elements elementDamage) {
-  // If another player hits the hero, the hero fights back automatically, unless his own player is fighting or
-  // walking by hand.
-  const bool isLed = !IsAuto() && (IsBattleState || userInput);
-  if (WorldMap_FieldManager::instance->CheckPlayer(attacker)) SetTarget(attacker, pkMode, !isLed);
+bool AnyFieldHero::SpecialActionHit(Ref<SceneObject> attacker, int damageType, int damage, int hp,
+                                    Elements elementDamage) {
+  FightBack(attacker);
   if (!isGuard) {
     if (isCounterGuard) pcState->allSkill->CounterAttackHit(attacker);
     return false;
@@ -193,17 +193,16 @@ bool WorldMap_PC_Controller::SpecialActionHit(Ref<SceneObject> attacker, int dam
   return true;
 }
 
-void WorldMap_PC_Controller::SetSpecialActionRoll(const vector2& pos, const vector2& /*newPos*/,
-                                                  const vector2& dir) {
+void AnyFieldHero::SetSpecialActionRoll(const vector2& pos, const vector2& /*newPos*/, const vector2& dir) {
   pcState->ChangeState(ActionRecord(ROLL, AtOwnHeight(pos), {dir.x, dir.z}));
 }
 
-void WorldMap_PC_Controller::SetSpecialActionGuard(const Vec3& pos, Vec2 dir) {
+void AnyFieldHero::SetSpecialActionGuard(const Vec3& pos, Vec2 dir) {
   if (isLocalPlayer) return;
   GetState() == ROLL ? pcState->ChangeState(IDLE) : pcState->ChangeState(ActionRecord(ROLL, pos, dir));
 }
 
-Routine WorldMap_PC_Controller::StartGuard() {
+Routine AnyFieldHero::StartGuard() {
   const TableDataSkillLevelUp* row = SkillLevelRow(unitData->specialActionID, 1);
   if (!row) co_return;
   const int guard = ++guardsBegun;
@@ -219,7 +218,7 @@ Routine WorldMap_PC_Controller::StartGuard() {
   SetSpecialActionGuardEnd();
 }
 
-void WorldMap_PC_Controller::SetSpecialActionGuardEnd() {
+void AnyFieldHero::SetSpecialActionGuardEnd() {
   isGuard = false;
   guardTime = 0;
   if (isLocalPlayer && UI_Buttons::instance)

@@ -2,35 +2,28 @@
 // stored in their targets. The hero stores, for each strike point, which targets to notify.
 
 #include "combat/skills/archer/arrow_launchers.h"
-#include "combat/skills/skill_info.h"
 #include "core/effects/effect_type.h"
 #include "core/helpers/log_mgr.h"
 #include "core/helpers/queues.h"
 #include "hud/ui_combo.h"
 #include "protocol/field/combat.h"
 #include "tables/rows/character_tables.h"
-#include "tables/rows/skill_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/hero/world_map_pc_controller.h"
+#include "world/hero/any_field_hero.h"
 #include "world/messages/field_receivers.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
-int WorldMap_PC_Controller::SectionHitCount(std::int32_t skillID) const {
+int AnyFieldHero::SectionHitCount(std::int32_t skillID) const {
   return TableManager::instance->GetCurSectionHitCount(skillID, unitData->currentSkillSection);
 }
 
-int WorldMap_PC_Controller::GetSkillHitCountAllSum(std::int32_t skillID) {
+int AnyFieldHero::GetSkillHitCountAllSum(std::int32_t skillID) {
   return Worldmap_PC_AllSkill::GetSkillHitCountAllSum(skillID);
 }
 
-// Returns the target of the player's hero, or 0 for other heroes: only the player's target frame needs it.
-std::uint32_t WorldMap_PC_Controller::CurrentTargetID() {
-  return isLocalPlayer ? WorldMap_FieldManager::GetTargetObjectID(GetTargetMonster()) : 0;
-}
-
-WorldMap_PlayerState WorldMap_PC_Controller::ActionRecord(E_PC_State state, const Vec3& pos, Vec2 dir,
-                                                          std::int32_t skillID) const {
+WorldMap_PlayerState AnyFieldHero::ActionRecord(E_PC_State state, const Vec3& pos, Vec2 dir,
+                                                std::int32_t skillID) const {
   WorldMap_PlayerState record;
   record.objectID = objectID;
   record.nextState = state;
@@ -40,7 +33,7 @@ WorldMap_PlayerState WorldMap_PC_Controller::ActionRecord(E_PC_State state, cons
   return record;
 }
 
-void WorldMap_PC_Controller::PlayAttack(const WorldMap_PlayerState& record) {
+void AnyFieldHero::PlayAttack(const WorldMap_PlayerState& record) {
   if (!IsKnocked()) pcState->ChangeState(record);
   if (GetState() == record.nextState) return;
   // Forget a step that can't be played, or it would block the next press.
@@ -49,17 +42,27 @@ void WorldMap_PC_Controller::PlayAttack(const WorldMap_PlayerState& record) {
   underWay.EndOf(AttackUnderWay::Kind::Blow, AttackUnderWay::Kind::Charge);
 }
 
-void WorldMap_PC_Controller::SetAttackPacket(const CSPACKET_ATTACK& attack) {
+void AnyFieldHero::ResetCharge() {
+  isCharge = IsBTypeAttack = false;
+  underWay.EndOf(AttackUnderWay::Kind::Charge);
+  btnPressStartTime = btnPressEndTime = Time().time;
+}
+
+void AnyFieldHero::CancelCharge() {
+  ResetCharge();
+  Object().Send("StopCharging");
+}
+
+void AnyFieldHero::SetAttackPacket(const CSPACKET_ATTACK& attack) {
   normalAttack =
       ActionRecord(E_PC_State::NONE, AtOwnHeight(attack.pos), {attack.dir.x, attack.dir.z}, attack.skillID);
   unitData->currentSkillHitCount = unitData->currentSkillSection = 0;
 }
 
-void WorldMap_PC_Controller::SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& attack) {
+void AnyFieldHero::SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& attack) {
   normalAttack.nextState = pcState->GetAttackState(attack->skillID);
   if (IsKnocked()) {
-    normalAttackQueue.push_back(attack);
-    NormalAttackStrike_Force();
+    NormalAttackStrike_Force(*attack);
   } else if (GetState() != E_PC_State::ACTIVATE_GADGET) {
     TargetStrike({*attack, SectionHitCount(attack->skillID), CurrentTargetID()});
     if (normalAttack.nextState == E_PC_State::ROLL) return;
@@ -67,7 +70,7 @@ void WorldMap_PC_Controller::SetAttackStrike(const std::shared_ptr<Receive_Norma
   PlayAttack(normalAttack);
 }
 
-void WorldMap_PC_Controller::TargetStrike(const WorldMap_HitInfo& info) {
+void AnyFieldHero::TargetStrike(const WorldMap_HitInfo& info) {
   const int hits = SectionHitCount(info.skillID);
   for (const WorldMap_HitInfo_Detail& detail : info.lst_HitDetail) {
     for (int hit = 0; hit < hits; ++hit) {
@@ -79,7 +82,7 @@ void WorldMap_PC_Controller::TargetStrike(const WorldMap_HitInfo& info) {
   SaveHitTarget(info);
 }
 
-void WorldMap_PC_Controller::SaveHitTarget(const WorldMap_HitInfo& info) {
+void AnyFieldHero::SaveHitTarget(const WorldMap_HitInfo& info) {
   std::vector<std::uint32_t> targets;
   for (const WorldMap_HitInfo_Detail& detail : info.lst_HitDetail) {
     if (TheField().CheckMonster(detail.objectID) || TheField().CheckPlayer(detail.objectID))
@@ -89,7 +92,7 @@ void WorldMap_PC_Controller::SaveHitTarget(const WorldMap_HitInfo& info) {
     hitTargetListQueue.insert(hitTargetListQueue.end(), SectionHitCount(info.skillID), targets);
 }
 
-void WorldMap_PC_Controller::ObjectHit(bool /*isSkill*/) {
+void AnyFieldHero::ObjectHit(bool /*isSkill*/) {
   if (hitTargetListQueue.empty()) return;
   for (const std::uint32_t struck : TakeOldest(hitTargetListQueue)) {
     TheField().Strike(struck);
@@ -97,37 +100,31 @@ void WorldMap_PC_Controller::ObjectHit(bool /*isSkill*/) {
   }
 }
 
-void WorldMap_PC_Controller::ShowStrike(const Receive_SkillStrike& strike) {
+void AnyFieldHero::ShowStrike(const Receive_SkillStrike& strike) {
   TargetStrike(WorldMap_HitInfo(strike, 1, 0));
   ObjectHitForce();
 }
 
-void WorldMap_PC_Controller::ObjectHitForce() {
+void AnyFieldHero::ObjectHitForce() {
   if (!WorldMap_FieldManager::instance) return; // the scene is ending
   while (!longAttackNormalQueue.empty())
     TargetStrike({*TakeOldest(longAttackNormalQueue), 1, CurrentTargetID()});
   for (int left = GetObjectHitCount(); left > 0; --left) ObjectHit(false);
 }
 
-void WorldMap_PC_Controller::NormalAttackStrike_Force() {
-  for (const auto& attack : std::exchange(normalAttackQueue, {})) {
-    const int hits = GetSkillHitCountAllSum(attack->skillID);
-    if (hits == 0) {
-      LogMgr::LogWarning(LogEnum::Default,
-                         "[WorldMap_PC_Controller : NormalAttackStrike] Not Found Skill Hit Information");
-    }
-    for (int hit = 1; hit <= hits && !attack->lst_Hit.empty(); ++hit) {
-      TheField().MonsterNormalAttackHits(*attack, attack->skillID, hit, hits, isLocalPlayer);
-      TheField().PlayerNormalHit_PK(*attack, attack->skillID, hit, hits, isLocalPlayer);
-    }
+void AnyFieldHero::NormalAttackStrike_Force(const Receive_NormalStruck& attack) {
+  const int hits = GetSkillHitCountAllSum(attack.skillID);
+  if (hits == 0) {
+    LogMgr::LogWarning(LogEnum::Default,
+                       "[WorldMap_PC_Controller : NormalAttackStrike] Not Found Skill Hit Information");
+  }
+  for (int hit = 1; hit <= hits && !attack.lst_Hit.empty(); ++hit) {
+    TheField().MonsterNormalAttackHits(attack, attack.skillID, hit, hits, isLocalPlayer);
+    TheField().PlayerNormalHit_PK(attack, attack.skillID, hit, hits, isLocalPlayer);
   }
 }
 
-void WorldMap_PC_Controller::FlushHeldStrikes() {
-  normalAttackQueue.empty() ? SetAttack_Long_Strike_Force() : NormalAttackStrike_Force();
-}
-
-void WorldMap_PC_Controller::SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& longAttack) {
+void AnyFieldHero::SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& longAttack) {
   const CSPACKET_ARCHER_ATTACK& shot = longAttack->info;
   longAttackNormalQueue.push_back(longAttack);
   unitData->currentSkillSection = 0;
@@ -136,22 +133,22 @@ void WorldMap_PC_Controller::SetAttack_Long(const std::shared_ptr<Receive_Archer
                           {shot.curDir.x, shot.curDir.z}, shot.skillID));
 }
 
-std::uint32_t WorldMap_PC_Controller::GetTargetObjectID(bool isLong) const {
+std::uint32_t AnyFieldHero::GetTargetObjectID(bool isLong) const {
   return isLong && !longAttackNormalQueue.empty() ? longAttackNormalQueue.front()->info.targetID : 0;
 }
 
-Ref<SceneObject> WorldMap_PC_Controller::GetLongAttackTarget() {
+Ref<SceneObject> AnyFieldHero::GetLongAttackTarget() {
   if (longAttackNormalQueue.empty()) return {};
   const auto monster = TheField().GetMonster(GetTargetObjectID(true));
   return target = monster ? monster : TheField().GetPlayer(GetTargetObjectID(true));
 }
 
-Vec3 WorldMap_PC_Controller::ArrowStart() {
+Vec3 AnyFieldHero::ArrowStart() {
   if (!arrowStartPos) arrowStartPos = Object().Find("EffectPos/AttackArrow");
   return (arrowStartPos ? arrowStartPos : effectPos)->Position();
 }
 
-void WorldMap_PC_Controller::ArcherNormalAttack() {
+void AnyFieldHero::ArcherNormalAttack() {
   const auto flash = FetchEffectOptionIgnore(EffectType::ARCHER_NORMAL_ARROW_LAUNCHER, ArrowStart(),
                                              Object().Rotation(), true);
   const auto launcher = flash ? flash->Get<ArrowLauncher>() : nullptr;
@@ -164,11 +161,11 @@ void WorldMap_PC_Controller::ArcherNormalAttack() {
   launcher->Fire();
 }
 
-void WorldMap_PC_Controller::FireArrows(std::size_t kept) {
+void AnyFieldHero::FireArrows(std::size_t kept) {
   for (std::size_t queued = longAttackNormalQueue.size(); queued > kept; --queued) ArcherNormalAttack();
 }
 
-void WorldMap_PC_Controller::SetAttack_Long_Strike_Force() {
+void AnyFieldHero::SetAttack_Long_Strike_Force() {
   for (const auto& shot : std::exchange(longAttackNormalQueue, {})) {
     const int hits = shot->info.targetID == 0 ? 0 : GetSkillHitCountAllSum(shot->info.skillID);
     for (int hit = 1; hit <= hits; ++hit) {
@@ -178,12 +175,12 @@ void WorldMap_PC_Controller::SetAttack_Long_Strike_Force() {
   }
 }
 
-void WorldMap_PC_Controller::SetSkill(const std::shared_ptr<ReceivePacket>& skillAttack, int skillID) {
+void AnyFieldHero::SetSkill(const std::shared_ptr<ReceivePacket>& skillAttack, int skillID) {
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(unitData->unitId);
   if (row && skillID != row->demonformID) pcState->allSkill->SkillAttack(skillAttack, skillID);
 }
 
-void WorldMap_PC_Controller::SkillStrike(const std::shared_ptr<ReceivePacket>& skillStrike, int skillID) {
+void AnyFieldHero::SkillStrike(const std::shared_ptr<ReceivePacket>& skillStrike, int skillID) {
   const auto* row = TableManager::instance->tableBaseCharacter.GetData(unitData->unitId);
   if (!row) return;
   if (skillID != row->demonformID) return pcState->allSkill->SkillStrike(skillStrike, skillID);

@@ -1,7 +1,6 @@
 #include "core/helpers/log_mgr.h"
 #include "player/account/user_info.h"
 #include "player/records_of.h"
-#include "tables/rows/quest_tables.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/errands.h"
 #include "world/hero/seen_auto_button.h"

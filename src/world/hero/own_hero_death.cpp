@@ -1,56 +1,26 @@
-#include "combat/units/hash_data.h"
-#include "core/effects/effect_type.h"
 #include "core/global_util.h"
-#include "core/settings/game_option.h"
-#include "core/sound/sound_manager.h"
-#include "engine/animation/animator.h"
 #include "hud/stage/ui_black_screen.h"
 #include "player/account/user_info.h"
-#include "player/records_of.h"
-#include "player/social/party.h"
-#include "ui/popups/questions.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/fighting/hero_quick_slots.h"
 #include "world/hero/fighting/revenge.h"
-#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/panels/ui_user_info_mmo.h"
 #include "world/windows/ui_world_die.h"
 #include "world/world_hooks.h"
 
 void WorldMap_PC_Controller::Die() {
-  unitData->SetHP(0);
   revenge->Withdraw();
-  if (isLocalPlayer)
-    SoundManager::PlayOneOf(SoundDefine::FX_GROUP::DIE); // reaches a player who looks elsewhere
-  if (isLocalPlayer && UI_UserInfo_mmo::instance) UI_UserInfo_mmo::instance->SetHp(0, unitData->maxHp, true);
-  ShowDungeonHP(!isLocalPlayer);
-  pcState->ChangeStateForce(E_PC_State::DIE, true);
-  CancelCharge();
-}
-
-void WorldMap_PC_Controller::ShowDungeonHP(bool inPartyPanel) const {
-  if (!WorldMap_FieldManager::InDungeon()) return;
-  if (inPartyPanel) ThisHero().Of<Party>().NoteHealth(objectID, unitData->hp, unitData->maxHp);
-  if (nickCom) nickCom->SetHP(static_cast<float>(unitData->hp), static_cast<float>(unitData->maxHp));
+  AnyFieldHero::Die();
 }
 
 void WorldMap_PC_Controller::PlayerRevival() {
   if (isLocalPlayer) SetIsWarp(true, warpWithoutRequest);
-  IsDie = false;
-  ChangeStateForceIdle();
-  if (!IsRiding()) animator->Play(hashData->stateIdle);
-  FetchEffect(EffectType::PLAYER_REVIVAL, Object().Position(), noRotation, true);
-  SoundManager::Play(SoundDefine::FX::CHA_REVIVE);
-
+  AnyFieldHero::PlayerRevival();
   ClearPickingTarget();
   quickSlotUse->ReadSettings();
-  pcState->ResetAttack(true);
   ResetQuickSlotPacket();
-  if (isLocalPlayer) unitData->Revival_World();
-  unitData->SetHP(unitData->maxHp);
   if (isLocalPlayer) ReviveOnHud();
-  ShowDungeonHP(!isLocalPlayer);
 }
 
 // Updates the HUD after a revival. A paid revival is complete now; any other ends with the warp that follows.

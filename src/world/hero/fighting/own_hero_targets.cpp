@@ -1,25 +1,20 @@
-// Chooses a hero's target: the unit that the player has touched, or else the nearest.
+// Chooses the hero's target: the unit that the player has touched, or else the nearest.
 #include "core/effects/effect_manager.h"
 #include "core/events/common_event.h"
 #include "core/events/common_event_bus.h"
 #include "core/events/notices.h"
-#include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/text_layout.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
-#include "hud/ui_button_icons.h"
 #include "hud/yielding_tag.h"
-#include "player/records_of.h"
 #include "player/reset_on_sign_in.h"
-#include "player/social/party.h"
 #include "player/stats/battle_attribute.h"
 #include "protocol/field/player_kill.h"
 #include "tables/local_text.h"
 #include "tables/rows/kinds/state_attribute.h"
-#include "ui/popups/hero_popups.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
@@ -159,49 +154,7 @@ Ref<SceneObject> WorldMap_PC_Controller::GetBackHoldTarget(float distance) const
   return glm::distance(candidate->Position(), Object().Position()) <= reach ? candidate : nullptr;
 }
 
-void WorldMap_PC_Controller::SetPlayerKillModeEnableNonHunting(bool on) {
-  if (isLocalPlayer && targetDetectArea) targetDetectArea->SetPlayerKillModeEnable(on);
-}
-
-void WorldMap_PC_Controller::SetPlayerKillModeEnable(bool on) {
-  SetPlayerKillModeEnableNonHunting(on);
-  if (!hunting) return;
-  target = {};
-  UpdateTargetEffect({});
-}
-
-void WorldMap_PC_Controller::SwitchPKTargetMode(bool on) {
-  GameOption::instance->SetPKTargetMode(on);
-  UI_ButtonIcons::SetTargetModeIcon(on);
-  SetPlayerKillModeEnable(on);
-}
-
-void WorldMap_PC_Controller::ShowPKTargetMode() {
-  SwitchPKTargetMode(true);
-  CommonMethod::CreateEventOpenPopup_SelectPlayerForPK();
-}
-
-void WorldMap_PC_Controller::HidePKTargetMode() {
-  SwitchPKTargetMode(false);
-  CommonMethod::CreateEventClosePopup_SelectPlayerForPK();
-  if (LocalHunting()) hunting->SetAutoHuntingMode(0);
-  ClearPickingTarget();
-}
-
-std::vector<Ref<SceneObject>> WorldMap_PC_Controller::FilterDeadTargets(std::uint32_t /*objectID*/) const {
-  std::vector<Ref<SceneObject>> players;
-  if (!targetDetectArea) return players;
-  for (const auto& unit : targetDetectArea->GetTargets(360)) {
-    const auto player = unit->Get<WorldMap_PC_Controller>();
-    if (player && !(player->IsDie && player->IsDead()) && std::ranges::count(players, unit) == 0)
-      players.push_back(unit);
-  }
-  std::ranges::stable_sort(players,
-                           [this](const auto& a, const auto& b) { return CompareDistance(*a, *b) < 0; });
-  return players;
-}
-
-int WorldMap_PC_Controller::CompareDistance(const SceneObject& a, const SceneObject& b) const {
-  const Vec3 here = Object().Position();
-  return glm::distance(a.Position(), here) < glm::distance(b.Position(), here) ? -1 : 1;
+// Returns the target of the player's hero, or 0 for other heroes: only the player's target frame needs it.
+std::uint32_t WorldMap_PC_Controller::CurrentTargetID() {
+  return isLocalPlayer ? WorldMap_FieldManager::GetTargetObjectID(GetTargetMonster()) : 0;
 }

@@ -8,9 +8,7 @@
 #include "hud/ui_buttons.h"
 #include "hud/ui_use_skill_tutorial.h"
 #include "net/send_request.h"
-#include "net/world_map_packet_manager.h"
 #include "player/account/cool_times.h"
-#include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "protocol/field/combat.h"
 #include "protocol/wire/protocol_ids.h"
@@ -294,4 +292,12 @@ void WorldMap_PC_Controller::BtnEventVehicle() {
 
 Routine WorldMap_PC_Controller::EtcActionCoolTime(E_BUTTONS button, float seconds) {
   return CountDownOnPad(button, seconds);
+}
+
+void WorldMap_PC_Controller::SendHeroTransform() {
+  if (!pcState->CheckPossibleDemonform()) return;
+  Request_HeroTransform request(WorldMap_CM_Protocol::FIELD_CM_HERO_TRANSFORM);
+  request.pos = OnMap(Object().Position());
+  request.dir = OnMap(Object().Forward());
+  SendRequest(request);
 }

@@ -1,21 +1,15 @@
-// Other messages about a hero: his beads, his party's dungeons, and what is shown above his head.
-#include "core/effects/effect_type.h"
+// The dungeons of the hero's party, and their seal stones.
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/sound/sound_define.h"
 #include "core/sound/sound_manager.h"
-#include "gear/hero/ui_upgrade_class.h"
-#include "protocol/items/inventory.h"
 #include "protocol/social/party.h"
 #include "tables/rows/kinds/fight_rules.h"
 #include "tables/rows/raid_tables.h"
 #include "tables/table_manager.h"
 #include "world/field/world_map_field_manager.h"
-#include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/monsters/world_map_monster_controller.h"
 #include "world/panels/ui_world_map_seal_stone.h"
-#include "world/windows/ui_world_map_nick_name.h"
 
 namespace {
 
@@ -32,33 +26,6 @@ void StartSealStoneTimer(std::int32_t dungeonID, std::uint32_t remainTime) {
 }
 
 } // namespace
-
-int WorldMap_PC_Controller::GetNewBeadType(const Receive_BeadInfo& beads) const {
-  for (std::size_t slot = 0; slot < beadInfo.size(); ++slot) {
-    if (beads.Bead[slot] != 0 && beads.Bead[slot] != beadInfo[slot]) return beads.Bead[slot];
-  }
-  return 0;
-}
-
-void WorldMap_PC_Controller::UpdateBeadInfo(const Receive_BeadInfo& beads) {
-  ShowBead(GetNewBeadType(beads), beads.pos, beads.objectID);
-  beadInfo = beads.Bead;
-}
-
-void WorldMap_PC_Controller::LastGetBead(int grade, const vector2& pos, std::uint32_t targetObjectID) {
-  ShowBead(grade, pos, targetObjectID);
-  beadInfo = {};
-}
-
-// Shows the bead now, or when the monster falls if it is still alive.
-void WorldMap_PC_Controller::ShowBead(int grade, const vector2& pos, std::uint32_t monsterID) {
-  const auto monster = WorldMap_FieldManager::instance->GetMonsterController(monsterID);
-  const bool stands = monster && monster->unitData->hp != 0 &&
-                      monster->state->curState != E_MonsterState::DIE &&
-                      monster->state->curState != E_MonsterState::DIE2;
-  if (stands) return monster->que_newBead.push_back(grade);
-  DropBead(*this, grade, AtOwnHeight(pos));
-}
 
 void WorldMap_PC_Controller::Add_DungeonInfo(std::int32_t id) {
   const auto* row = TableManager::instance->tableDataWorldRaidDungeon.GetData(id);
@@ -96,12 +63,4 @@ void WorldMap_PC_Controller::Reset_DungeonInfo(std::int32_t id) {
   if (found->second.dungeonType == openedBySealStones && UI_WorldMap_SealStone::instance)
     UI_WorldMap_SealStone::instance->ResetKillSealStone();
   found->second.Reset();
-}
-
-void WorldMap_PC_Controller::SetSpeechBubble(const ChatMessage& message) {
-  ShowSpeechBubble(speech_bubbleKey, Object(), ui_nickName, message);
-}
-
-void WorldMap_PC_Controller::LevelUp() {
-  ShowLevelUpOn(Object());
 }

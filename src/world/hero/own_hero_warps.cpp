@@ -1,9 +1,7 @@
 #include "combat/cameras/hero_camera.h"
-#include "combat/heroes/player_parts.h"
 #include "core/global_util.h"
 #include "core/helpers/log_mgr.h"
 #include "core/settings/present_region.h"
-#include "core/sound/sound_manager.h"
 #include "engine/scene/scene.h"
 #include "net/world_map_packet_manager.h"
 #include "player/account/user_info.h"
@@ -14,7 +12,6 @@
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "ui/popups/stage_popups.h"
-#include "ui/widgets/ui_utility.h"
 #include "world/buffs/world_map_buff_state.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
@@ -163,19 +160,11 @@ void WorldMap_PC_Controller::GiveUpWarp() {
   SetIsWarp(false, noWarp);
 }
 
-void WorldMap_PC_Controller::SetWarpEffectState(bool isWarpEffect) {
-  const bool riding = IsRiding();
-  if (isWarpEffect) {
-    FetchEffect(EffectType::WARP_IN, Object().Position(), noRotation, true);
-    if (const auto parts = Object().Get<PlayerParts>()) parts->RemoveWingEffect();
-    if (riding) ReleaseVehicle();
-    pcState->IsRide = riding; // remember that the hero was riding: he gets his mount back afterwards
-    if (isLocalPlayer) SoundManager::Play(SoundDefine::FX::WAYPOINT_WARP);
-  } else {
-    UpdateWing();
-    if (riding) SetVehicle(true);
-  }
-  SetEnabledSkinnedMeshRenderers(!isWarpEffect);
-  SetShown(ui_nickName, !isWarpEffect && IsNicknameVisible());
-  if (isWarpEffect || buffState->CheckTarlismanBuff()) buffState->SetTarlismanEffect(!isWarpEffect);
+void WorldMap_PC_Controller::ReleaseVehicle() {
+  AnyFieldHero::ReleaseVehicle();
+  AutoRestart();
+}
+
+void WorldMap_PC_Controller::UpdateVehicleState() const {
+  AskToRideOn(vehicleID);
 }
