@@ -174,6 +174,12 @@ class UnitData : public Component {
 
   // Defined in state_attributes.cpp. `num` is a StateAttribute as a number, as in the tables.
 
+  // An attribute ends in one of five ways, and always when the unit dies:
+  // - POISON_DOT, BLEEDING, ELECTRIC, HEAL_DOT: with their last tick.
+  // - SLOW, ATK_DAM_BUFF, RETURNSOUL_BUFF: by a delayed call.
+  // - STUN, FREEZE: with the unit's state of that name, which counts their time down.
+  // - STAMINA_BARRIER: when it has absorbed its damage.
+  // - INCREASE_DEF, INCREASE_ATTACK_SPD: when the skill object that gave them withdraws them.
   virtual void AddStateAttribute(UnitData& attacker, std::int32_t skillID, int num, float time, float value);
   virtual void DelStateAttribute(int num);
   void DelStateAttribute(int num, bool isCompulsion);
@@ -230,8 +236,7 @@ class UnitData : public Component {
   // Attacks.
   float chargeAttackTime = 0;
   bool isChargeOn = false;
-  std::int32_t attackStartID = 0, btypeAttackStartID = 0, specialActionID = 0, chargetAttackID = 0;
-  int currentHitCount = 0, maxHitCount = 0, currentSkillSection = 0, currentSkillHitCount = 0;
+  std::int32_t specialActionID = 0, chargetAttackID = 0;
 
   // Skills.
   std::map<std::int32_t, Skill_Info> dic_skillInfo;

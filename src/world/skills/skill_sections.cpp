@@ -45,7 +45,6 @@ int Runner::SectionHits(int skillID) const {
 void Runner::BeginSections(int skillID) {
   unitData->currentUseSkillID = skillID;
   unitData->currentSkillSection = unitData->currentSkillHitCount = 0;
-  unitData->maxHitCount = SectionHits(skillID);
 }
 
 // Hits that the clip shows.
@@ -101,7 +100,6 @@ std::shared_ptr<Receive_SkillStrike> Runner::GetSkillStrikePacket() {
   const int next = unitData->currentSkillSection + 1;
   if (next >= std::ssize(*hits) || (*hits)[next] < 1) return strike;
   controller->pcState->SendSkillStrikePacket(strike->skillID);
-  unitData->maxHitCount = (*hits)[next];
   unitData->currentSkillSection = next;
   unitData->currentSkillHitCount = 0;
   return strike;

@@ -43,6 +43,10 @@ class WorldMap_UnitData : public UnitData {
   void DelStateAttribute(int buffID) override;
 
   SlotValues skillSlotIndex{}; // the chosen skills; 0 for an empty slot
+  // Ids of the first steps of a hero's two chains of attacks. The further steps have the ids that follow.
+  std::int32_t attackStartID = 0, btypeAttackStartID = 0;
+  // The server sends a skill's hits in sections. These are the present section, and its hits so far.
+  int currentSkillSection = 0, currentSkillHitCount = 0;
   std::int32_t grabAttackID = 0;
   Color normalColor{0, 0, 0, 0}; // the body's normal glow, to which it returns after a buff
 

@@ -12,10 +12,11 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/any_field_hero.h"
 #include "world/messages/field_receivers.h"
+#include "world/skills/world_map_unit_data.h"
 #include "world/skills/worldmap_pc_all_skill.h"
 
 int AnyFieldHero::SectionHitCount(std::int32_t skillID) const {
-  return TableManager::instance->GetCurSectionHitCount(skillID, unitData->currentSkillSection);
+  return TableManager::instance->GetCurSectionHitCount(skillID, WorldData().currentSkillSection);
 }
 
 int AnyFieldHero::GetSkillHitCountAllSum(std::int32_t skillID) {
@@ -56,7 +57,7 @@ void AnyFieldHero::CancelCharge() {
 void AnyFieldHero::SetAttackPacket(const CSPACKET_ATTACK& attack) {
   normalAttack =
       ActionRecord(E_PC_State::NONE, AtOwnHeight(attack.pos), {attack.dir.x, attack.dir.z}, attack.skillID);
-  unitData->currentSkillHitCount = unitData->currentSkillSection = 0;
+  WorldData().currentSkillHitCount = WorldData().currentSkillSection = 0;
 }
 
 void AnyFieldHero::SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& attack) {
@@ -127,7 +128,7 @@ void AnyFieldHero::NormalAttackStrike_Force(const Receive_NormalStruck& attack) 
 void AnyFieldHero::SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& longAttack) {
   const CSPACKET_ARCHER_ATTACK& shot = longAttack->info;
   longAttackNormalQueue.push_back(longAttack);
-  unitData->currentSkillSection = 0;
+  WorldData().currentSkillSection = 0;
   if (IsKnocked()) SetAttack_Long_Strike_Force();
   PlayAttack(ActionRecord(pcState->GetAttackState(shot.skillID), AtOwnHeight(shot.curPos),
                           {shot.curDir.x, shot.curDir.z}, shot.skillID));
@@ -171,7 +172,7 @@ void AnyFieldHero::SetAttack_Long_Strike_Force() {
     for (int hit = 1; hit <= hits; ++hit) {
       if (TheField().MonsterNormalAttackLong(*shot, shot->info.skillID, hit, hits, isLocalPlayer)) break;
     }
-    unitData->currentHitCount = unitData->currentUseSkillID = 0;
+    unitData->currentUseSkillID = 0;
   }
 }
 

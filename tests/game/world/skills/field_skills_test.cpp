@@ -243,7 +243,7 @@ class WatchedSkills : public FieldSkillsTest {
         static_cast<int>(std::ranges::count_if(hitCounts, [](int hits) { return hits > 0; })) - 1;
     int asked = 0;
     ASSERT_TRUE(InTime([&] {
-      for (; asked < std::min(caster->unitData->currentSkillSection, last); ++asked)
+      for (; asked < std::min(caster->WorldData().currentSkillSection, last); ++asked)
         wire->get().Send(RequestOf<Request_SkillStrike>(WorldMap_CM_Protocol::FIELD_CM_SKILLSTRIKE, skill));
       return caster->GetState() != E_PC_State::SKILL_A;
     }));

@@ -47,13 +47,13 @@ TEST_F(SkillRunnerTest, OnlyThePlayerAsksForTheNextSection) {
   Begin(*hero, 3106); // this skill has two sections, with three hits and one hit
   PlayOut(*hero);
   EXPECT_EQ(SectionRequests(), 1u);
-  EXPECT_EQ(hero->unitData->currentSkillSection, 1);
+  EXPECT_EQ(hero->WorldData().currentSkillSection, 1);
 
   auto& other = Other();
   Begin(other, 3106);
   PlayOut(other);
   EXPECT_EQ(SectionRequests(), 0u);
-  EXPECT_EQ(other.unitData->currentSkillSection, 1);
+  EXPECT_EQ(other.WorldData().currentSkillSection, 1);
 }
 
 TEST_F(SkillRunnerTest, EachStanceReportsItsFirstStep) {
