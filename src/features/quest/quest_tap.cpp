@@ -331,9 +331,11 @@ void Go(const Quest& quest, QuestWay way) {
   if (IsRefusedByFight(*quest)) return static_cast<void>(BlockedByFight());
   if (WorldMapWindow::instance && std::exchange(WorldMapWindow::instance->AutoMoveCh, false))
     UserInfo::instance().SetCurrentQuestID(-1);
-  if (CurrentQuest() != -1) StopWalk(way);
-  const auto hero = Fighter();
-  if (way != QuestWay::BackByItself && hero && !AsksToLeave(*quest)) hero->AutoInterrupt();
+  if (!AsksForLevel(*quest)) { // otherwise no way leads there, and the hero goes on with what he does
+    if (CurrentQuest() != -1) StopWalk(way);
+    const auto hero = Fighter();
+    if (way != QuestWay::BackByItself && hero && !AsksToLeave(*quest)) hero->AutoInterrupt();
+  }
   FindPathResult found = QuestPathFind(quest, way);
   if (found.direct_warp == DirectWarp::WARP_OUT && IsTakenHere(*quest)) {
     found.direct_warp = DirectWarp::NONE;
@@ -424,7 +426,10 @@ bool AsksForLevel(const QuestInfo& quest) {
 
 bool IsRefusedByFight(const QuestInfo& quest) {
   const auto hero = FieldHero();
-  return hero && hero->IsBattleState && WarpFor(quest) == DirectWarp::WARP_IN;
+  if (!hero || !hero->IsBattleState) return false;
+  QuestInfo begun = quest; // the hero accepts a new quest from afar, and sets out for its task
+  begun.Proceeding |= IsNew(quest) && quest.QuestMMO && BeginsHere(*quest.QuestMMO);
+  return WarpFor(begun) == DirectWarp::WARP_IN;
 }
 
 bool IsElsewhere(std::int32_t npcId) {

@@ -96,6 +96,7 @@ void Hunting::HuntingStart(std::int32_t monsterID) {
 
 void Hunting::HuntingStop() {
   EndLoop();
+  hasFought = false;
   huntingStartPosition = Vec3(0);
   isGoingToStartPosition = false;
   huntingModeIndex = 0;
@@ -235,12 +236,16 @@ void Hunting::SetExcludedTarget(Target unreachable) {
 
 void Hunting::FindTarget() {
   controller->target_transform = Prey() = GetHuntingTarget();
-  if (Prey()) searchTime = 0;
+  if (Prey()) {
+    searchTime = 0;
+    hasFought = true;
+  }
   if (Prey() || controller->GetState() == E_PC_State::ACTIVATE_GADGET) return;
   controller->ChangeStateForceIdle();
   StopWalking();
-  // A quest has led the hero to the right place, where the next monster soon appears.
-  ReportSearch(Time().delta, questTargetID >= 1 ? "IDS_Auto_NextComes" : "IDS_Auto_NothingNear");
+  // The next monster soon appears where the hero has fought, or where a quest has led him.
+  const bool isRightPlace = hasFought || questTargetID >= 1;
+  ReportSearch(Time().delta, isRightPlace ? "IDS_Auto_NextComes" : "IDS_Auto_NothingNear");
 }
 
 void Hunting::WalkBack() {

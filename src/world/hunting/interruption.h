@@ -16,7 +16,7 @@ class Interruption {
 
  private:
   // The hero counts as fighting for 3 seconds. Who reads that he can't leave during a fight can still do it.
-  static constexpr float length = 4;
+  static constexpr float length = 3.5f;
 
   float secondsLeft = length;
   std::int32_t quest;

@@ -156,6 +156,7 @@ class WorldMap_PC_AutoHunting {
   std::optional<Interruption> interruption;
   float returnAutoTime = 0;
   float searchTime = 0; // seconds without a target
+  bool hasFought = false; // this hunt has had a target
   bool hasReportedSearch = false; // the player has read why the hero stands
   double reportedAt = 0; // game time
   std::vector<E_AutoHuntingMode> huntingSteps;
