@@ -1,18 +1,13 @@
 // What becomes of a hero who hunts, gathers or walks when the player orders something that is refused or over
 // at once. Each case plays the order with touches, closes all windows, and answers each question with no.
-#include "app/developer/look_check.h"
-#include "engine/host/input.h"
-#include "engine/widgets/tap_target.h"
+#include "kit/orders.h"
 #include "kit/monster_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
 #include "practice/field/gadgets.h"
-#include "practice/player/starting_kits.h"
 #include "practice/world/debug_commands.h"
-#include "practice/world/quests/quests.h"
 #include "tables/known_ids.h"
 #include "ui/hub/alarm_message_manager.h"
-#include "ui/hub/open_windows.h"
 #include "ui/menu/event_delegate.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
@@ -49,14 +44,9 @@ struct Case {
   Quests quests = Quests::ByHand;
 };
 
-constexpr std::string_view menu = "btn_Extend", shop = "Top_401/btn_icon", dungeons = "Top_402/btn_icon",
-                           events = "Top_500/btn_icon", quest = "Quest/ScrollView/0", handIn = "btn_right",
-                           boss = "UI_Panel_RandomBossShow/Info/ButtonWarp", leave = "btn_SpecialMapLeave",
-                           yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo",
-                           agree = "UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK",
-                           pay = "UI_Popup_TowButton_Cost/Frame/ConfirmButton",
-                           autoButton = "UI_InGameAction/Auto";
+constexpr std::string_view agree = "UI_TitlePopup_OneButton/Frame/SpriteFrame/ButtonOK";
 
+using namespace orders;
 using enum Before;
 using enum After;
 using enum Quests;
@@ -134,11 +124,9 @@ class Orders : public MonsterGame, public testing::WithParamInterface<Case> {
   static constexpr double frame = 0.05; // seconds; longer ones save work
 
   void SetUp() override;
-  void Prepare(int level, std::int32_t lastDone);
   void MeetMonster();
   void Do(std::string_view touch);
   void Cause(std::string_view event);
-  static void CloseAll();
   static int Herbs() { return std::max(WorldMap_PC_LobbyController::GetItemCount(herbItem), 0); }
   void ExpectToGoOn();
   void ExpectToHaveLeft();
@@ -159,7 +147,7 @@ void Orders::SetUp() {
   server.world.givesQuests = setting.level != 0;
   ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
   ASSERT_TRUE(InTime([] { return bool(TownGame::Hero()); }));
-  if (setting.level != 0) Prepare(setting.level, setting.lastDone);
+  if (setting.level != 0) PrepareHero(*Client().player, setting.level, setting.lastDone);
   ASSERT_TRUE(TravelTo(setting.region, setting.place));
   GameOption::instance->maxEyesight = 20;
   auto zone = Zone();
@@ -187,15 +175,6 @@ void Orders::SetUp() {
   ASSERT_TRUE(Hero()->IsAuto());
 }
 
-// Leaves only the main quest after the last one that the hero has done.
-void Orders::Prepare(int level, std::int32_t lastDone) {
-  constexpr std::int32_t sideQuests[] = {11015, 11028, 11029, 11206, 20014, 30105, 31123}; // ends of chains
-  practice::Hero& hero = Client().player->Leader();
-  hero = practice::OrdinaryHero(hero.heroClass, level);
-  for (const std::int32_t last : sideQuests) practice::FinishQuests(hero, last);
-  practice::FinishQuests(hero, lastDone);
-}
-
 // The monster hits him, and survives all that he does.
 void Orders::MeetMonster() {
   constexpr std::int32_t crossbowman = 207;
@@ -212,18 +191,7 @@ void Orders::MeetMonster() {
 
 void Orders::Do(std::string_view touch) {
   if (touch.starts_with(":")) return Cause(touch.substr(1));
-  const bool isText = touch.starts_with("IDS_");
-  const auto isReached = [&] {
-    return isText ? FindText(touch, true).has_value() : TapTarget(touch).problem.empty();
-  };
-  ASSERT_TRUE(InTime(isReached)) << touch;
-  Wait(0.4); // until the window has stopped moving
-  if (!isText) return Tap(touch);
-  const Vec2 pixel = *FindText(touch, true);
-  for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
-    PostInput(TouchEvent{0, phase, pixel});
-    Frame();
-  }
+  ASSERT_TRUE(TapInTime(touch)) << touch;
 }
 
 void Orders::Cause(std::string_view event) {
@@ -233,7 +201,7 @@ void Orders::Cause(std::string_view event) {
     Wait(6);
     EXPECT_TRUE(InTime([] { return Hero()->IsAutoMode(); }));
   } else if (event == "scroll") {
-    Wait(0.5);
+    Wait(1); // until the list of dungeons stands still
     Press("ScrollView/2");
     for (int step = 0; step < 6; ++step) Move({0, 100});
     Release();
@@ -241,17 +209,10 @@ void Orders::Cause(std::string_view event) {
   } else if (event == "unlocked") {
     AlarmMessageManager::instance().Start_Alarm(eAlarmGroup::ALARM_UNLOCK, eDialogType::ONLY_TIME, "Dungeons",
                                                 {}, {}, 0, static_cast<int>(eEventDelegate::DUNGEON_SINGLE));
+    ASSERT_TRUE(InTime([] { return IsShown("UI_PanelUnLock"); }));
   } else {
     ASSERT_TRUE(practice::RunDebugCommand(server.world, event));
   }
-}
-
-void Orders::CloseAll() {
-  for (int tries = 0; IsAnythingOpen() && tries < 10; ++tries) {
-    Back();
-    Wait(0.5);
-  }
-  EXPECT_FALSE(IsAnythingOpen());
 }
 
 // In the same way as before.
@@ -260,6 +221,7 @@ void Orders::ExpectToGoOn() {
   if (!foe) MeetMonster();
   Wait(1);
   CloseAll();
+  EXPECT_FALSE(IsAnythingOpen());
   Frame(static_cast<int>(secondsToGoOn / frame), frame);
   const auto health = foe->hp;
   const int herbs = Herbs();
