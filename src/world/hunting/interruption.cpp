@@ -19,7 +19,7 @@ Interruption::Interruption() : quest(UserInfo::instance().GetCurrentQuestID()) {
 
 bool Interruption::IsOver(float seconds, bool isInFight) {
   // If somebody strikes the hero, he doesn't wait for the player's answer, or he might die.
-  if (FightTeacher::Running() || (IsPlayerDeciding() && !isInFight)) Prolong();
+  if (FightTeacher::Running() || (IsPlayerDeciding() && !isInFight)) secondsLeft = length;
   secondsLeft -= seconds;
   return secondsLeft <= 0;
 }

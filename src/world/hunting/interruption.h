@@ -7,7 +7,6 @@ class Interruption {
  public:
   Interruption(); // remembers the quest that the hero follows
 
-  void Prolong() { secondsLeft = length; } // another order has come meanwhile
   // Returns true once the hero may go on. Call this in each frame.
   bool IsOver(float seconds, bool isInFight);
   // Makes the hero follow his quest again, which the order may have ended. Returns false if he has none, or

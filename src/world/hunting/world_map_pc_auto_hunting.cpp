@@ -142,7 +142,7 @@ void Hunting::Interrupt() {
   if (!isAuto) return;
   if (navController->isMoving) StopWalking();
   if (autoMode == E_AutoMode::COLLECT) StopGathering();
-  interruption ? interruption->Prolong() : static_cast<void>(interruption.emplace());
+  if (!interruption) interruption.emplace();
 }
 
 void Hunting::GoOnAfterInterruption() {

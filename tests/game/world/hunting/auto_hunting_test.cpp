@@ -58,7 +58,7 @@ TEST_F(AutoHunting, AWindowOfTheMenuInterruptsItForSomeSeconds) {
   for (const auto entry : {STORE, PASS_SHOP, PASS_ADMISSION, GUILDWAR_STRENGTH}) {
     ASSERT_TRUE(Hero()->IsAutoMode());
     UI_MainCategory::instance->ExecuteEvent(entry);
-    Wait(3.5);
+    Wait(3);
     EXPECT_TRUE(Hero()->IsAuto() && !Hero()->IsAutoMode()) << NameOf(entry);
     Wait(1);
     EXPECT_TRUE(Hero()->IsAutoMode()) << "the window may stay open";

@@ -27,6 +27,7 @@ enum class Before {
   HasQuestElsewhere, // near the safe zone
   // Fights on AUTO in a field:
   HasCastleQuest,
+  HasNewCastleQuest, // whose NPC is elsewhere
   // Walks to the monsters of a quest:
   WalksInCastle,
   WalksInMine,
@@ -70,6 +71,7 @@ const Case cases[] = {
     {"LevelQuest", HasLevelQuest, {quest}},
     {"LevelQuestOnAutomaticQuests", HasLevelQuest, {quest}, GoesOn, Automatic},
     {"CastleQuestInAFight", HasCastleQuest, {quest}},
+    {"NewCastleQuestInAFight", HasNewCastleQuest, {quest}},
     {"FieldQuestUnanswered", HasFieldQuest, {quest, ":silence"}},
     {"CastleQuestWhileGathering", GathersWithQuest, {quest}, HasLeft},
     {"LeaveInAFight", HasLevelQuest, {leave, yes}},
@@ -107,6 +109,8 @@ Setting SettingOf(Before before) {
       return {mist, {60, 60}, 41, 11135};
     case GathersWithQuest:
     case HasCastleQuest:
+      return {FieldGame::meadow, {60, 60}, 31, 11122};
+    case HasNewCastleQuest:
       return {FieldGame::meadow, {60, 60}, 31, 11122};
     case WalksInCastle:
       return {mist, {100, 100}, 39, 11143};
@@ -164,7 +168,8 @@ void Orders::SetUp() {
   const bool gathers = given.before == Gathers || given.before == GathersWithQuest;
   if (given.before == HasDoneQuest)
     practice::CountDeed(server.world, player, QuestTitleType::SINGLE_DUNGEON_GROW, stage);
-  if (setting.lastDone == 11122) // otherwise he would first walk to the NPC who gives it
+  if (setting.lastDone == 11122 &&
+      given.before != HasNewCastleQuest) // otherwise he would first walk to the NPC who gives it
     practice::CountDeed(server.world, player, QuestTitleType::BATTLE, swordsman);
   for (int count = 0; gathers && count < 6; ++count)
     practice::PlaceGadget(zone, herb, {setting.place.x + 4 * static_cast<float>(count), setting.place.z});
