@@ -168,8 +168,8 @@ void Orders::SetUp() {
   const bool gathers = given.before == Gathers || given.before == GathersWithQuest;
   if (given.before == HasDoneQuest)
     practice::CountDeed(server.world, player, QuestTitleType::SINGLE_DUNGEON_GROW, stage);
-  if (setting.lastDone == 11122 &&
-      given.before != HasNewCastleQuest) // otherwise he would first walk to the NPC who gives it
+  // Otherwise, he would first walk to the NPC who gives the quest.
+  if (given.before == HasCastleQuest || given.before == GathersWithQuest)
     practice::CountDeed(server.world, player, QuestTitleType::BATTLE, swordsman);
   for (int count = 0; gathers && count < 6; ++count)
     practice::PlaceGadget(zone, herb, {setting.place.x + 4 * static_cast<float>(count), setting.place.z});
