@@ -45,8 +45,8 @@ class QuestGuide : public Component {
   virtual bool Call_PathFind(const PathGoTo& goal) = 0; // returns true if the hero sets out
   virtual void Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end = {}) = 0;
   virtual void UnmarkFollowed() = 0; // removes the mark of the quest that the hero follows
-  // Makes the hero follow that quest again, unless he follows one whose monsters are here. Returns false if he
-  // doesn't follow it now.
+  // Makes the hero follow that quest again, unless he follows one whose monsters are here. Returns false if
+  // he doesn't follow it now.
   virtual bool FollowAgain(std::int32_t questID) = 0;
   // The player sends the hero elsewhere: to a place on the map, by a ticket or to a friend.
   virtual void NoteSentElsewhere() = 0;
