@@ -22,9 +22,11 @@ struct Receive_Quest_Grade_Change;
 struct Receive_Quest_Info;
 struct Receive_Quest_Progress;
 
-// The player's quests: the progress that the server has sent, and the quests that the player can follow now.
+// The player's quests: the progress that the server has sent, and the chains that are open to the player now.
 // Sends all requests about quests, and walks the hero to a quest's target. `QuestTree` finds quests by their
 // id, and `lessons` starts those that teach.
+// - A chain is open if the player has accepted one of its quests, or if his level allows the next one.
+// - The hero follows one quest at most. `UserInfo::GetCurrentQuestID` returns its id.
 class QuestGuideManager : public QuestGuide, public QuestTree {
  public:
   static inline Ref<QuestGuideManager> instance;
@@ -35,18 +37,24 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   // The progress that the server sent last (quest_progress.cpp).
   void Init_MMO(int playerLevel, bool rebuild) override;
   void Reset() override; // call this when a scene begins, before its first quest list
-  Quest GetCurrentQuestInfo(std::int32_t questID) const; // null if the player can't follow the quest now
+  // Returns the quest, or null if its chain isn't open now. Check the quest's own progress, too: in an open
+  // chain, it may have been rewarded, or come later.
+  Quest GetCurrentQuestInfo(std::int32_t questID) const;
   bool HasQuestList() const { return !awaitsFirstList; } // false until a scene's first quest list
   bool IsContainQuest(std::int32_t questID) const { return GetCurrentQuestInfo(questID) != nullptr; }
+  // Returns true if the main quest has been rewarded. `QuestInfo::Complete` only means that its task is done.
   bool IsCompleteQuest(std::int32_t questID) const override { return listQuestComplete.contains(questID); }
+  // Makes the hero follow the quest, but doesn't send him there.
   void Select_QuestSlot(std::int32_t selectedQuestID);
   void Refresh_LocalPlayerLevel(int playerLevel);
 
   // Requests, and the handlers of their answers (quest_requests.cpp). In a scene without quests, a request
   // does nothing.
   void Request_QuestInfo(QuestListRequest request = {}) override;
-  void Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh); // accepts the quest
-  void Request_QuestProgress(std::int32_t questID, std::int32_t npcID); // reports a talk with the NPC
+  // Both send the same request. The first one for a quest accepts it, and a later one reports a talk with the
+  // NPC. With `refresh`, requests a new quest list when the server has answered.
+  void Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh);
+  void Request_QuestProgress(std::int32_t questID, std::int32_t npcID);
   void Request_QuestComplete(std::int32_t questID, std::int32_t npcID);
   static void Request_QuestGradeRenewal(std::int32_t questID);
   static void Request_QuestScroll_GiveUp(std::int32_t questID);
@@ -113,7 +121,8 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   void CloseQuestWindow() override;
   bool IsQuestWindowOpen() const override;
 
-  // Calls from the tutorial and from skill buttons. They are passed on to `hint` and `lessons`.
+  // Calls from the tutorial and from skill buttons. They are passed on to `hint` and `lessons`. If `value` is
+  // false, the player has used the button of that quest's hint.
   void Exception_ShowGuideUI(bool value, std::int32_t questId) override;
   void ProgressQuest_TutorialComplete() { lessons.ProgressQuest_TutorialComplete(); }
 
@@ -124,9 +133,11 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   QuestLessons lessons{*this};
 
   // Only read these.
-  // Chains that the player can follow now, in the order of display.
+  // Chains that are open to the player now, in the order of display. The keys have no meaning.
   OrderedMap<std::int32_t, Chain> CurrentQuestInfo;
-  std::vector<Quest> _resultQInfo; // quests that the tracker was given last
+  // Quests in the tracker: the first one of each open chain that hasn't been rewarded, if the player's level
+  // allows it.
+  std::vector<Quest> _resultQInfo;
   int localPlayer_Level = 1;
 
  private:
@@ -167,11 +178,11 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   void UpdateRewardAlarms();
 
   QuestHint hint;
-  std::unordered_set<std::int32_t> listQuestComplete; // ids of completed main quests
+  std::unordered_set<std::int32_t> listQuestComplete; // ids of rewarded main quests
   std::shared_ptr<RES_QuestInfoDataContainer> ReceivedQuestInfo; // null between two scenes
   bool bUserForceReturnHunt = false;
-  double levelWaitsUntil =
-      0; // new levels are announced after this time, once the end of a quest has been shown
+  // New levels are announced after this time, once the end of a quest has been shown.
+  double levelWaitsUntil = 0;
   bool isAwaitingServer = false;
   bool refreshesOnceAccepted = false; // request a new list once the quest is accepted
   bool awaitsFirstList = false; // true until the first quest list after Reset

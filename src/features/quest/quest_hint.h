@@ -14,7 +14,8 @@ class QuestHint {
   // Removes a hint that the player no longer needs, and shows the one that he needs now. Call this when his
   // quests have changed, or when a lesson begins or ends.
   void Update(QuestGuideManager& guide);
-  // Removes the quest's hint for good: the player has used the button.
+  // Removes the quest's hint for the rest of the scene, because the player has used the button. Does nothing
+  // if the hint isn't shown.
   void ButtonUsed(std::int32_t questID);
   void Reset(); // call this when a scene begins
 

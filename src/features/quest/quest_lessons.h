@@ -9,8 +9,8 @@
 class QuestGuideManager;
 struct QuestInfo;
 
-// Decides which lesson starts next, and stores the quest to which the running lesson belongs.
-// `TutorialManager` runs the lessons.
+// Decides which lesson starts next, and stores the quest to which the running lesson belongs. A lesson is a
+// tutorial that a quest asks for. `TutorialManager` runs it.
 class QuestLessons {
  public:
   using Quest = std::shared_ptr<QuestInfo>;
@@ -21,8 +21,8 @@ class QuestLessons {
   // Lessons that start automatically (lesson_starts.cpp).
   void Exception_TutorialQuest(bool bImmediately); // plans one; call this after each quest list
   bool IsPlanned() const { return start.Running(); } // the hero waits for it
-  // Begins the lesson on AUTO at the player's tap, if the hero is in a field. What he did goes on afterwards.
-  // Returns false for all other quests.
+  // Call this when the player taps a quest. If it is the quest that teaches the AUTO button, starts its
+  // lesson. Afterwards, the hero continues what he did. Returns false if no lesson has started.
   bool TeachInHunt(const Quest& quest);
 
   // Starts the lesson that the quest's NPC has talked about. Returns false if there is none, if the player

@@ -10,8 +10,8 @@
 #include "tables/rows/kinds/quest_kinds.h"
 
 // All quests of the tables: main quests in their chains and categories, the quests of scrolls, and episodes.
-// It is built once. Afterwards, only the progress in each `QuestInfo` changes. The functions return null, an
-// empty list, 0 or false if there is no such quest.
+// It is built once. Afterwards, only the progress in each `QuestInfo` changes. All windows share that object.
+// The functions return null, an empty list, 0 or false if there is no such quest.
 class QuestTree {
  public:
   using Node = std::shared_ptr<QuestNodeInfo>;
@@ -30,7 +30,8 @@ class QuestTree {
 
   // Only read these.
   OrderedMap<std::int32_t, Chain> listQuestInfo; // main quests, by the id of the chain's first quest
-  std::map<std::int32_t, std::map<std::int32_t, std::vector<std::int32_t>>> mapCategory; // ids of main quests
+  // Ids of main quests, by the group and the subgroup of their category.
+  std::map<std::int32_t, std::map<std::int32_t, std::vector<std::int32_t>>> mapCategory;
 
  protected:
   struct Place {
