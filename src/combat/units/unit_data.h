@@ -29,7 +29,7 @@ enum class StateAttribute : std::int32_t;
 
 // Present effects of the state attributes on a unit.
 struct UnitState_Skill {
-  bool IsSturn = false;
+  bool IsSturn = false; // stunned
   float IsSlowvalue = 0; // nothing reads this
   float IsSlowAttackValue = 0; // factor for the unit's speeds; 0: not slowed
   bool IsStaminabarrier = false;
@@ -45,7 +45,9 @@ class UnitMagnification : public Component {
   float attackSpeed = 0, moveSpeed = 0;
 };
 
-// Values of a fighter, such as health, speeds and skills. Each topic has its own source file.
+// Values of a fighter, such as health, speeds and skills. Each topic has its own source file. Units of fields
+// have a WorldMap_UnitData, whose `statusData` is null. All calculations with the status, such as the damage
+// formulas, are only for stages.
 class UnitData : public Component {
  public:
   static constexpr int skillSlots = 5;
@@ -72,6 +74,7 @@ class UnitData : public Component {
   const ::DropOrbInfo* DropOrbInfo() const; // random result; null if nothing drops
   std::string_view GetTargetTag_String() const { return TagOf(targetTag); }
 
+  // These four only change the values. Call `AnnounceHeroHP` to show a hero's health in a stage's HUD.
   void InitializeHP(int hp, int maxHp) { SetUnitHP(hp, maxHp); }
   void SetUnitHP(int hp, int maxHp);
   void SetHP(int hp_) { hp = hp_; }
@@ -221,7 +224,7 @@ class UnitData : public Component {
   int demonformGauge_amount = 0;
   float increaseDamage = 0; // the transformed hero's damage is multiplied by this
   bool IsImmune = false; // the next hit does no damage
-  bool IsSturn_OK = true;
+  bool IsSturn_OK = true; // the unit can be stunned
   OrderedMap<std::int32_t, AttrbuteInfo> m_SkillAttribute;
   UnitState_Skill m_unitstate_skill;
 

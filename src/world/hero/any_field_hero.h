@@ -54,6 +54,7 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   bool IsIdleOrMoveState() const { return GetState() == E_PC_State::IDLE || GetState() == E_PC_State::MOVE; }
   bool IsDead() const override { return GetState() == E_PC_State::DIE; }
   bool IsDieState() const { return IsDead(); }
+  // Also returns true if the hero has no health left, but hasn't fallen yet.
   bool IsObjectDie() const override { return IsDead() || unitData->hp < 1; }
   bool IsRiding() const override { return pcState && pcState->IsRide; }
   WorldMap_UnitData& WorldData() const;
@@ -62,7 +63,7 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   void Die() override;
   virtual void PlayerRevival();
 
-  // Actions that the server sends (field_hero_moves.cpp). They wait in `que_State`.
+  // Actions that the server sends (field_hero_moves.cpp). `SetPacket` adds the action to `que_State`.
   WorldMap_PlayerState PacketToPlayerInfo(const ReceivePacket& message) const;
   virtual void SetPacket(const ReceivePacket& message);
   virtual void MoveStart(const Receive_MoveStart& /*move*/) {}
@@ -110,11 +111,15 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   void LastGetBead(int grade, const vector2& pos, std::uint32_t targetObjectID);
   int GetNewBeadType(const Receive_BeadInfo& beads) const;
 
-  // The hero's hits (fighting/field_hero_strikes.cpp).
+  // The hero's hits (fighting/field_hero_strikes.cpp). A strike point is the moment at which a clip hits.
+
+  // Returns true while the hero attacks, from the request until he can act again.
   bool CheckSendPacket() const { return static_cast<bool>(underWay); }
   void ResetCharge();
   // Calls ResetCharge, and also removes the charge's effects.
   void CancelCharge();
+  // The server sends an attack in two messages. `SetAttackPacket` only stores the first one.
+  // `SetAttackStrike` starts the attack with its hits.
   void SetAttackPacket(const CSPACKET_ATTACK& attack);
   void SetAttackStrike(const std::shared_ptr<Receive_NormalStruck>& attack);
   void SetAttack_Long(const std::shared_ptr<Receive_Archer_NormalAttack>& longAttack);
@@ -122,7 +127,7 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   void SkillStrike(const std::shared_ptr<ReceivePacket>& skillStrike, int skillID);
   // Gives the targets the hits of the attack's current section. They are shown at the clip's strike points.
   void TargetStrike(const WorldMap_HitInfo& info);
-  void SaveHitTarget(const WorldMap_HitInfo& info);
+  void SaveHitTarget(const WorldMap_HitInfo& info); // called by TargetStrike
   // ObjectHit shows the hits of the next strike point, and ObjectHitForce all that are left.
   void ObjectHit(bool /*isSkill*/);
   void NormalAttackStrike() override { ObjectHit(false); }
@@ -206,7 +211,8 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   Ref<UI_WorldMapNickName> nickCom;
 
   // The hero's current actions.
-  std::deque<WorldMap_PlayerState> que_State; // actions from the server; one is taken in each frame
+  // Actions from the server. The next one starts when the hero stands or walks.
+  std::deque<WorldMap_PlayerState> que_State;
   AttackUnderWay underWay;
   std::shared_ptr<Receive_GrabStruck> grabInfo;
   Ref<SceneObject> target; // the unit that the hero fights

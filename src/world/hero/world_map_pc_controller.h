@@ -15,9 +15,9 @@ enum class QuestTitleType : std::int32_t;
 enum class WorldMap_CM_Protocol : std::uint32_t;
 
 // The player's own hero in a field: buttons, targets, walks and warps, and the requests that they send. What
-// he shares with other players' heroes is in AnyFieldHero. Their class derives from this one only so that
-// callers find every hero as a WorldMap_PC_Controller: if `isLocalPlayer` is false, use nothing but
-// AnyFieldHero.
+// he shares with other players' heroes is in AnyFieldHero. Their class, WorldMap_PC_NetworkController,
+// derives from this one only so that callers find every hero as a WorldMap_PC_Controller: if `isLocalPlayer`
+// is false, use nothing but AnyFieldHero.
 class WorldMap_PC_Controller : public AnyFieldHero {
  public:
   static constexpr double BATTLE_STATE_END_TIME = 3; // seconds
@@ -48,28 +48,33 @@ class WorldMap_PC_Controller : public AnyFieldHero {
   void AdjustAboveGround();
   void AdjustPosition() {} // nothing calls this
 
-  // Automatic walks and hunts (own_hero_autopilot.cpp).
+  // Automatic walks and hunts (own_hero_autopilot.cpp). On AUTO, the hero hunts or gathers automatically.
+
+  // Ends AUTO, and lets the hero walk to the point as soon as he is idle.
   void Navgation_Add(const PointInfo& nextPoint);
-  // Returns false if the hero can't navigate.
+  // Ends the walk. Unless `keepAutoHunting` is set, also ends AUTO, or interrupts it if a window or an order
+  // is the reason. With NONE as the reason, the hero no longer follows his quest. Returns false if the hero
+  // can't navigate.
   bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status, bool keepAutoHunting);
   bool Navigation_Stop(eSTATUSPLAYER_AUTOPILOT status) override { return Navigation_Stop(status, false); }
   bool IsNavigation() const override;
-  void RetureAutoPilot();
-  void NavReset_EnterPortal();
+  void RetureAutoPilot(); // continues a walk that was interrupted, as by a hit
+  void NavReset_EnterPortal(); // makes RetureAutoPilot forget that walk
   void NavPlayer_Speed(float speed);
   bool IsActive_WarpGate(const Vec3& pos) const;
   Vec3 GetCurrentNavMeshDestination() const;
   void Display_NavigationFX(bool show);
   void AutoStart(QuestTitleType questType, std::int32_t questTargetID);
-  void AutoStop();
+  void AutoStop(); // ends AUTO for good
   void AutoInterrupt(); // stops a hero on AUTO for some seconds, unless the player's order leads him away
-  void AutoPause();
-  void AutoRestart(); // continues a paused hunt
-  void AutoInit();
+  void AutoPause(); // pauses AUTO until the hero has been idle for a moment
+  void AutoRestart(); // ends a pause at once, but no interruption
+  void AutoInit(); // ends AUTO before the scene changes
   bool IsAuto() const; // returns true if AUTO is switched on, even while it is interrupted
   bool IsAutoPause() const;
   bool IsAutoMode() const; // returns true if the hero hunts or gathers on AUTO
-  void HuntingStart();
+  void HuntingStart(); // makes monsters targets again, but starts no hunt
+  // Ends AUTO, and reads the order of its modes from the settings again. Ignores `battleType`.
   void SetAutoHuntingMode(int battleType);
   void SetQuestMonsterFind(bool mode);
   void BtnEventAutoHunting();
@@ -126,6 +131,8 @@ class WorldMap_PC_Controller : public AnyFieldHero {
   void UpdatePicking();
   // Returns true if a tap at this position can pick a target.
   static bool CheckPickingArea(Vec2 screenPos);
+  // Returns the monster or player that the hero attacks next, or null: the unit that the player has touched,
+  // the present target or the nearest enemy.
   Ref<SceneObject> GetTargetMonster();
   std::uint32_t CurrentTargetID() override;
   bool IsInWeaponArea(Ref<SceneObject> unit) const;
@@ -138,8 +145,9 @@ class WorldMap_PC_Controller : public AnyFieldHero {
   Ref<SceneObject> GetBackHoldTarget(float distance) const; // with 0, uses the monster's own distance
 
   // Other players as targets (fighting/own_hero_player_kills.cpp).
+  // With `on`, a hero who may attack players has only players as targets. Forgets the present target.
   void SetPlayerKillModeEnable(bool on);
-  void SetPlayerKillModeEnableNonHunting(bool on);
+  void SetPlayerKillModeEnableNonHunting(bool on); // same, but keeps the present target
   void ShowPKTargetMode();
   void HidePKTargetMode();
   // Returns the living players around the hero, the nearest first.

@@ -1,22 +1,24 @@
 #pragma once
 #include <cstdint>
 
-// A pause of AUTO after an order of the player, or a window, has stopped the hero. If the order leads him
-// nowhere because it is refused or over at once, he goes on after some seconds.
+// Pause of AUTO, the mode in which the hero hunts or gathers automatically. It begins when a window or an
+// order of the player stops the hero. If the order doesn't lead him away, he continues after some seconds.
 class Interruption {
  public:
   Interruption(); // remembers the quest that the hero follows
 
-  // Returns true once the hero may go on. Call this in each frame.
+  // Returns true once the hero may continue. Call this in each frame, with the frame's length.
+  // A running lesson restarts the time. So does a question to the player, unless the hero is in a fight.
   bool IsOver(float seconds, bool isInFight);
-  // Makes the hero follow his quest again, which the order may have ended. Returns false if he has none, or
-  // if it has been rewarded.
+  // Makes the hero follow that quest again, because the order may have ended it. Doesn't do so if he follows
+  // another one whose monsters are here. Returns false if he doesn't follow the old quest afterwards.
   bool FollowQuestAgain() const;
 
  private:
-  // The hero counts as fighting for 3 seconds. Who reads that he can't leave during a fight can still do it.
+  // Longer than the 3 seconds for which the hero counts as fighting after the last hit. A player who was told
+  // that he can't leave during a fight then has time to try again.
   static constexpr float length = 3.5f;
 
   float secondsLeft = length;
-  std::int32_t quest;
+  std::int32_t quest; // quest that the hero followed when the pause began
 };

@@ -12,8 +12,9 @@ struct ReceivePacket;
 struct Receive_SkillArcher_Target;
 struct Receive_SkillStrike;
 
-// A family of skills that one hero in a field has. This class does what most families do. A family that
-// differs has a class of its own, which overrides some steps and keeps its state from one cast to the next.
+// A family of skills that one hero in a field has: the three levels of a skill, and its special forms. This
+// class does what most families do. A family that differs has a class of its own, which overrides some steps
+// and keeps its state from one cast to the next.
 class FieldSkill {
  public:
   using Packet = std::shared_ptr<ReceivePacket>;
@@ -22,14 +23,16 @@ class FieldSkill {
   virtual ~FieldSkill() = default;
 
   // The steps of a cast, in order. `Send` only runs for the player's own hero, the others for all heroes.
+  // `runner.skillID` is set just before `Begin`. In `Send` and `Answer`, it is still the last skill's id.
 
   // Sends the player's request.
   virtual void Send(int skillID);
-  // Starts the hero's state when the server has answered. The state calls `Begin`, `Frame` and `End`.
+  // Starts the hero's state when the server has answered. The state calls `Begin`, `Frame` and `End`. They
+  // don't run if the hero can't change his state, for example because he has been knocked down.
   virtual void Answer(const Packet& answer, int skillID);
   // Plays the clip.
   virtual void Begin();
-  // Ends the state with the clip.
+  // Ends the state with the clip. An override has to end the state, too, or the hero stays in it.
   virtual void Frame();
   // Shows the hits that are left.
   virtual void End();
@@ -46,7 +49,7 @@ class FieldSkill {
   // What all families share, and other parts of the hero.
   Worldmap_PC_AllSkill& runner;
   WorldMap_PC_Controller& hero;
-  Worldmap_PC_State& machine;
+  Worldmap_PC_State& machine; // the hero's state machine
   WorldMap_UnitData& unit;
 };
 

@@ -6,7 +6,8 @@
 
 struct CSPACKET_OBJ_ABILITY;
 
-// Data of a hero or monster in a town or field, as the server last sent it.
+// Values of a hero or monster in a town or field, as the server last sent them. `statusData` is null here, so
+// the damage formulas of UnitData can't be used.
 class WorldMap_UnitData : public UnitData {
  public:
   static void Describe(Kind<WorldMap_UnitData>& kind);
@@ -20,10 +21,15 @@ class WorldMap_UnitData : public UnitData {
   void Clear() override;
 
   void SetAbility(const CSPACKET_OBJ_ABILITY& ability);
-  using UnitData::UpdateUnitSpeed;
+  using UnitData::UpdateUnitSpeed; // does nothing here, because there is no status
+  // Takes the two speeds in another order than `Initialize`.
   void UpdateUnitSpeed(float attackSpeed, float moveSpeed);
 
+  // Sets the chosen skills, and resets all cool times and charges. Slots without a new skill keep the old
+  // one.
   void SkillChange(std::span<const std::uint32_t> skills);
+  // Unloads the effects of old skills (`sources`) that aren't among the new ones (`change`). Effects of new
+  // skills may only be loaded at their first use.
   void ChangeSkillPrefab(std::span<const std::int32_t> sources, std::span<const std::int32_t> change);
   void ChangeSkillSpecialCamera(std::span<const std::int32_t> sources, std::span<const std::int32_t> change);
   void ReleaseSkillPrefab(std::span<const std::int32_t> skillID);
@@ -34,7 +40,8 @@ class WorldMap_UnitData : public UnitData {
   void SetSkillCoolTime(std::int32_t unitId, std::int32_t skillId, const std::string& nickname,
                         int level) override;
 
-  // State attributes (world_state_attributes.cpp).
+  // State attributes (world_state_attributes.cpp). Only monsters get one here, the barrier of a passive
+  // skill. Buffs that the server sends are in WorldMap_BuffState.
 
   using UnitData::AddStateAttribute;
   using UnitData::DelStateAttribute;
@@ -45,7 +52,8 @@ class WorldMap_UnitData : public UnitData {
   SlotValues skillSlotIndex{}; // the chosen skills; 0 for an empty slot
   // Ids of the first steps of a hero's two chains of attacks. The further steps have the ids that follow.
   std::int32_t attackStartID = 0, btypeAttackStartID = 0;
-  // The server sends a skill's hits in sections. These are the present section, and its hits so far.
+  // The server sends a skill's hits in sections. These are the present section, and its hits so far. They
+  // belong to the skill `currentUseSkillID`, which projectiles change, too.
   int currentSkillSection = 0, currentSkillHitCount = 0;
   std::int32_t grabAttackID = 0;
   Color normalColor{0, 0, 0, 0}; // the body's normal glow, to which it returns after a buff

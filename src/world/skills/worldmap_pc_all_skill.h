@@ -26,6 +26,8 @@ struct WorldMap_PlayerState;
 
 // The skills of a hero in a field, the player's own or another's. Each family of skills is a FieldSkill,
 // which decides each step. This class has what they share.
+// `E_PC_State` names two things here: a family, such as SKILL_SPIRITTORNADO, and the state in which the hero
+// casts the skill of a slot, SKILL_A to SKILL_E.
 class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
  public:
   using Packet = std::shared_ptr<ReceivePacket>;
@@ -36,13 +38,14 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   ~Worldmap_PC_AllSkill() override;
   static void Describe(Kind<Worldmap_PC_AllSkill>& kind);
   void Initialize(std::int32_t jobID);
-  void ResetRegist();
+  void ResetRegist(); // called by Initialize
 
   // The hero and his states call these. The skill's family decides what happens.
 
   void SendSkillPacket(int skillID); // the player's request
   void SkillAttack(const Packet& packet, int skillID); // the server's answer
   void SkillStrike(const Packet& packet, int skillID); // the server's hits
+  // The slot's state calls these three when it begins, in each frame and when it ends.
   void SkillStart(int skillID, bool isSpecial);
   void SkillUpdate();
   void SkillDeactive(Record state);
@@ -56,8 +59,8 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   FieldSkill& Family(E_PC_State family);
   static E_PC_State GetSkillState(int skillID); // the skill's family, or NONE
   static int GetMainSkillID(int skillID); // first skill of the family
-  static int GetCatapultSkillID(int skillID); // 0 for other skills
-  static E_PC_State GetSkillSlotState(int slot);
+  static int GetCatapultSkillID(int skillID); // 0 for other skills; nothing calls this
+  static E_PC_State GetSkillSlotState(int slot); // SKILL_A to SKILL_E, or NONE
   int GetSkillSlotIndex(int skillID) const; // -1 if the hero hasn't chosen the skill
 
   // Functions for the families.
@@ -68,13 +71,16 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void LookTarget(Ref<SceneObject> target = {});
   // Returns the state that the answer starts.
   WorldMap_PlayerState StepOf(const CSPACKET_ARCHER_SKILL_NONTARGET& answer) const;
-  // Same, as if the skill were in the first slot. Returns `nullopt` for other messages.
+  // Returns the state that the answer starts, but always SKILL_A: the caller sets the slot's state. Changes
+  // nothing. Returns `nullopt` if the message isn't a Receive_SkillAttack.
   virtual std::optional<WorldMap_PlayerState> ChangePlayerState(const ReceivePacket& packet) const;
   bool PlaySkillClip(); // returns false if the skill has no row
   bool HasPlayedSkillClip() const;
   void DeactiveDefault(Record state); // ends the skill as most families do
 
-  // Hits. They come in sections of some hits each (skill_sections.cpp).
+  // Hits (skill_sections.cpp). A strike is the server's message with the hits of one section of the skill.
+  // The family passes it to `Strike` if the clip shows the hits, and to `SetSkillStrike` if a projectile
+  // does.
 
   // Returns null and logs a warning if the skill has no level row.
   static const Sections* GetSkillHitCount(int skillID);
@@ -85,14 +91,16 @@ class Worldmap_PC_AllSkill : public Component, public SkillClipEvents {
   void Strike(const Receive_SkillStrike& strike);
   // Shows one hit. If it was the last of its section, requests the next section.
   void SkillStrike();
+  // Same, but requests the next section at the target's position.
   void SkillArrowRainSecondPacket();
   void Skill_OneAttack(float /*angle*/) override { SkillStrike(); }
   void HitEventForce(); // shows all hits that are left
 
   // Strikes that wait for a projectile, or for the skill's end.
-  virtual void SetSkillStrike(const Packet& packet);
+  virtual void SetSkillStrike(const Packet& packet); // adds one, unless the hero is hidden
   int GetSkillPacketCount() const { return static_cast<int>(packetQueue.size()); }
-  // Returns the oldest one for a projectile, which shows it. Requests the next section at once.
+  // Removes the oldest one and returns it to the projectile that shows it. Requests the next section at once.
+  // Returns null if no strike waits.
   std::shared_ptr<Receive_SkillStrike> GetSkillStrikePacket();
   std::deque<Packet> TakeSkillStrikes();
 
