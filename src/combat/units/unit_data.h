@@ -103,7 +103,7 @@ class UnitData : public Component {
   bool MpAction(E_PC_SKILL state); // uses the mana, or returns false if there isn't enough
   bool MpAction_Skill(std::int32_t /*id*/);
   void CatchOrb(OrbType type, int mount);
-  static void SetSoul(float soulPower);
+  static void SetSoul(float soulPower); // adds to the HUD's gauge for the transformation
 
   void UpdateUnitSpeed();
   void AddExp(int /*exp*/) { UpdateUnitSpeed(); }
@@ -131,7 +131,8 @@ class UnitData : public Component {
 
   // Returns the charge that fills a slot's gauge. Index 5 is the gauge for the transformation.
   int FindSpecialSkillMaxValue(int skillIdx) const;
-  bool GetUserSpecialSkill(int skillIndex) const;
+  bool GetUserSpecialSkill(int skillIndex) const; // returns true if the slot's special skill is charged
+  // Returns the slot's special skill if it is charged, or else the normal one.
   std::int32_t GetUserSkillID(int skillIndex) const;
   // Adds `charge` to the gauge of the button's special skill. Returns true if that skill is ready now.
   virtual bool AccumSkillSpecialCharge(E_BUTTONS button, int charge, float accumulationMax);

@@ -72,6 +72,7 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
 
   // The end of a quest (quest_completion.cpp).
   void Received_QuestComplete(const Receive_Quest_Complete& msg);
+  // Shows that a scroll's quest is done, and requests a new quest list. Gives no reward.
   void Reward_Quest(std::int32_t questID);
   // Uses another scroll of the same kind after a scroll's quest is done, if the player has chosen that. Does
   // so once for each completed quest.

@@ -141,7 +141,9 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   void ArcherNormalAttack();
   void FireArrows(std::size_t kept); // fires all arrows but the newest `kept`
   Vec3 ArrowStart();
+  // Stores the next arrow's target in `target`, and returns it. Returns null if no arrow waits.
   Ref<SceneObject> GetLongAttackTarget();
+  // Returns the id of the next arrow's target. Returns 0 if no arrow waits, and always if `isLong` is false.
   std::uint32_t GetTargetObjectID(bool isLong) const;
   // Returns the target of the player's own hero, or 0 for others: only the player's target frame needs it.
   virtual std::uint32_t CurrentTargetID() { return 0; }
