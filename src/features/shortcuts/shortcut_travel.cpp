@@ -179,7 +179,7 @@ void UI_Shortcut_MMO::SpecialMapLeave() {
     return BelongToTownLobby();
   }
   if (BlockedByFight()) return;
-  if (IsGoalIn(PresentRegion())) DropQuestWalk(); // or he would turn back for it
+  if (IsGoalIn(PresentRegion())) DropQuestWalk(); // otherwise he turns back for it
   SendRequest(Request_DungeonLeavePortalWarp(CM_MAP_DUNGEON_LEAVE_PORTALWARP));
   BelongToTownLobby();
 }
