@@ -24,7 +24,7 @@ struct War {
   std::vector<Side> guilds; // empty if there is no war
   int seconds = -secondsToStart;
   std::size_t scores = 0;
-  std::set<std::uint64_t> advised; // keys of players who know how to attack the enemy guilds
+  std::set<std::uint64_t> advised; // keys of players who have received the advice on attacking
 };
 
 // The fighters of each war that hasn't ended, by world and castle. A restart of the server interrupts the

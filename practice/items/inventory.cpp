@@ -79,7 +79,7 @@ void SendQuickSlots(WorldService& world, WorldClient& client) {
   Receive_Hero_Quickslot_Infos slots(SM_HERO_QUICKSLOT_INFOS);
   const Bag& bag = client.player->Leader().bag;
   for (const auto& [slot, item] : bag.quickSlots) {
-    // The client fills a slot only if it is empty.
+    // Leave out an item that is used up: the client only puts another one into an empty slot.
     if (bag.Count(item) > 0) slots.lst_quickInfo.push_back({slot, item});
   }
   world.Send(client, slots);

@@ -42,7 +42,7 @@ void UI_BtnCamera::BeginView() {
   const auto camera = MainCameraManager::instance;
   if (!camera) return;
   camera->SetCameraMode(currMainCameraModeType, options.camera_angle_y);
-  options.camera_angle_x = camera->GoalPitch(); // the next scenes begin with it, too
+  options.camera_angle_x = camera->GoalPitch(); // for the start of the next scenes
   if (isNew) return;
   options.SetCameraFOV(fov);
   camera->SetCameraView(fov);

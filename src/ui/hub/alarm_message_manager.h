@@ -120,7 +120,8 @@ class AlarmMessageManager : public Component {
 
 // Stores in the alarm which level the hero has reached, and which one he had before.
 inline constinit Hook<void(AlarmUnit& alarm)> NoteLevels;
-// Returns true while a monster falls whose reward has brought a new level. Then the level-up is shown.
+// Returns true if a monster's reward has brought a new level, but the client hasn't shown the monster's death
+// yet. The level-up is shown with that death.
 inline constinit Hook<bool()> IsLevelUpComing;
 // Returns false if the alarm can't be shown now; its time doesn't run then.
 inline constinit Hook<bool(const AlarmUnit& alarm)> OpenAlarmWindow;
