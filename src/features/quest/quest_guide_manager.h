@@ -46,6 +46,7 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   bool IsCompleteQuest(std::int32_t questID) const override { return listQuestComplete.contains(questID); }
   // Makes the hero follow the quest, but doesn't send him there.
   void Select_QuestSlot(std::int32_t selectedQuestID);
+  void Register_Quest(); // shows the current quests in the tracker
   void Refresh_LocalPlayerLevel(int playerLevel);
 
   // Requests, and the handlers of their answers (quest_requests.cpp). In a scene without quests, a request
@@ -87,6 +88,7 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   // Functions for the hero's new levels (new_levels.cpp).
   void Call_UnlockMessage(std::int32_t completeQuestID, int currentLevel); // 0 for no quest
   static void LevelUP_FX(int playerLevel);
+  void GuestPalyer_LevelUP(int currentLevel) const;
 
   // The hero's walks to a quest's target (quest_walks.cpp).
   void Call_PathFind_Auto(std::int32_t questID) override;
@@ -100,6 +102,7 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   void ResetQuestWarpAfter_AutoStart() { SetQuestWarpAfter_AutoStart(false, -1); }
   void FuncQuestWarpAfter_AutoStart(bool warp) override;
   void FuncPortalEnterAfter_AutoStart() override;
+  Routine AutoPilot_Player();
   void SetWarpEnterAfter_AutoStart(bool start) override { startsAutoAfterWarp = start; }
   bool GetWarpEnterAfter_AutoStart() const override { return startsAutoAfterWarp; }
   // `returns`: the player has sent the hero back to the hunt, although the quest is done.
@@ -107,7 +110,9 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
 
   // NPCs that give or reward quests (quest_npcs.cpp).
   Quest NPCPossible_QuestID(std::int32_t npcID) override; // quest that the NPC gives or rewards now, or null
+  void UpdateNPC_Alarm(); // updates the quest button of the NPC nearest to the hero
   void UpdateFirstNPC_Alarm() override;
+  void ForceUpdate_NPCAlarm(std::int32_t npcID);
 
   // Functions for towns and fields (guide_for_places.cpp).
   QuestTitleType FollowedType() const override;
@@ -156,7 +161,6 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   void UpdateSortQuest(bool needAllRefresh);
   bool SortQuests(bool needAllRefresh); // returns true if there are more quests than before
   bool IsWithinReach(const QuestChain& chain) const;
-  void Register_Quest(); // shows the current quests in the tracker
   void RefreshQuestInfo() const;
   void DecisionReturnNPC();
   void CompleteScrollQuest(std::int32_t questID);
@@ -170,17 +174,13 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   Routine CompleteProcess(std::int32_t questID, int level, bool isLevelUp);
   static std::int32_t IsShowEpilogue(std::int32_t questID);
   void TakeLevel();
-  void GuestPalyer_LevelUP(int currentLevel) const;
 
-  // quest_walks.cpp and quest_npcs.cpp
-  Routine AutoPilot_Player();
-  void UpdateNPC_Alarm(); // updates the quest button of the NPC nearest to the hero
-  void ForceUpdate_NPCAlarm(std::int32_t npcID);
+  // quest_npcs.cpp
   void UpdateRewardAlarms();
 
   QuestHint hint;
   std::unordered_set<std::int32_t> listQuestComplete; // ids of rewarded main quests
-  std::shared_ptr<RES_QuestInfoDataContainer> ReceivedQuestInfo; // null between two scenes
+  std::shared_ptr<RES_QuestInfoDataContainer> receivedQuestInfo; // null between two scenes
   bool bUserForceReturnHunt = false;
   // New levels are announced after this time, once the end of a quest has been shown.
   double levelWaitsUntil = 0;

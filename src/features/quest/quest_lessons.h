@@ -36,10 +36,10 @@ class QuestLessons {
 
   // Call this for each quest that the server has listed.
   void NoteProgress(const QuestInfo& quest);
+  bool Exception_TutorialProceed(const QuestInfo& quest) const;
   void Exception_TutorialQuest_ReguestInfo() const; // requests a new quest list if a lesson is open
 
  private:
-  bool Exception_TutorialProceed(const QuestInfo& quest) const;
   std::vector<Quest> LessonsDue() const;
   Routine StartLesson(std::vector<Quest> lessons, bool atOnce);
   void Teach(const Quest& quest);

@@ -105,14 +105,14 @@ void SetOverTypeCount(QuestInfo& quest, bool hasRisen) {
 
 void Guide::Init_MMO(int playerLevel, bool rebuild) {
   if (!BuildTree(rebuild)) return;
-  ReceivedQuestInfo = std::make_shared<RES_QuestInfoDataContainer>();
+  receivedQuestInfo = std::make_shared<RES_QuestInfoDataContainer>();
   localPlayer_Level = std::max(playerLevel, 1);
 }
 
 void Guide::Reset() {
   ResetProgress();
   CurrentQuestInfo.clear();
-  ReceivedQuestInfo = nullptr;
+  receivedQuestInfo = nullptr;
   isAwaitingServer = startsAutoAfterPortal = false;
   awaitsFirstList = true;
   lessons.Reset();
@@ -139,7 +139,7 @@ Guide::Quest Guide::GetCurrentQuestInfo(std::int32_t questID) const {
 // Shows which counts have risen since the last list. Hands in a scroll's quest that is done, if the player
 // wants the next scroll to be used automatically.
 void Guide::UpdateQuestMessage() {
-  for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
+  for (const RES_QuestProgressEntity& told : receivedQuestInfo->questList) {
     const Quest quest = GetCurrentQuestInfo(told.tableId);
     if (!quest) continue;
     // Nothing else says so to a player whose hero is on AUTO.
@@ -171,10 +171,10 @@ void Guide::AddDone(const Place& place, bool itself, bool marksTutorials) {
 
 void Guide::MakeCompleteList() {
   listQuestComplete.clear();
-  for (const RES_QuestProgressEntity& running : ReceivedQuestInfo->questList) {
+  for (const RES_QuestProgressEntity& running : receivedQuestInfo->questList) {
     if (const Place* place = PlaceOf(mainQuests, running.tableId)) AddDone(*place, false, true);
   }
-  for (const RES_QuestDoneEntity& done : ReceivedQuestInfo->questDoneList) {
+  for (const RES_QuestDoneEntity& done : receivedQuestInfo->questDoneList) {
     if (const Place* place = PlaceOf(mainQuests, done.tableId)) AddDone(*place, true, false);
   }
 }
@@ -188,7 +188,7 @@ void Guide::TakeGrade(QuestInfo& quest, std::int64_t grade, std::int64_t renewal
 }
 
 void Guide::UpdateQuestData() {
-  for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
+  for (const RES_QuestProgressEntity& told : receivedQuestInfo->questList) {
     if (const Node node = FindQuest_ID(told.tableId))
       TakeGrade(*node->_qinfo, told.questGrade, told.resetCount);
   }
@@ -211,14 +211,14 @@ void Guide::UpdateServerData(bool needAllRefresh) {
       for (const Node& node : *chain) UpdateState(*node->_qinfo);
     }
   }
-  for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
+  for (const RES_QuestProgressEntity& told : receivedQuestInfo->questList) {
     const Place* place = PlaceOf(told.tableId);
     if (place && (!needAllRefresh || place->node->_qinfo->QuestScroll)) UpdateState(*place->node->_qinfo);
   }
 }
 
 void Guide::UpdateState(QuestInfo& quest) {
-  const auto& list = ReceivedQuestInfo->questList;
+  const auto& list = receivedQuestInfo->questList;
   const auto told = std::ranges::find(list, quest.QuestID, &RES_QuestProgressEntity::tableId);
   const int needed = CountConditionOf(quest);
   const int count = told != list.end() && needed > 0 ? told->questValue : 0;
@@ -256,9 +256,9 @@ bool Guide::SortQuests(bool needAllRefresh) {
   const auto add = [&](const Chain& chain) {
     if (known.insert(chain).second) entries.emplace_back(freeKey++, chain);
   };
-  if (ReceivedQuestInfo) {
+  if (receivedQuestInfo) {
     for (const Places* places : {&mainQuests, &scrollQuests}) {
-      for (const RES_QuestProgressEntity& told : ReceivedQuestInfo->questList) {
+      for (const RES_QuestProgressEntity& told : receivedQuestInfo->questList) {
         if (const Place* place = PlaceOf(*places, told.tableId)) add(place->chain);
       }
     }

@@ -180,7 +180,7 @@ void Guide::Request_Quest_DirectMove(std::int32_t questID) {
 void Guide::ReveivedQuest_Set(const Receive_Quest_Info& msg) {
   constexpr int everythingIsVoid = 2;
   if (msg.result == everythingIsVoid) ResetQuestInfo();
-  ReceivedQuestInfo = ConvertData(msg);
+  receivedQuestInfo = ConvertData(msg);
   UpdateQuestMessage();
   CurrentQuestInfo.clear();
   const bool isFirst = awaitsFirstList, isAll = IsNeedRefresh(msg);
@@ -211,7 +211,7 @@ bool Guide::IsNeedRefresh(const Receive_Quest_Info& msg) {
   if (std::ssize(msg.lst_info) < tracker->OnGetQuest_Count(QuestType::MMO) ||
       std::ssize(msg.lst_scrollInfo) < tracker->OnGetQuest_Count(QuestType::SCROLL))
     return true;
-  return std::ranges::any_of(ReceivedQuestInfo->questList, [&tracker](const RES_QuestProgressEntity& told) {
+  return std::ranges::any_of(receivedQuestInfo->questList, [&tracker](const RES_QuestProgressEntity& told) {
     return !tracker->FindQuest_ID(told.tableId);
   });
 }
@@ -269,8 +269,8 @@ void Guide::Received_QuestScroll_GiveUp(const Receive_Quest_GiveUp& msg) {
 
 bool Guide::RemoveQuestScroll(std::int32_t questID) {
   const Place* place = PlaceOf(scrollQuests, questID);
-  if (!place || !ReceivedQuestInfo ||
-      std::erase_if(ReceivedQuestInfo->questList,
+  if (!place || !receivedQuestInfo ||
+      std::erase_if(receivedQuestInfo->questList,
                     [questID](const auto& told) { return told.tableId == questID; }) == 0)
     return false;
   const auto entry =
@@ -282,8 +282,8 @@ bool Guide::RemoveQuestScroll(std::int32_t questID) {
 }
 
 void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
-  if (!ReceivedQuestInfo || msg.lst_scrollInfo.empty()) return;
-  auto& list = ReceivedQuestInfo->questList;
+  if (!receivedQuestInfo || msg.lst_scrollInfo.empty()) return;
+  auto& list = receivedQuestInfo->questList;
   std::int32_t granted = -1;
   for (const CSPACKET_QUESTSCROLLINFO& scroll : msg.lst_scrollInfo) {
     const RES_QuestProgressEntity entry = ScrollEntry(scroll);

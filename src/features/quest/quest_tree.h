@@ -19,6 +19,7 @@ class QuestTree {
 
   Node FindQuest_ID(std::int32_t questID) const; // main quests only
   Node FindScroll_ID(std::int32_t questID) const;
+  std::shared_ptr<QuestInfo> FindQuest_EpisodeID(std::int32_t episodeID) const;
   const EpisodeInfo* Find_EpisodeID(std::int32_t episodeActionID) const;
   std::span<const EpisodeInfo> GetEpisodeList(std::int32_t episodeGroupID) const;
   std::span<const std::int32_t> Find_QuestGategory(std::int32_t groupID, std::int32_t subID) const;
@@ -53,7 +54,6 @@ class QuestTree {
   void MakeChains();
   void InitScroll();
   void InitEpisode();
-  std::shared_ptr<QuestInfo> FindQuest_EpisodeID(std::int32_t episodeID) const;
 
   std::vector<Node> listScroll;
   OrderedMap<std::int32_t, std::vector<EpisodeInfo>> listEpisode; // steps, by the episode's group
