@@ -34,7 +34,7 @@ struct Castle {
   std::string_view name;
   std::int32_t region;
   vector2 ground; // where the monsters are
-  int level; // of the hero
+  int level; // the hero's level
   std::int32_t lastDone; // main quest
 };
 constexpr std::array castles{Castle{"ember", 4001, {50, 50}, 35, 11110},
@@ -146,7 +146,7 @@ void Hunter::Measure(double seconds) {
   const bool hasWalked = hero->IsNavigation() && glm::distance(here, spot) > step; // blows push him, too
   if (hasWalked) spot = here;
   if (hasWalked || hasHit || isDead || IsDeciding()) return EndStand();
-  if (IsAmongMonsters(zone)) still += seconds; // they walk about
+  if (IsAmongMonsters(zone)) still += seconds; // monsters walk about
 }
 
 // Brings him back to the monsters, and puts him on AUTO. Does nothing if he hunts there.
@@ -162,7 +162,7 @@ void Hunter::GoHunting() {
     const auto* client = server.world.ClientOf(*player);
     return client && client->place && client->place->region == castle->region && Hero();
   };
-  InTime([] { return WorldHero() != nullptr; }); // he may be between two places
+  InTime([] { return WorldHero() != nullptr; }); // the hero may be between two places
   if (!isHere() || !Hero()->IsAuto()) {
     practice::SendRegionWarp(server.world, Me(), castle->region, castle->ground);
     Arrives();
@@ -212,7 +212,7 @@ void Hunter::Give(const Order& order) {
       break;
     }
   }
-  Pass(Random(1.0f, 10.0f)); // he reads
+  Pass(Random(1.0f, 10.0f)); // the player reads
   CloseAll();
 }
 

@@ -74,7 +74,8 @@ class UnitData : public Component {
   const ::DropOrbInfo* DropOrbInfo() const; // random result; null if nothing drops
   std::string_view GetTargetTag_String() const { return TagOf(targetTag); }
 
-  // These four only change the values. Call `AnnounceHeroHP` to show a hero's health in a stage's HUD.
+  // The next four functions only change the values. Call `AnnounceHeroHP` to show a hero's health in a
+  // stage's HUD.
   void InitializeHP(int hp, int maxHp) { SetUnitHP(hp, maxHp); }
   void SetUnitHP(int hp, int maxHp);
   void SetHP(int hp_) { hp = hp_; }

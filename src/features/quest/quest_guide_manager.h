@@ -52,8 +52,8 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   // Requests, and the handlers of their answers (quest_requests.cpp). In a scene without quests, a request
   // does nothing.
   void Request_QuestInfo(QuestListRequest request = {}) override;
-  // Both send the same request. The first one for a quest accepts it, and a later one reports a talk with the
-  // NPC. With `refresh`, requests a new quest list when the server has answered.
+  // The first request for a quest accepts it. A later one reports a talk with the NPC. With `refresh`, also
+  // requests a new quest list when the server has answered.
   void Request_QuestProgress(std::int32_t questID, std::int32_t npcID, bool refresh);
   void Request_QuestProgress(std::int32_t questID, std::int32_t npcID);
   void Request_QuestComplete(std::int32_t questID, std::int32_t npcID);
@@ -138,7 +138,7 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
 
   QuestLessons lessons{*this};
 
-  // Only read these.
+  // Callers may read the following fields, but not change them.
   // Chains that are open to the player now, in the order of display. The keys have no meaning.
   OrderedMap<std::int32_t, Chain> CurrentQuestInfo;
   // Quests in the tracker: the first one of each open chain that hasn't been rewarded, if the player's level

@@ -10,8 +10,8 @@
 #include "tables/rows/kinds/quest_kinds.h"
 
 // All quests of the tables: main quests in their chains and categories, the quests of scrolls, and episodes.
-// It is built once. Afterwards, only the progress in each `QuestInfo` changes. All windows share that object.
-// The functions return null, an empty list, 0 or false if there is no such quest.
+// The tree is built once. Afterwards, only the progress in each `QuestInfo` changes. All windows share that
+// object. The functions return null, an empty list, 0 or false if there is no such quest.
 class QuestTree {
  public:
   using Node = std::shared_ptr<QuestNodeInfo>;
@@ -29,7 +29,7 @@ class QuestTree {
   static bool IsQuest_Scroll(std::int32_t questID);
   static QuestRepeatType GetQuest_RepeatType(std::int32_t questId);
 
-  // Only read these.
+  // Callers may read the following fields, but not change them.
   OrderedMap<std::int32_t, Chain> listQuestInfo; // main quests, by the id of the chain's first quest
   // Ids of main quests, by the group and the subgroup of their category.
   std::map<std::int32_t, std::map<std::int32_t, std::vector<std::int32_t>>> mapCategory;
@@ -44,7 +44,7 @@ class QuestTree {
   // Builds what is still missing, or everything again with `rebuild`. Returns false if there are no tables
   // yet.
   bool BuildTree(bool rebuild);
-  void ResetProgress(); // of all quests
+  void ResetProgress(); // forgets the progress of all quests
   static const Place* PlaceOf(const Places& places, std::int32_t questID);
   const Place* PlaceOf(std::int32_t questID) const; // finds main quests and scrolls' quests
 

@@ -129,7 +129,7 @@ void AnyFieldHero::ResetUnit() {
   longAttackNormalQueue.clear();
   que_Hit.clear();
   ForgetPlayer();
-  DropVehicle(); // or the figure's next player would have this mount
+  DropVehicle(); // otherwise, the next hero who gets this figure would ride
   isCounterGuard = false;
   ChangeStateForceIdle();
   if (!isLocalPlayer) objectID = 0;

@@ -32,10 +32,10 @@ struct vector2;
 // Relation of another player to this one. The settings decide for each group whether effects are shown.
 enum class E_Player_Group : std::int32_t { NONE, PRIVATE, PARTY, GUILD };
 
-// What all heroes in a field have: looks, mounts, attacks, and hits on them. Everything here shows what the
-// server sends, for the player's own hero (`isLocalPlayer`) and for other players' heroes. Buttons, targets,
-// walks and requests belong to WorldMap_PC_Controller, the own hero's class. A function of this class reaches
-// them only through a virtual function.
+// Base of all heroes in a field: their looks, mounts and attacks, and hits on them. Everything here shows
+// what the server sends, for the player's own hero (`isLocalPlayer`) and for other players' heroes. Buttons,
+// targets, walks and requests belong to WorldMap_PC_Controller, the own hero's class. A function of this
+// class reaches them only through a virtual function.
 class AnyFieldHero : public PlayerUnitController2, public CommonHero {
  public:
   void OnStart() override;
@@ -54,7 +54,7 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   bool IsIdleOrMoveState() const { return GetState() == E_PC_State::IDLE || GetState() == E_PC_State::MOVE; }
   bool IsDead() const override { return GetState() == E_PC_State::DIE; }
   bool IsDieState() const { return IsDead(); }
-  // Also returns true if the hero has no health left, but hasn't fallen yet.
+  // Returns true if the hero has fallen, or has no health left and is about to fall.
   bool IsObjectDie() const override { return IsDead() || unitData->hp < 1; }
   bool IsRiding() const override { return pcState && pcState->IsRide; }
   WorldMap_UnitData& WorldData() const;
@@ -89,8 +89,8 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   std::string GetStepSound() override;
   void PlayFootStepSound() override;
   void AniEventLocalPlayerSound(std::string_view soundName) override;
-  // These events do nothing in a field: time never slows down there, and the clips call the state machine
-  // directly to change the hero's parts.
+  // The next three events do nothing in a field: time never slows down there, and the clips call the state
+  // machine directly to change the hero's parts.
   void AniEventSlowTime(float /*rate*/) override {}
   void AniEventDemonForm_StartChangeParts() override {}
   void AniEventDemonForm_EndChangeParts() override {}
@@ -134,7 +134,8 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   void ShowStrike(const Receive_SkillStrike& strike) override;
   void ObjectHitForce();
   int GetObjectHitCount() const { return static_cast<int>(hitTargetListQueue.size()); }
-  // These show the hits of an attack, or of all arrows that aren't fired yet, without waiting for the clip.
+  // The next two functions show the hits of an attack, or of all arrows that aren't fired yet, without
+  // waiting for the clip.
   void NormalAttackStrike_Force(const Receive_NormalStruck& attack);
   void SetAttack_Long_Strike_Force();
   void AniEventNormalAttack() override { ArcherNormalAttack(); }
@@ -155,7 +156,7 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   using Elements = std::span<const int>;
   void AddHit(const WorldMap_HitInfo_Detail& hit) { que_Hit.push_back(hit); }
   void HitEvent(); // shows the oldest hit in `que_Hit`
-  // With `actionPass`, the hero doesn't react.
+  // The hero doesn't react to the hit if `actionPass` is set.
   void BaseHit(Ref<SceneObject> attacker, int damageType, int damage, int hp, int knockType,
                const Vec3& destPos, Elements elementDamage, bool actionPass = false);
   // Returns true if the hero's guard has blocked the hit.
@@ -233,7 +234,7 @@ class AnyFieldHero : public PlayerUnitController2, public CommonHero {
   WorldMap_PlayerState TakeGrab(const std::shared_ptr<Receive_GrabStruck>& grab);
   bool IsKnocked() const;
 
-  // What the player's own hero adds. Other heroes do nothing here.
+  // The player's own hero overrides the next three functions. They do nothing for other heroes.
   virtual void TakeControl() {} // called by Initialize when the hero has his record, looks and name plate
   virtual void OfferRevenge(Ref<SceneObject> /*attacker*/) {} // called at each hit
   virtual void FightBack(Ref<SceneObject> /*attacker*/) {} // called at each hit, after the hero has felt it

@@ -123,7 +123,7 @@ class WorldMap_PC_Controller : public AnyFieldHero {
   void SetAutoQuickSlot();
   void StopQuickSlotAuto();
   void AutoUseTalismanSetting(bool on);
-  // After these, the hero sends requests again although earlier ones weren't answered.
+  // The next two functions let the hero send requests again, although earlier ones weren't answered.
   void ResetQuickSlotPacket();
   void ResetPotionQuickSlotPacket();
 
@@ -145,7 +145,7 @@ class WorldMap_PC_Controller : public AnyFieldHero {
   Ref<SceneObject> GetBackHoldTarget(float distance) const; // with 0, uses the monster's own distance
 
   // Other players as targets (fighting/own_hero_player_kills.cpp).
-  // With `on`, a hero who may attack players has only players as targets. Forgets the present target.
+  // If `on` is set, a hero who may attack players has only players as targets. Forgets the present target.
   void SetPlayerKillModeEnable(bool on);
   void SetPlayerKillModeEnableNonHunting(bool on); // same, but keeps the present target
   void ShowPKTargetMode();
@@ -161,7 +161,7 @@ class WorldMap_PC_Controller : public AnyFieldHero {
   bool SetRevengeTarget(Ref<SceneObject> attacker, std::int32_t playerKillMode);
   Routine UpdatePKZone();
 
-  // His party's dungeons (own_hero_dungeons.cpp).
+  // Dungeons of the hero's party (own_hero_dungeons.cpp).
   void Add_DungeonInfo(std::int32_t id);
   const WorldMap_DungeonInfo* Get_DungeonInfo(std::int32_t id) const;
   void Set_DungeonInfo(const Receive_Party_IndunInfo& message);

@@ -15,8 +15,8 @@ class Interruption {
   bool FollowQuestAgain() const;
 
  private:
-  // Longer than the 3 seconds for which the hero counts as fighting after the last hit. A player who was told
-  // that he can't leave during a fight then has time to try again.
+  // The hero counts as fighting for 3 seconds after the last hit. The pause is longer, so a player who reads
+  // that the hero can't leave during a fight has time to try again.
   static constexpr float length = 3.5f;
 
   float secondsLeft = length;

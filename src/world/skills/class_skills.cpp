@@ -150,7 +150,7 @@ class ShieldChargeSkill : public FieldSkill {
 };
 const FieldSkillFamily shieldCharge(E_PC_State::SKILL_MACHO_SHIELDCHARGE, MakeSkill<ShieldChargeSkill>);
 
-// Only the highest forms create skill objects.
+// Skills of this family create skill objects only in their highest forms.
 class BattleShoutSkill : public FieldSkill {
  public:
   using FieldSkill::FieldSkill;

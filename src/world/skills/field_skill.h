@@ -46,7 +46,7 @@ class FieldSkill {
   SceneObject& Body() const;
   bool IsLocalPlayer() const;
 
-  // What all families share, and other parts of the hero.
+  // Parts of the hero that the families use. `runner` has the functions that all families share.
   Worldmap_PC_AllSkill& runner;
   WorldMap_PC_Controller& hero;
   Worldmap_PC_State& machine; // the hero's state machine

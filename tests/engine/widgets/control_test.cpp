@@ -113,7 +113,7 @@ TEST_F(ControlTest, ASliderTellsChangesOnly) {
   slider->SetQuietly(0.5f);
   EXPECT_EQ(slider->thumb->LocalPosition(), Vec3(0));
   EXPECT_THAT(Taken(), ElementsAre());
-  const Vec3 outerHalf = slider->Object().ToWorld({110, 0, 0}); // of the thumb at the slider's end
+  const Vec3 outerHalf = slider->Object().ToWorld({110, 0, 0}); // outer half of the thumb at the slider's end
   EXPECT_EQ(TouchArea::At(InterfaceCamera::Of(*ui)->ToScreen(outerHalf)), slider->Object().Get<TouchArea>());
 }
 

@@ -33,7 +33,7 @@ class MainChain : public FieldGame {
 
   static QuestGuideManager& Guide() { return *QuestGuideManager::instance; }
 
-  // Also equips the hero, or the monsters of the hunting grounds beat him.
+  // Equips the hero, too, or the monsters of the hunting grounds beat him.
   void GrowTo(int level) {
     practice::Hero& hero = Client("Newbie").player->Leader();
     if (hero.Level() >= level) return;

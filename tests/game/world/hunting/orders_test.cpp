@@ -1,5 +1,6 @@
-// What becomes of a hero who hunts, gathers or walks when the player orders something that is refused or over
-// at once. Each case plays the order with touches, closes all windows, and answers each question with no.
+// The hero hunts, gathers or walks, and the player gives him an order that is refused or over at once.
+// Afterwards, the hero has to go on. Each case plays the order with touches, closes all windows, and answers
+// each question with no.
 #include "kit/orders.h"
 #include "kit/monster_game.h"
 #include "kit/window_game.h"
@@ -14,20 +15,20 @@
 
 namespace {
 
-// What the hero does when he gets the order.
+// The hero's activity when he gets the order.
 enum class Before {
   Hunts, // on AUTO, while no monster is near
   Fights, // on AUTO
   Gathers,
-  GathersWithQuest, // of a castle
+  GathersWithQuest, // a quest in a castle
   // Fights on AUTO in a castle:
-  HasDoneQuest, // the next one only asks for a level
-  HasLevelQuest, // that next one is new
+  HasDoneQuest, // the quest after the done one only asks for a level
+  HasLevelQuest, // a new quest only asks for a level
   HasFieldQuest,
   HasQuestElsewhere, // near the safe zone
   // Fights on AUTO in a field:
   HasCastleQuest,
-  HasNewCastleQuest, // whose NPC is elsewhere
+  HasNewCastleQuest, // the NPC who gives the quest is elsewhere
   // Walks to the monsters of a quest:
   WalksInCastle,
   WalksInMine,
