@@ -328,7 +328,11 @@ void Warp(const FindPathResult& found, std::int32_t questID) {
 // Sets out for the quest, and accepts it if it is new.
 void Go(const Quest& quest, QuestWay way) {
   if (Scene() == Scenes::FIELD && !FieldHero()) return;
-  if (IsRefusedByFight(*quest)) return static_cast<void>(BlockedByFight());
+  if (IsRefusedByFight(*quest)) {
+    ThisHero().Of<Errands>().GoOn(
+        RepeatTypeOf(*quest)); // on automatic quests, the hero leaves the fight for it
+    return static_cast<void>(BlockedByFight());
+  }
   if (WorldMapWindow::instance && std::exchange(WorldMapWindow::instance->AutoMoveCh, false))
     UserInfo::instance().SetCurrentQuestID(-1);
   if (!AsksForLevel(*quest)) { // otherwise no way leads there, and the hero goes on with what he does

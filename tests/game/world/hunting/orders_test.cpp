@@ -73,6 +73,7 @@ const Case cases[] = {
     {"LevelQuestOnAutomaticQuests", HasLevelQuest, {quest}, GoesOn, Automatic},
     {"CastleQuestInAFight", HasCastleQuest, {quest}},
     {"NewCastleQuestInAFight", HasNewCastleQuest, {quest}},
+    {"NewCastleQuestOnAutomaticQuests", HasNewCastleQuest, {quest, ":stick"}, HasLeft, Automatic},
     {"FieldQuestUnanswered", HasFieldQuest, {quest, ":silence"}},
     {"CastleQuestWhileGathering", GathersWithQuest, {quest}, HasLeft},
     {"LeaveInAFight", HasLevelQuest, {leave, yes}},
@@ -206,6 +207,10 @@ void Orders::Cause(std::string_view event) {
   } else if (event == "silence") {
     Wait(6);
     EXPECT_TRUE(InTime([] { return Hero()->IsAutoMode(); }));
+  } else if (event == "stick") { // ends AUTO
+    PostInput(KeyEvent{Key{'w'}, true});
+    Frame(5);
+    PostInput(KeyEvent{Key{'w'}, false});
   } else if (event == "scroll") {
     Wait(1); // until the list of dungeons stands still
     Press("ScrollView/2");
@@ -240,7 +245,7 @@ void Orders::ExpectToGoOn() {
 
 void Orders::ExpectToHaveLeft() {
   const auto isThere = [scene = std::string(ActiveScene())] { return ActiveScene() == scene; };
-  ASSERT_TRUE(InTime([&] { return !isThere() && WorldHero(); }));
+  ASSERT_TRUE(Within(60, [&] { return !isThere() && WorldHero(); }, frame));
   const auto turnsBack = [&] { return isThere() || UserInfo::instance().GetCurrentQuestID() == followed; };
   Wait(1);
   EXPECT_FALSE(Within(12, turnsBack, frame));
