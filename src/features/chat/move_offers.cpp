@@ -22,6 +22,7 @@
 #include "ui/hub/open_windows.h"
 #include "ui/menu/ui_main_category.h"
 #include "ui/popups/alerts.h"
+#include "ui/popups/stage_popups.h"
 #include "world/hero/world_hero.h"
 #include "world/travel/ask_for_ticket.h"
 #include "world/windows/ui_world_map.h"
@@ -77,7 +78,8 @@ void OpenPopupRandomBossWarp(const ChatMessage& line) {
   if (!MayOffer() || !line.isShowBoss) return;
   const auto* region = TableManager::instance->tableDataRandomBossRegion.GetData(line.m_randomBossRegionId);
   if (region && UserInfo::instance().GetLevel() < region->noti_needlevel) return;
-  if (UI_Panel_RandomBossShow::WalkTo(line.m_randomBossRegionId)) return;
+  if (UI_Panel_RandomBossShow::WalkTo(line.m_randomBossRegionId))
+    return CommonMethod::CreateEventCloseRandomBossShow(); // the banner leads to the same boss
   AskForTicket({.text = UI_Panel_RandomBossShow::WarpQuestion(line.m_randomBossRegionId),
                 .yes = Text("IDS_Random_Boss_7"),
                 .onYes = [region = line.m_randomBossRegionId] { GoToBoss(region); },

@@ -114,7 +114,8 @@ void TapSystemLine(const ChatMessage& line) {
     case CHAT_SYSTEM_MSG_RANDOMBOSS:
       return OpenPopupRandomBossWarp(line);
     case CHAT_SYSTEM_MSG_RANDOMBOSS_SHOW:
-      return CM::CreateEventOpenRandomBossShow(line);
+      CM::CreateEventOpenRandomBossShow(line);
+      return UI_Chatting::instance->OnClick_ShowChat_Small(); // the open chat hides the banner
     default:
       return;
   }

@@ -1,3 +1,4 @@
+#include "features/chat/move_offers.h"
 #include "features/popups/ui_common_move_popup.h"
 #include "features/quest/quest_guide_manager.h"
 #include "kit/field_game.h"
@@ -17,11 +18,18 @@ class Tickets : public FieldGame {
  public:
   static int Left() { return GameItem::instance->GetItemAmount_UniqueID(teleportTicket); }
 
-  static void ShowBoss(std::int32_t region) {
-    CommonMethod::CreateEventOpenRandomBossShow({.m_message = "Boss",
-                                                 .m_randomBossRegionId = region,
-                                                 .m_monsterthumbnail_path = "icon/monster_20010011"});
+  static ChatMessage LineAbout(std::int32_t region) {
+    return {.m_message = "Boss",
+            .m_randomBossRegionId = region,
+            .isShowBoss = true,
+            .m_monsterthumbnail_path = "icon/monster_20010011"};
+  }
+  static void OpenBanner(std::int32_t region) {
+    CommonMethod::CreateEventOpenRandomBossShow(LineAbout(region));
     Frame(30);
+  }
+  static void ShowBoss(std::int32_t region) {
+    OpenBanner(region);
     Tap("UI_Panel_RandomBossShow/Info/ButtonWarp");
     Frame(2);
   }
@@ -44,6 +52,10 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   ShowBoss(1003); // now the hero can see the boss
   EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
   EXPECT_TRUE(Hero()->IsNavigation());
+  OpenBanner(1003);
+  OpenPopupRandomBossWarp(LineAbout(1003)); // the chat's older line leads there, too
+  Frame(2);
+  EXPECT_FALSE(IsShown("UI_Panel_RandomBossShow/Info"));
 
   for (const auto& [point, place] : {std::pair(1011, Vec3(80, 0, 120)), std::pair(1001, Vec3(180, 0, 100))}) {
     UI_CommonMovePopup::Open("To this place of the town?", point, 0);
