@@ -143,8 +143,8 @@ const std::map<std::string_view, std::string_view> korean{
      "왕이 쓰러졌습니다. 30초 뒤에 다음 왕이 나타납니다."},
     {"Beat the Sealed King, straight ahead. All heroes here will help you.",
      "정면에 있는 봉인된 왕을 쓰러뜨리세요. 이곳의 영웅들이 함께 싸웁니다."},
-    {"Touch the dove beside your portrait to attack the enemy guilds.",
-     "초상화 옆의 비둘기를 누르면 적 길드를 공격할 수 있습니다."},
+    {"Touch the dove beside your portrait and choose \"Judgement\" to attack the enemy guilds.",
+     "초상화 옆의 비둘기를 누르고 \"심판\"을 고르면 적 길드를 공격할 수 있습니다."},
     {"The raid is over. Slain by your guild: {}", "레이드가 끝났습니다. 길드가 처치한 몬스터: {}마리"},
     {"Maintenance begins in ten minutes.", "10분 뒤에 서버 점검을 시작합니다."},
 };

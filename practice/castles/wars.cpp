@@ -104,7 +104,8 @@ void Advise(WorldService& world, War& war, const WorldClient& client) {
     return;
   world.chat.SendNotice(
       *client.player,
-      world.realm.InItsTongue("Touch the dove beside your portrait to attack the enemy guilds."));
+      world.realm.InItsTongue(
+          "Touch the dove beside your portrait and choose \"Judgement\" to attack the enemy guilds."));
 }
 
 // Runs the war with one call for each second, even if no client is there.

@@ -433,8 +433,8 @@ TEST_F(Castles, ASiegeIsWonByWhoseHeroesHuntThere) {
   practice::GiveCastle(server.world, practice::GuildsOf(server.world, 1).front(),
                        ember); // as if the player's guild had lost the castle
   Wait(5);
-  const std::string advice(
-      server.world.realm.InItsTongue("Touch the dove beside your portrait to attack the enemy guilds."));
+  const std::string advice(server.world.realm.InItsTongue(
+      "Touch the dove beside your portrait and choose \"Judgement\" to attack the enemy guilds."));
   EXPECT_EQ(std::ranges::count(TakeChatLines(), advice), 1);
   practice::Zone zone(server.world, *Client().place);
   for (const auto& monster : zone.All<practice::ZoneMonster>())

@@ -128,6 +128,13 @@ TEST_F(PlayerKillers, HisModeSaysWhomHeSpares) {
   }
   EXPECT_TRUE(attacks(PKM_PK, *rook));
 
+  EXPECT_FALSE(attacks(PKM_BROWNRED, *crow)) << "a bystander";
+  const auto guild = practice::FoundGuild(server.world, "Larkspur", Client().player);
+  const auto enemies = practice::FoundGuild(server.world, "Nettle", crow);
+  practice::MakeEnemies(server.world, guild, enemies, server.world.SecondsSince1970() + 3600);
+  EXPECT_TRUE(attacks(PKM_BROWNRED, *crow)) << "an enemy of his guild";
+  guild->hostileGuilds.clear();
+
   crow->Leader().totalExp = 0;
   EXPECT_FALSE(attacks(PKM_PK, *crow)) << "a newcomer at peace";
   practice::TakeMode(zone, *zone.Find<practice::ZoneHero>(crow->location.objectId), PKM_PK);
