@@ -25,6 +25,7 @@ using enum ITEM_ENCHANT_RESULT;
 
 namespace {
 
+constexpr float besideSkip = 216;
 const Color good = FromRgb(0, 160, 255), bad = FromRgb(255, 25, 25), saved = FromRgb(255, 255, 255);
 
 struct Wording {
@@ -100,6 +101,9 @@ void UI_PanelEnchantResult::OpenPopup(ITEM_ENCHANT_RESULT result, bool guarded, 
   const auto panel = EnchantPanel();
   const bool isLast = !panel || panel->IsLastEnchant();
   confirmLabel->SetText(Text(isLast ? "IDS_System_Button_Accept" : "IDS_System_Button_Cancel"));
+  // A second tap on "Skip" mustn't end the run, so the button that ends it lies beside that place.
+  const Vec3 place = confirmButton->LocalPosition();
+  confirmButton->SetLocalPosition({isLast ? 0 : besideSkip, place.y, place.z});
   if (panel) panel->NoteResult(before, after);
   runLabel->SetText(panel ? panel->RunSummary() : "");
   frameObject->Play(CoShowResult(), [this] { ShowResult(); });
