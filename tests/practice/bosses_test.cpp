@@ -55,7 +55,7 @@ class Bosses : public FieldGame {
 };
 
 TEST_F(Bosses, TakeNoTicketForAnEmptyLair) {
-  constexpr std::int32_t greymanesLair = 1220, drakesLair = 1020;
+  constexpr std::int32_t greymanesLair = 1220, elderDrakesLair = 1224, drakesLair = 1020;
   const int owned = Tickets();
   WarpToMapPoint(greymanesLair); // Greymane only visits the meadow
   EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Random_Boss_Gone"); }));
@@ -65,8 +65,10 @@ TEST_F(Bosses, TakeNoTicketForAnEmptyLair) {
   Strike(*FindKind(drake), 1e9f);
   Wait(2);
   ASSERT_TRUE(TravelTo(meadow, {100, 100}));
-  WarpToMapPoint(drakesLair);
-  EXPECT_FALSE(Within(5, [this] { return Client().player->warp.has_value(); }));
+  for (const std::int32_t lair : {drakesLair, elderDrakesLair}) {
+    WarpToMapPoint(lair);
+    EXPECT_FALSE(Within(5, [this] { return Client().player->warp.has_value(); })) << lair;
+  }
   EXPECT_EQ(Tickets(), owned);
   Frame(120, 1); // the boss returns while nobody is there
   WarpToMapPoint(drakesLair);
