@@ -15,6 +15,7 @@ enum class Change : std::int32_t {
   Power,
   Skills,
   Titles,
+  Goal, // where the hero goes: a quest or a place
   Gains, // points or a class step that the player hasn't seen yet
   Friends,
   Party,

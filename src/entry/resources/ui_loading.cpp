@@ -15,7 +15,6 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/progress_bar.h"
 #include "entry/steps/entry_manager.h"
-#include "player/account/user_info.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
 #include "tables/rows/raid_tables.h"
@@ -68,7 +67,6 @@ Ref<SceneObject> AddMarker(std::string_view name, SceneObject& row) {
 void UI_Loading::LoadLevel(std::string sceneName, E_SceneType type) {
   nextSceneName = std::move(sceneName);
   nextSceneType = type;
-  if (!UserInfo::instance().IsAutoPilot()) UserInfo::instance().SetCurrentQuestID(-1);
   LoadPage(SceneName::LOADING);
 }
 

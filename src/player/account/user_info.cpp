@@ -90,15 +90,23 @@ std::int32_t UserInfo::GetMineLeve() const {
   return mine ? mine->level : 0;
 }
 
+void UserInfo::SetGoal(HeroGoal newGoal) {
+  goal = std::move(newGoal);
+  NotifyChanged(Change::Goal);
+}
+
 void UserInfo::SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID) {
-  isOnPathGuide = path != nullptr;
-  pathGoTo = path ? *path : PathGoTo();
-  autoPilot = path || questID > 0;
-  currentQuestId = path ? -1 : questID;
+  SetGoal(path ? HeroGoal{.isPlace = true, .place = *path} : HeroGoal{.quest = questID});
+}
+
+void UserInfo::ResetAutoPilot_GoTo() {
+  if (goal.isPlace) SetGoal({.place = goal.place});
 }
 
 void UserInfo::SetCurrentQuestID(std::int32_t id) {
-  autoPilot = id > 0;
-  isOnPathGuide = false;
-  currentQuestId = id;
+  if (goal.isPlace || goal.quest != id) SetGoal({.quest = id, .place = goal.place});
+}
+
+void UserInfo::SetHuntsOn(bool huntsOn) {
+  if (goal.quest > 0) SetGoal({.quest = goal.quest, .huntsOn = huntsOn, .place = goal.place});
 }

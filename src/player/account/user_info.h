@@ -10,7 +10,7 @@
 #include "engine/base/date.h"
 #include "engine/scene/component.h"
 #include "player/account/account_record.h"
-#include "player/account/path_go_to.h"
+#include "player/account/hero_goal.h"
 #include "player/stats/character_status.h"
 #include "tables/rows/kinds/value_info.h"
 #include "tables/rows/kinds/wealth_type.h"
@@ -173,14 +173,18 @@ class UserInfo : public Component {
   void SetMineBuffSpeed(float speed) { mineBuffSpeed = speed; }
   float GetMineBuffSpeed() const { return mineBuffSpeed; }
 
-  // The auto-pilot follows a path if it is given one, else a quest.
+  // The hero's goal: a quest that he follows, or a place. These functions report Change::Goal.
+  // The goal is the path if there is one, else the quest.
   void SetAutoPilot_GoTo(const PathGoTo* path, std::int32_t questID);
-  void ResetAutoPilot_GoTo() { isOnPathGuide = false; }
+  void ResetAutoPilot_GoTo(); // drops a place, but no quest
   void SetCurrentQuestID(std::int32_t id);
-  std::int32_t GetCurrentQuestID() const { return currentQuestId; }
-  bool IsAutoPilot() const { return autoPilot; }
-  bool IsAutoPilot_GoTo() const { return isOnPathGuide; }
-  const PathGoTo& GetPathGoTo() const { return pathGoTo; }
+  // `huntsOn`: the player has sent the hero back to the hunt, although the quest is done. Ends with the goal.
+  void SetHuntsOn(bool huntsOn);
+  std::int32_t GetCurrentQuestID() const { return goal.quest; }
+  bool HuntsOn() const { return goal.huntsOn; }
+  bool IsAutoPilot() const { return goal.isPlace || goal.quest > 0; }
+  bool IsAutoPilot_GoTo() const { return goal.isPlace; }
+  const PathGoTo& GetPathGoTo() const { return goal.place; }
 
   Ref<GameItem> gameItem;
   // Null from a sign-in until `Account` is called.
@@ -200,13 +204,13 @@ class UserInfo : public Component {
   std::vector<CSPACKET_PK_HISTROY> lst_pkHistory; // nothing reads this
   std::vector<CSPACKET_CNPKRANK_BASIC> listpkRank;
   std::string revengeTargetNickName;
-  bool autoPilot = false;
   bool exitDungeon = false; // the hero has just left a dungeon
   bool revival = false; // the hero is dead and waits to be revived
   bool isRide = false;
 
  private:
   void ForgetLastHero();
+  void SetGoal(HeroGoal newGoal);
   template <class Load>
   void TakeHeroLoad(const Load& load, std::int64_t pkGold);
   void Keep(WealthType type, std::int64_t amount);
@@ -215,8 +219,6 @@ class UserInfo : public Component {
   bool CheckSkillSet(std::int32_t index) const;
   void TakeOff(std::int32_t set, const CommonClass::ItemInfo& item);
 
-  std::int32_t currentQuestId = -1;
-  bool isOnPathGuide = false;
-  PathGoTo pathGoTo;
+  HeroGoal goal;
   float mineBuffSpeed = 0;
 };
