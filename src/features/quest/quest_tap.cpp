@@ -34,7 +34,6 @@
 #include "world/hero/errands.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/maps/world_map_window.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/private_lobby/lobby.h"
@@ -105,7 +104,7 @@ void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDel
 // A tap while the hero stands in a portal.
 
 bool Trigger_InPortalCollider() {
-  if (CurrentQuest() != -1) return false;
+  if (UserInfo::instance().IsAutoPilot()) return false;
   const auto stroller = Stroller();
   const auto fighter = Fighter();
   const bool isBusy = stroller ? stroller->IsNavigation() : !fighter || fighter->IsNavigation();
@@ -116,7 +115,7 @@ bool Trigger_InPortalCollider() {
 
 // Returns true if the hero stands in a portal. He sets out for the quest as soon as he has gone through.
 bool IsPortalBox_SelectWarp(const QuestInfo& quest) {
-  if (quest.Clicked || UserInfo::instance().IsAutoPilot() || !Trigger_InPortalCollider()) return false;
+  if (!Trigger_InPortalCollider()) return false;
   TheGuide().SetWarpEnterAfter_AutoStart(true);
   TheGuide().Select_QuestSlot(quest.QuestID);
   return true;
@@ -124,21 +123,17 @@ bool IsPortalBox_SelectWarp(const QuestInfo& quest) {
 
 // Walking to the quest's target.
 
-void Select(const QuestInfo& quest) {
-  if (!quest.Clicked && !UserInfo::instance().IsAutoPilot()) TheGuide().Select_QuestSlot(quest.QuestID);
-}
-
 void DecisionPathStart(const QuestInfo& quest, const PointInfo& point) {
   const bool isOver = IsHunt(quest) && IsDone(quest) && (Prefers(questFirst) || quest.bFullCount);
   if (!isOver || !PathGuideManager::IsDestination(point)) return PathGuideManager::PathFind_Start(point);
   Note("The hero has come to the end of his way already");
 }
 
-// Starts or stops AUTO where the hero is, because the scroll's quest has no place of its own.
+// Starts AUTO where the hero is, because the scroll's quest has no place of its own.
 Point HuntHere(const QuestInfo& quest, const PointInfo& point) {
   if (!WorldMap_FieldManager::instance) return std::nullopt;
-  Select(quest);
-  if (const auto hero = FieldHero()) quest.Clicked ? hero->AutoStart(Type::NONE, 0) : hero->AutoStop();
+  TheGuide().Select_QuestSlot(quest.QuestID);
+  if (const auto hero = FieldHero()) hero->AutoStart(Type::NONE, 0);
   return point;
 }
 
@@ -167,7 +162,7 @@ Point Call_PathFind(const QuestInfo& quest, QuestWay way) {
   } else {
     return point; // the hero stays, so don't select the quest: the player's next tap sends him
   }
-  Select(quest);
+  TheGuide().Select_QuestSlot(quest.QuestID);
   return point;
 }
 
@@ -333,17 +328,15 @@ void Go(const Quest& quest, QuestWay way) {
         RepeatTypeOf(*quest)); // on automatic quests, the hero leaves the fight for it
     return static_cast<void>(BlockedByFight());
   }
-  if (WorldMapWindow::instance && std::exchange(WorldMapWindow::instance->AutoMoveCh, false))
-    UserInfo::instance().SetCurrentQuestID(-1);
   if (!AsksForLevel(*quest)) { // otherwise no way leads there, and the hero goes on with what he does
-    if (CurrentQuest() != -1) StopWalk(way);
+    if (UserInfo::instance().IsAutoPilot()) StopWalk(way);
     const auto hero = Fighter();
     if (way != QuestWay::BackByItself && hero && !AsksToLeave(*quest)) hero->AutoInterrupt();
   }
   FindPathResult found = QuestPathFind(quest, way);
   if (found.direct_warp == DirectWarp::WARP_OUT && IsTakenHere(*quest)) {
     found.direct_warp = DirectWarp::NONE;
-    Select(*quest); // the hero sets out once the server has accepted the quest
+    TheGuide().Select_QuestSlot(quest->QuestID); // the hero sets out once the server has accepted the quest
   }
   if (!found.bResult_TargetNPC && IsNew(*quest)) {
     Accept(quest);
@@ -353,9 +346,9 @@ void Go(const Quest& quest, QuestWay way) {
   Warp(found, quest->QuestID);
 }
 
-// Stops a hero who follows a quest.
+// Stops a hero who has a goal. He forgets it.
 void ForgetFollowed() {
-  if (CurrentQuest() != -1) StopWalk();
+  if (UserInfo::instance().IsAutoPilot()) StopWalk();
 }
 
 // Opens what the quest is about. Accepts it first, or the server wouldn't count what the player does there.

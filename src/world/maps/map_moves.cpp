@@ -56,10 +56,8 @@ void WorldMapWindow::BaseMove() {
   const auto* portal =
       object ? TableManager::instance->tableDataPortal.GetData(object->world_potal_id) : nullptr;
   const auto guide = QuestGuide::instance;
-  if (!portal || !guide || !guide->Call_PathFind({portal->endPos, worldmapTableInfo.baseMap->scene_name}))
-    return;
-  AutoMoveCh = true;
-  CloseForTravel(*this);
+  if (portal && guide && guide->Call_PathFind({portal->endPos, worldmapTableInfo.baseMap->scene_name}))
+    CloseForTravel(*this);
 }
 
 void WorldMapWindow::WarpMove() {

@@ -110,7 +110,6 @@ class WorldMapWindow : public Component {
   static void FailCastleMove(std::int32_t castle);
 
   std::int32_t MoveId = 0; // index of the chosen object, or of the chosen castle in `worldmapInfo`
-  bool AutoMoveCh = false; // the hero is walking to a place that was chosen on the map
 
  private:
   BackEntry backEntry, moveEntry, infoEntry;
