@@ -239,8 +239,6 @@ void Guide::UpdateState(QuestInfo& quest) {
 void Guide::UpdateSortQuest(bool needAllRefresh) {
   if (listQuestInfo.empty()) return;
   SortQuests(needAllRefresh);
-  const std::int32_t selected = UserInfo::instance().GetCurrentQuestID();
-  if (selected > 0) Select_QuestSlot(selected);
   Register_Quest();
 }
 
@@ -287,20 +285,11 @@ bool Guide::IsWithinReach(const QuestChain& chain) const {
 }
 
 void Guide::Select_QuestSlot(std::int32_t selectedQuestID) {
-  bool isNew = false;
-  for (const auto& [key, chain] : CurrentQuestInfo) {
-    for (const Node& node : *chain) {
-      QuestInfo& quest = *node->_qinfo;
-      const bool isMeant = quest.QuestID == selectedQuestID;
-      const bool isFollowed =
-          std::exchange(quest.Clicked, isMeant) && UserInfo::instance().GetCurrentQuestID() == quest.QuestID;
-      if (isFollowed || !isMeant) continue;
-      isNew = true;
-      UserInfo::instance().SetCurrentQuestID(selectedQuestID);
-      LogMgr::Log(LogEnum::Default, "The player follows quest {} of chain {}", selectedQuestID, key);
-    }
-  }
-  if (isNew) Register_Quest();
+  const Quest quest = GetCurrentQuestInfo(selectedQuestID);
+  if (!quest || quest->Clicked()) return;
+  UserInfo::instance().SetCurrentQuestID(selectedQuestID);
+  LogMgr::Log(LogEnum::Default, "The player follows quest {}", selectedQuestID);
+  Register_Quest();
 }
 
 void Guide::Register_Quest() {

@@ -166,11 +166,9 @@ void Guide::SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID) {
 void Guide::FuncQuestWarpAfter_AutoStart(bool warp) {
   const auto [isAwaited, quest] = std::exchange(ThisHero().Of<WarpQuest>(), {});
   if (!isAwaited) return;
-  const auto tracker = UI_WorldQuest_Manager::instance;
-  if (tracker) tracker->Reset_SlotFX();
+  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
   if (quest != -1) {
     UserInfo::instance().SetCurrentQuestID(quest);
-    if (tracker) tracker->Set_SlotFX(quest);
     UpdateFirstNPC_Alarm();
   }
   if (warp) StartRoutine(AutoPilot_Player());

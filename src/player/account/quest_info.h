@@ -56,6 +56,8 @@ struct QuestInfo {
     ResetData();
   }
 
+  bool Clicked() const; // returns true if the hero follows this quest
+
   std::int32_t QuestID = 0;
   QuestType eQuestType = QuestType::DAILY;
   std::int32_t NpcID = 0;
@@ -66,7 +68,6 @@ struct QuestInfo {
   bool bFullCount = false; // further kills don't count any more
   bool Reward = false; // the player has received the reward
   bool IsMeet = false; // the hero has had the conversation that the quest asks for
-  bool Clicked = false; // the hero follows this quest
   eQuestRank eRank = eQuestRank::GRADE_B;
   eQuestCompleteSTEP eCompleteStep = eQuestCompleteSTEP::NONE;
   eQuestRenewalSTEP eRenewalStep = eQuestRenewalSTEP::SETP_1;

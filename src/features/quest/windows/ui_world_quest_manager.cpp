@@ -132,16 +132,12 @@ bool Tracker::IsLinkNPC(std::int32_t npcID) const {
 }
 
 void Tracker::Set_SlotFX(std::int32_t questID) {
-  if (const Quest quest = FindQuest_ID(questID)) quest->Clicked = true;
-  listView.RefreshOnly();
+  UserInfo::instance().SetCurrentQuestID(questID);
 }
 
 void Tracker::Reset_SlotFX() {
-  UserInfo& player = UserInfo::instance();
-  if (!player.IsAutoPilot()) return;
-  if (const Quest quest = FindQuest_ID(player.GetCurrentQuestID())) quest->Clicked = false;
-  listView.RefreshOnly();
-  player.SetCurrentQuestID(-1);
+  if (!UserInfo::instance().IsAutoPilot()) return;
+  UserInfo::instance().SetCurrentQuestID(-1);
   QuestGuideManager::Display_NaigationFX(false);
 }
 

@@ -41,8 +41,9 @@ class UI_WorldQuest_Manager : public Component {
   std::int32_t GetID_ProgressMainQuest() const;
   bool IsLinkNPC(std::int32_t npcID) const;
 
-  void Set_SlotFX(std::int32_t questID); // marks the quest that the hero follows
-  void Reset_SlotFX(); // removes the mark
+  // Change the hero's goal. The row of the quest that he follows marks itself.
+  void Set_SlotFX(std::int32_t questID); // nothing calls this
+  void Reset_SlotFX();
   void Complete_SlotFX(std::int32_t questID);
 
   // `ExecuteQuestSlot` and `Exception_QuestSlot_Click` tap a row by code. They also work for rows that are

@@ -10,6 +10,7 @@
 #include "features/quest/quest_tap.h"
 #include "features/quest/quest_windows.h"
 #include "player/account/user_info.h"
+#include "player/changes.h"
 #include "player/records_of.h"
 #include "player/stats/number_texts.h"
 #include "tables/local_text.h"
@@ -79,6 +80,10 @@ void Slot::Describe(Kind<Slot>& kind) {
   kind.Operation("OnQuestGiveUp", &Slot::OnQuestGiveUp);
 }
 
+void Slot::OnCreate() {
+  OnChange(*this, Change::Goal, [this] { MarkFollowed(); });
+}
+
 void Slot::SetSlotData(const std::shared_ptr<QuestInfo>& quest) {
   questInfo = quest;
   const bool isNormal = quest->eSlotScroll == eQuestSlot_Scroll::NORMAL;
@@ -90,11 +95,17 @@ void Slot::SetSlotData(const std::shared_ptr<QuestInfo>& quest) {
   SetHeadline();
   progressLabel->SetText(Contents());
   VisibleComplete(quest->Complete || quest->Reward);
-  slotFX->SetActive(quest->Clicked);
   Display_QuestCompleteFX(false);
+  MarkFollowed();
+}
+
+void Slot::MarkFollowed() {
   constexpr int pointsAtRow = 1;
-  tutorialFX->SetActive(quest->QuestMMO && quest->QuestMMO->tutorial == pointsAtRow && !quest->Clicked &&
-                        !quest->Complete);
+  if (!questInfo) return;
+  const bool isFollowed = questInfo->Clicked();
+  slotFX->SetActive(isFollowed);
+  tutorialFX->SetActive(questInfo->QuestMMO && questInfo->QuestMMO->tutorial == pointsAtRow && !isFollowed &&
+                        !questInfo->Complete);
 }
 
 void Slot::SetHeadline() {

@@ -13,6 +13,7 @@ struct QuestInfo;
 class UI_WorldQuest_Slot : public Component {
  public:
   static void Describe(Kind<UI_WorldQuest_Slot>& kind);
+  void OnCreate() override;
 
   void SetSlotData(const std::shared_ptr<QuestInfo>& quest);
   void VisibleComplete(bool visible);
@@ -23,6 +24,7 @@ class UI_WorldQuest_Slot : public Component {
   static void Tap(const std::shared_ptr<QuestInfo>& quest); // does the same as a tap by the player
 
  private:
+  void MarkFollowed(); // marks the row if the hero follows its quest
   void SetHeadline();
   std::string Contents() const;
 
