@@ -94,7 +94,6 @@ void Guide::Received_QuestComplete(const Receive_Quest_Complete& msg) {
     ThisHero().Of<Errands>().GoOn(wasLesson ? QuestRepeatType::MISSION_MAIN : GetQuest_RepeatType(id));
     if (IsQuest_Scroll(id)) doneScrolls.insert(id);
     CompleteScrollQuest(id);
-    bUserForceReturnHunt = false;
     levelWaitsUntil = RealTime() + QUESTCOMPLETE_FX_DELAY + QUESTCOMPLETE_UI_DELAY;
     StartRoutine(CompleteProcess(id, level, msg.levelUp));
   }

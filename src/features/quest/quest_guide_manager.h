@@ -98,7 +98,7 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   // Sends the hero to the quest's target after the talk in which he has accepted it, if he follows the quest.
   Routine GoOnAfterTalk(Quest quest);
   // Warps and portals. With these functions, the hero continues his walk in the next scene.
-  void SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID) override;
+  void SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID, bool huntsOn = false) override;
   void ResetQuestWarpAfter_AutoStart() { SetQuestWarpAfter_AutoStart(false, -1); }
   void FuncQuestWarpAfter_AutoStart(bool warp) override;
   void FuncPortalEnterAfter_AutoStart() override;
@@ -106,7 +106,7 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   void SetWarpEnterAfter_AutoStart(bool start) override { startsAutoAfterWarp = start; }
   bool GetWarpEnterAfter_AutoStart() const override { return startsAutoAfterWarp; }
   // `returns`: the player has sent the hero back to the hunt, although the quest is done.
-  void Set_UserForceReturnHunt(bool returns) override { bUserForceReturnHunt = returns; }
+  static void Set_UserForceReturnHunt(bool returns);
 
   // NPCs that give or reward quests (quest_npcs.cpp).
   Quest NPCPossible_QuestID(std::int32_t npcID) override; // quest that the NPC gives or rewards now, or null
@@ -181,7 +181,6 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   QuestHint hint;
   std::unordered_set<std::int32_t> listQuestComplete; // ids of rewarded main quests
   std::shared_ptr<RES_QuestInfoDataContainer> receivedQuestInfo; // null between two scenes
-  bool bUserForceReturnHunt = false;
   // New levels are announced after this time, once the end of a quest has been shown.
   double levelWaitsUntil = 0;
   bool isAwaitingServer = false;

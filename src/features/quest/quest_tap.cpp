@@ -299,7 +299,7 @@ void Accept(const Quest& quest) {
   if (row && BeginsHere(*row)) TheGuide().StartRoutine(TheGuide().GoOnAfterTalk(quest));
 }
 
-void WarpIn(const FindPathResult& found, std::int32_t questID) {
+void WarpIn(const FindPathResult& found, std::int32_t questID, QuestWay way) {
   using enum WorldMap_SM_Protocol;
   if (BlockedByFight()) return;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
@@ -309,14 +309,15 @@ void WarpIn(const FindPathResult& found, std::int32_t questID) {
   const auto stay = [] { TheGuide().ResetQuestWarpAfter_AutoStart(); };
   if (AskOnce(request, {.owner = TheGuide(), .answered = Nothing, .otherwise = stay},
               {LOBBY_SM_REGION_WARP, FIELD_SM_REGION_WARP}))
-    TheGuide().SetQuestWarpAfter_AutoStart(true, questID); // the hero continues after the warp
+    // The hero continues after the warp.
+    TheGuide().SetQuestWarpAfter_AutoStart(true, questID, way == QuestWay::ToHunt);
 }
 
-void Warp(const FindPathResult& found, std::int32_t questID) {
+void Warp(const FindPathResult& found, std::int32_t questID, QuestWay way) {
   if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
     UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
   if (found.direct_warp != DirectWarp::WARP_IN) return;
-  const auto go = [found, questID] { WarpIn(found, questID); };
+  const auto go = [found, questID, way] { WarpIn(found, questID, way); };
   IsOnVisit() ? UI_Shortcut_MMO::AskToLeave(go) : go();
 }
 
@@ -343,7 +344,7 @@ void Go(const Quest& quest, QuestWay way) {
     if (!IsLesson(quest->QuestMMO)) // a lesson starts at once, so the player needs no message
       CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
   }
-  Warp(found, quest->QuestID);
+  Warp(found, quest->QuestID, way);
 }
 
 // Stops a hero who has a goal. He forgets it.

@@ -27,6 +27,7 @@ namespace {
 struct WarpQuest {
   bool isAwaited = false;
   std::int32_t id = -1;
+  bool huntsOn = false; // although the quest is done
 };
 
 bool SetOut(const PointInfo& point) {
@@ -60,7 +61,7 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
   }
   if (AsksForLevel(*quest)) return LogMgr::Log(LogEnum::Default, "No way leads to a higher level");
   const PointInfo point = PathGuideManager::instance().NextPathPoint(
-      quest.get(), bUserForceReturnHunt ? QuestWay::ToHunt : QuestWay::Usual);
+      quest.get(), UserInfo::instance().HuntsOn() ? QuestWay::ToHunt : QuestWay::Usual);
   if (point._directWarp == DirectWarp::WARP_IN) return TapQuest(quest); // no way leads into castles
   // Start the talk if the hero stands beside the quest's NPC. Otherwise, it starts when he arrives.
   if (SetOut(point) && quest->QuestMMO && UI_WorldQuest_Alarm::instance &&
@@ -127,12 +128,8 @@ void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
   StopHeroNavigation(reason);
   // Forget the place that the player has chosen even if the hero stands still: he may have been hit, have
   // just arrived in a scene, or have found no way.
-  UserInfo& player = UserInfo::instance();
-  if (reason == eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK)
-    player.SetAutoPilot_GoTo(nullptr, player.GetCurrentQuestID());
-  if (end.keepsQuest) return;
-  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
-  bUserForceReturnHunt = false;
+  if (reason == eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK) UserInfo::instance().ResetAutoPilot_GoTo();
+  if (!end.keepsQuest) UnmarkFollowed();
 }
 
 void Guide::Display_NaigationFX(bool visible) {
@@ -158,17 +155,22 @@ void Guide::FuncPortalEnterAfter_AutoStart() {
   if (UserInfo::instance().IsAutoPilot()) StartRoutine(AutoPilot_Player());
 }
 
-void Guide::SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID) {
-  ThisHero().Of<WarpQuest>() = {start, questID};
+void Guide::Set_UserForceReturnHunt(bool returns) {
+  UserInfo::instance().SetHuntsOn(returns);
+}
+
+void Guide::SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID, bool huntsOn) {
+  ThisHero().Of<WarpQuest>() = {start, questID, huntsOn};
 }
 
 // Makes the hero follow the quest again for which he has been warped.
 void Guide::FuncQuestWarpAfter_AutoStart(bool warp) {
-  const auto [isAwaited, quest] = std::exchange(ThisHero().Of<WarpQuest>(), {});
+  const auto [isAwaited, quest, huntsOn] = std::exchange(ThisHero().Of<WarpQuest>(), {});
   if (!isAwaited) return;
-  if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->Reset_SlotFX();
+  UnmarkFollowed();
   if (quest != -1) {
     UserInfo::instance().SetCurrentQuestID(quest);
+    UserInfo::instance().SetHuntsOn(huntsOn);
     UpdateFirstNPC_Alarm();
   }
   if (warp) StartRoutine(AutoPilot_Player());

@@ -77,17 +77,18 @@ void WarpToRegion(std::int32_t region, VoidVoidDelegate leave) {
 void PrepareGuideForWarp(std::int32_t point) {
   const auto guide = QuestGuide::instance;
   if (!guide) return;
-  const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
+  const UserInfo& player = UserInfo::instance();
+  const std::int32_t current = player.GetCurrentQuestID();
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(current);
   if (quest && (quest->WorldMapTargetID == point || quest->WorldMapCompleteID == point))
-    return guide->SetQuestWarpAfter_AutoStart(true, current);
+    return guide->SetQuestWarpAfter_AutoStart(true, current,
+                                              player.HuntsOn() && quest->WorldMapTargetID == point);
   DropQuestWalk();
 }
 
 void DropQuestWalk() {
   const auto guide = QuestGuide::instance;
   if (!guide) return;
-  guide->Set_UserForceReturnHunt(false);
   CommonMethod::ResetNavController();
   guide->NoteSentElsewhere();
   guide->UnmarkFollowed();

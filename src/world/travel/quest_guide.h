@@ -50,13 +50,12 @@ class QuestGuide : public Component {
   virtual bool FollowAgain(std::int32_t questID) = 0;
   // The player sends the hero elsewhere: to a place on the map, by a ticket or to a friend.
   virtual void NoteSentElsewhere() = 0;
-  // `returns`: the player has sent the hero back to the hunt, although the quest is done.
-  virtual void Set_UserForceReturnHunt(bool returns) = 0;
   // Asks the player whether to pay a ticket for a warp to the quest's target.
   virtual void OfferDirectMove(std::int32_t questID, int secondsShown) = 0;
 
   // Warps and portals. With these functions, the hero continues his walk in the next scene.
-  virtual void SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID) = 0;
+  // `huntsOn`: the warp leads back to the hunt, although the quest is done.
+  virtual void SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID, bool huntsOn = false) = 0;
   virtual void FuncQuestWarpAfter_AutoStart(bool warp) = 0;
   virtual void FuncPortalEnterAfter_AutoStart() = 0;
   virtual void SetWarpEnterAfter_AutoStart(bool start) = 0;
