@@ -113,8 +113,12 @@ bool Trigger_InPortalCollider() {
   return beyond != Scenes::NONE && beyond != Scenes::DUNGEON;
 }
 
-// Returns true if the hero stands in a portal. He sets out for the quest as soon as he has gone through.
-bool IsPortalBox_SelectWarp(const QuestInfo& quest) {
+// Returns true if the hero stands in the portal to which his way to the quest leads. He sets out as soon as
+// he has gone through. `next` is the next point of his way.
+bool IsPortalBox_SelectWarp(const QuestInfo& quest, const PointInfo& next) {
+  constexpr float reach = 5;
+  const auto* hero = WorldHero(); // null in the private lobby
+  if (hero && glm::distance(hero->Figure().Position(), next.position) > reach) return false;
   if (!Trigger_InPortalCollider()) return false;
   TheGuide().SetWarpEnterAfter_AutoStart(true);
   TheGuide().Select_QuestSlot(quest.QuestID);
@@ -152,7 +156,7 @@ Point Call_PathFind(const QuestInfo& quest, QuestWay way) {
   }
   const PointInfo point = PathGuideManager::instance().NextPathPoint(&quest, way);
   if (point.position == Vec3(0)) return quest.QuestScroll ? HuntHere(quest, point) : point;
-  if (IsPortalBox_SelectWarp(quest)) return std::nullopt;
+  if (IsPortalBox_SelectWarp(quest, point)) return std::nullopt;
   if (quest.QuestScroll) {
     PathGuideManager::PathFind_Start(point);
   } else if (way != QuestWay::BackByItself) {
