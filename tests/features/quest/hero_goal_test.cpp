@@ -1,0 +1,130 @@
+// The player gives the hero several orders, one after another. In the end, the hero has to go where the last
+// one sends him, and stay there.
+#include "gear/items/use_item.h"
+#include "kit/monster_game.h"
+#include "kit/orders.h"
+#include "kit/window_game.h"
+#include "practice/world/quests/quests.h"
+#include "practice/world/trade.h"
+#include "tables/known_ids.h"
+#include "world/messages/receivers.h"
+
+namespace {
+
+using namespace orders;
+
+constexpr std::string_view info = "Quest/ScrollView/0/Normal/btn_info", teleport = "Frame/Buttons/btn_left",
+                           hunt = "IDS_Quest_Message_Button_Hunt", npc = "IDS_Quest_Message_Button_NPC";
+
+class HeroGoals : public MonsterGame {
+ protected:
+  static constexpr double frame = 0.05; // seconds; longer ones save work
+
+  void SetUp() override {
+    server.world.givesQuests = true;
+    ASSERT_NO_FATAL_FAILURE(EnterTownAsVeteran());
+    ASSERT_TRUE(InTime([] { return bool(TownGame::Hero()); }));
+  }
+
+  // The hero's only quest is the hunt after `lastDone`. He comes to a place without monsters.
+  void Begin(int level, std::int32_t lastDone, std::int32_t region, vector2 place) {
+    practice::Player& player = *Client().player;
+    PrepareHero(player, level, lastDone);
+    player.Leader().bag.AddToStack(teleportTicket, 5);
+    practice::SendRegionWarp(server.world, Client(), region, place);
+    Wait(2);
+    ASSERT_TRUE(InTime([] { return WorldHero() && IsShown(quest); }));
+    if (!Hero()) return;
+    GameOption::instance->maxEyesight = 20;
+    for (const auto& monster : Zone().All<practice::ZoneMonster>()) Zone().Remove(monster->objectId);
+    Wait(1);
+  }
+
+  void Beat(std::int32_t monster, int count) {
+    practice::CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, monster, count);
+    Wait(0.5);
+  }
+  static void Touch(std::initializer_list<std::string_view> buttons) {
+    for (const std::string_view button : buttons) ASSERT_TRUE(TapInTime(button)) << button;
+  }
+  static bool Hunts(double seconds = 60) {
+    return Within(seconds, [] { return Hero() && Hero()->IsAuto(); }, frame);
+  }
+  static bool Talks(double seconds = 60) {
+    return Within(seconds, [] { return IsShown("UI_Conversation2"); }, frame);
+  }
+};
+
+// Monsters and the NPC of this quest are in the meadow.
+constexpr std::int32_t beforeBandits = 11115, bandits = 20010004;
+
+TEST_F(HeroGoals, AWalkByTheMapIsForgottenOnceItIsOver) {
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
+  Beat(bandits, 1);
+  ASSERT_NO_FATAL_FAILURE(Touch(
+      {"btn_WorldMap", "btn_Monster", "Grid/1", "Grid/1/btn_Info", "Panel_Info/Frame/Bottom/btn_Move"}));
+  ASSERT_TRUE(Within(60, [] { return !Hero()->IsNavigation(); }, frame));
+  ASSERT_NO_FATAL_FAILURE(Touch({info, teleport, pay}));
+  ASSERT_TRUE(Hunts());
+  ASSERT_NO_FATAL_FAILURE(Touch({autoButton}));
+  Beat(bandits, 29);
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  EXPECT_TRUE(Talks());
+}
+
+TEST_F(HeroGoals, OnTheWayToTheNpcABlowDoesntTurnHimRound) {
+  constexpr std::int32_t scroll = 55211124;
+  ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
+  Beat(bandits, 10);
+  practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  ASSERT_TRUE(Hunts());
+  for (const float x : {48.0f, 50.0f}) {
+    const auto foe = CallUp(wolf, {x, 142});
+    foe->hp = foe->maxHp = dummyHealth;
+    foe->Provoke(HeroId());
+  }
+  Wait(2);
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  Wait(5);
+  ASSERT_TRUE(Hero()->IsAuto());
+  ASSERT_NO_FATAL_FAILURE(Touch({npc}));
+  Wait(0.5);
+  EXPECT_TRUE(IsShown("Quest/ScrollView/0/Normal/Fx_UI_QuestListOn_A")) << "the mark of the followed quest";
+  EXPECT_TRUE(Talks());
+}
+
+TEST_F(HeroGoals, WhoHasHuntedOnAndPaysATicketStaysBesideTheNpc) {
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
+  Beat(bandits, 10);
+  ASSERT_NO_FATAL_FAILURE(Touch({quest, hunt}));
+  ASSERT_TRUE(Hunts());
+  ASSERT_NO_FATAL_FAILURE(Touch({info, teleport, pay}));
+  EXPECT_TRUE(Talks());
+}
+
+TEST_F(HeroGoals, WhoIsSentBackToAHuntInACastleHuntsThere) {
+  constexpr std::int32_t before = 11122, swordsmen = 20010016;
+  ASSERT_NO_FATAL_FAILURE(Begin(31, before, 2100, {100, 100}));
+  Beat(swordsmen, 20);
+  ASSERT_NO_FATAL_FAILURE(Touch({quest, hunt}));
+  EXPECT_TRUE(Hunts());
+}
+
+TEST_F(HeroGoals, WhoStandsInAGateTurnsToTheNpcInTheTown) {
+  constexpr std::int32_t before = 11001, slimes = 20010001;
+  ASSERT_NO_FATAL_FAILURE(Begin(3, before, 2100, {184, 100}));
+  Beat(slimes, 15);
+  PostInput(KeyEvent{Key::Right, true});
+  ASSERT_TRUE(InTime([] { return IsShown("ButtonOK"); }));
+  PostInput(KeyEvent{Key::Right, false});
+  Back();
+  Wait(1);
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  EXPECT_FALSE(Within(5, [] { return !TownGame::Hero(); }, frame)) << "he leaves the town";
+  EXPECT_TRUE(Talks());
+}
+
+} // namespace
