@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/quality.h"
 #include "engine/drawing/solid_meshes.h"
 
 namespace {
@@ -35,7 +36,7 @@ int SolidBatches::TexturesOf(const SolidLook& look) {
   return number + 1;
 }
 
-void SolidBatches::Add(const SolidShape& shape, std::size_t number, const ViewVolume& view) {
+void SolidBatches::Add(const SolidShape& shape, std::size_t number, const ViewVolume& view, float detail) {
   const SolidLook& look = shape.look;
   const Mat4 block = BlockAround(shape);
   const Vec3 middle(block[3]);
@@ -47,7 +48,9 @@ void SolidBatches::Add(const SolidShape& shape, std::size_t number, const ViewVo
   const bool isClear = look.color.a < 1 || IsVeiled(look);
   const bool dissolves = look.dissolved > 0;
   const bool isMirrored = glm::determinant(glm::mat3(block)) < 0;
-  const float pixels = std::max(half.x, half.z) * view.PixelsPerMetre(middle, radius);
+  float pixels = std::max(half.x, half.z) * view.PixelsPerMetre(middle, radius);
+  constexpr float prominent = 40; // radius in pixels from which a player would miss sides
+  if (pixels < prominent) pixels *= detail;
   const SolidBatch::Kind kind{.isClear = isClear,
                               .isLarge = !isClear && radius > large,
                               .isVast = radius > vast,
@@ -63,6 +66,18 @@ void SolidBatches::Add(const SolidShape& shape, std::size_t number, const ViewVo
   entries.push_back({isClear ? clearRuns : 0, kind, isClear ? 0 : radius, number});
 }
 
+// Returns the factor by which solids count as smaller when their level of detail is chosen. It is below 1
+// only in a crowd without a graphics card.
+float SolidBatches::DetailAmong(std::size_t solids) {
+  constexpr float few = 1800, many = 2000, least = 0.4f;
+  const auto count = static_cast<float>(solids);
+  if (quality.hasGraphicsCard || count < few) return 1;
+  // Keep the last factor while the number of solids changes by less than a tenth. Otherwise, sides would
+  // flicker when somebody walks in and out of the view.
+  crowdDetail = std::clamp(crowdDetail, std::max(few / count, least), std::clamp(many / count, least, 1.0f));
+  return crowdDetail;
+}
+
 void SolidBatches::Arrange(std::span<const SolidShape> solids, const ViewVolume& view) {
   entries.clear();
   textured.clear();
@@ -70,7 +85,8 @@ void SolidBatches::Arrange(std::span<const SolidShape> solids, const ViewVolume&
   instances.clear();
   opaque = 0;
   clearRuns = 0;
-  for (std::size_t i = 0; i < solids.size(); ++i) Add(solids[i], i, view);
+  const float detail = DetailAmong(solids.size());
+  for (std::size_t i = 0; i < solids.size(); ++i) Add(solids[i], i, view, detail);
   std::ranges::sort(entries);
   const Entry* last = nullptr;
   for (const Entry& entry : entries) {

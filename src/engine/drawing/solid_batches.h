@@ -51,8 +51,9 @@ class SolidBatches {
     std::size_t number; // index in the scene's solids
     auto operator<=>(const Entry&) const = default;
   };
-  void Add(const SolidShape& shape, std::size_t number, const ViewVolume& view);
+  void Add(const SolidShape& shape, std::size_t number, const ViewVolume& view, float detail);
   int TexturesOf(const SolidLook& look);
+  float DetailAmong(std::size_t solids);
 
   std::vector<Entry> entries;
   std::vector<const SolidLook*> textured; // one look for each set of textures
@@ -60,5 +61,6 @@ class SolidBatches {
   std::vector<SolidInstance> instances;
   std::size_t opaque = 0;
   int clearRuns = 0;
+  float crowdDetail = 1; // last result of DetailAmong for a crowd
   SolidBatch::Kind lastClear;
 };

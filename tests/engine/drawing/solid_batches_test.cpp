@@ -4,6 +4,7 @@
 
 #include <glm/gtx/transform.hpp>
 
+#include "engine/drawing/quality.h"
 #include "engine/drawing/solid_meshes.h"
 
 namespace {
@@ -76,6 +77,39 @@ TEST(SolidBatches, WhatLooksSmallHasFewTriangles) {
     last = triangles;
   }
   EXPECT_LT(last, 20);
+}
+
+TEST(SolidBatches, SmallSolidsOfACrowdHaveFewerSidesWithoutAGraphicsCard) {
+  const SolidMeshes meshes;
+  SolidBatches batches;
+  // Returns the triangles of some spheres between these distances. Invisible solids complete the crowd.
+  const auto triangles = [&](std::size_t solids, float nearest = 10, float farthest = 60) {
+    std::vector<SolidShape> crowd;
+    for (float away = nearest; away < farthest; away += 0.5f) crowd.push_back(At({0, 0, away}));
+    crowd.resize(solids, At({0, 0, 10}, Solid::Sphere, {1, 1, 1, 0}));
+    batches.Arrange(crowd, view);
+    int sum = 0;
+    for (const SolidBatch& batch : batches.Opaque())
+      sum += static_cast<int>(batch.count) * meshes.PartOf(Solid::Sphere, batch.kind.fineness).count / 3;
+    return sum;
+  };
+  const int all = triangles(100), allNear = triangles(100, 3, 8);
+  EXPECT_EQ(triangles(5000), all);
+
+  quality.hasGraphicsCard = false;
+  EXPECT_EQ(triangles(1700), all);
+  const int fewest = triangles(5000);
+  EXPECT_LT(fewest, all / 2);
+  EXPECT_EQ(triangles(50'000), fewest);
+  EXPECT_EQ(triangles(5000, 3, 8), allNear);
+
+  const int fewer = triangles(3000);
+  EXPECT_GT(fewer, fewest);
+  EXPECT_LT(fewer, all);
+  // Somebody walks in and out. In between, another camera sees few solids.
+  for (const std::size_t solids : {3200, 3050, 100, 3200, 3000})
+    EXPECT_EQ(triangles(solids), solids == 100 ? all : fewer) << solids;
+  quality = {};
 }
 
 TEST(SolidBatches, TheInsideShowsOnlyToWhoStandsInIt) {
