@@ -2,6 +2,8 @@
 
 #include <cstddef>
 
+#include "engine/drawing/quality.h"
+
 namespace {
 
 // Calculates the visible colour of a surface from daylight, rim light, glow and fog. Both
@@ -330,7 +332,12 @@ GpuWork ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::iv
   glFrontFace(GL_CW);
   used = nullptr;
   GpuWork work;
-  for (const SolidBatch& batch : batches.Opaque()) work += DrawBatch(batch, view, textures);
+  for (const SolidBatch& batch : batches.Opaque()) {
+    work += DrawBatch(batch, view, textures);
+    // Without a graphics card, one thread calculates all corners. Let the others paint in the meantime.
+    constexpr std::size_t many = 1500;
+    if (!quality.hasGraphicsCard && batch.count > many) glFlush();
+  }
   if (view.clear == ClearMode::Sky) DrawSky(view);
   for (const SolidBatch& batch : batches.Clear()) work += DrawBatch(batch, view, textures);
   glDisable(GL_CULL_FACE);
