@@ -299,6 +299,7 @@ TEST_F(Ways, AHerosQuestBringsTicketsOnceWhenAnotherHeroHasUsedUpTheFreePlays) {
   Frame(3);
   EXPECT_EQ(tickets(), 0) << "he has free plays";
   story.freePlays = 0;
+  bori->Leader().bag.size = 0; // the bag is full
   for (const int expected : {3, 0}) { // the boss is the third stage
     traveller.world.Send(Request_Quest_Info(CM_QUEST_INFO));
     Frame(3);

@@ -89,7 +89,7 @@ void SupplyTickets(WorldService& world, WorldClient& client) {
       {SINGLE_DUNGEON_ENDLESS, SingleDungeonType::TRIALTOWER},
       {SINGLE_DUNGEON_MEMORY, SingleDungeonType::SEALSTONE}};
   Player& player = *client.player;
-  std::vector<ItemAmount> tickets;
+  std::vector<std::pair<std::uint32_t, int>> tickets;
   for (const CSPACKET_QUESTVALUE& quest : QuestsOf(player.Leader()).running) {
     const TableDataQuestMMO& row = questTable.Row(quest.ID);
     const auto content =
@@ -103,7 +103,8 @@ void SupplyTickets(WorldService& world, WorldClient& client) {
     if (!player.Leader().Of<TicketsGiven>().quests.insert(row.questID).second) continue;
     tickets.emplace_back(entries.ticket, stages);
   }
-  Give(world, client, tickets);
+  // A full bag takes them, too, because the player wouldn't look for them in the mail.
+  for (const auto& [ticket, count] : tickets) ChangeItems(world, client, ticket, count);
 }
 
 // Returns true if the hero has already done a deed that he can't repeat.
