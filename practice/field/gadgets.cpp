@@ -126,8 +126,8 @@ void Yield(Zone& zone, WorldClient& client, const Gadget& gadget) {
     const std::string& gift = gadget.row.trigger[i];
     const auto value = static_cast<std::uint32_t>(gadget.row.triggerValue[i]);
     if (gift == "item") {
-      const Gains gains = Give(zone.world, client, {ItemAmount(value)});
-      std::ranges::copy(gains.stacks, std::back_inserter(reward.lst_ItemList));
+      Give(zone.world, client, {ItemAmount(value)});
+      reward.lst_ItemList.push_back({value, 1}); // also if it was mailed, or the player would read nothing
     }
     if (gift == "redGem") reward.addCashB = FindGems(zone, client, WealthType::Cash, value);
     if (gift == "greenGem") reward.addCashA = FindGems(zone, client, WealthType::Crystal, value);

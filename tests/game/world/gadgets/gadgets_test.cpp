@@ -1,5 +1,6 @@
 #include "practice/field/gadgets.h"
 
+#include "app/developer/look_check.h"
 #include "engine/animation/animator.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
@@ -9,6 +10,7 @@
 #include "protocol/field/combat.h"
 #include "protocol/field/field_objects.h"
 #include "protocol/wire/protocol_ids.h"
+#include "tables/local_text.h"
 #include "world/gadgets/world_map_gaget_controller.h"
 #include "world/gadgets/world_map_gaget_manager.h"
 #include "world/maps/ui_world_mini_map.h"
@@ -75,6 +77,17 @@ TEST_F(FieldGadgets, AHerbIsGatheredAndItsObjectServesTheNext) {
   EXPECT_EQ(Place(herb), first);
   EXPECT_FALSE(first->used || first->gadgetWorldObject->isComplete);
   EXPECT_TRUE(Offers());
+}
+
+TEST_F(FieldGadgets, AHerbForWhichTheBagHasNoRoomIsNamedAndMailed) {
+  practice::Bag& bag = Client().player->Leader().bag;
+  bag.AddToStack(herbItem, -Owned(herbItem));
+  bag.size = 0;
+  Place(herb);
+  Begin();
+  const std::string line = Text("IDS_MMO_Collect_005", Text("IDS_Item_52001003"), 1);
+  EXPECT_TRUE(InTime([&] { return FindText(line).has_value(); }));
+  EXPECT_EQ(Owned(herbItem), 0);
 }
 
 TEST_F(FieldGadgets, AVeinCountsItsCatches) {
