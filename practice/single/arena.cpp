@@ -102,15 +102,15 @@ std::uint64_t PowerOf(const WorldService& world, const std::vector<Hero>& heroes
 }
 
 // Returns the player's team. Most players only play one hero, so the others are raised to the usual strength
-// of his level if they are weaker. In KW, those of his level stay as they are, because the only hero who
-// fights would wear other armour than in the lobby.
+// of his level if they are weaker. In KW, those who are nearly as strong stay as they are, because the only
+// hero who fights would wear other armour than in the lobby.
 std::vector<Hero> OwnTeam(const WorldService& world, Player& player) {
   const Hero& leader = player.Leader();
+  const double enough = IsKw(world) ? 0.8 : 1; // share of the usual power
   std::vector<Hero> team = TeamOf(leader.Level());
   for (Hero& hero : team) {
     const Hero& own = player.HeroOf(static_cast<std::uint32_t>(hero.heroClass));
-    const bool isKept = IsKw(world) && own.Level() >= leader.Level();
-    if (&own == &leader || isKept || PowerOnFoot(own) > PowerOnFoot(hero)) hero = own;
+    if (&own == &leader || PowerOnFoot(own) > enough * PowerOnFoot(hero)) hero = own;
   }
   return team;
 }

@@ -12,11 +12,13 @@
 #include "kit/look.h"
 #include "kit/stage_game.h"
 #include "net/network_manager.h"
+#include "net/send_request.h"
 #include "player/account/user_info.h"
 #include "player/items/conversions.h"
 #include "player/stats/status_data.h"
 #include "player/stats/team_statuses.h"
 #include "practice/player/starting_kits.h"
+#include "protocol/content/arena.h"
 #include "protocol/wire/protocol_ids.h"
 #include "stage/arena/pve_data.h"
 #include "stage/arena/ui_pve.h"
@@ -184,6 +186,23 @@ TEST_F(ArenaLobby, ListsRewardsAndGivesTheDailyOneForFiveWins) {
   EXPECT_TRUE(IsShown("DirectItemSlot"));
   PassMidnight();
   EXPECT_TRUE(InTime([] { return !IsShown("Daily/Claim/Taken"); })) << "a new day has wins of its own";
+}
+
+TEST_F(ArenaLobby, OfKwRaisesAnOwnSwordsmanOnlyIfHeIsMuchWeakerThanUsual) {
+  constexpr int leadersLevel = 51;
+  server.world.edition = e_Server_Mode::KW;
+  ASSERT_NO_FATAL_FAILURE(Enter());
+  practice::Player& player = *Client().player;
+  player.leader = static_cast<std::uint32_t>(archer);
+  player.Leader() = practice::OrdinaryHero(archer, leadersLevel);
+  for (const auto [own, expected] : {std::pair(47, 47), {20, leadersLevel}}) {
+    practice::Hero& swordsman = player.HeroOf(static_cast<std::uint32_t>(warrior));
+    swordsman = practice::OrdinaryHero(warrior, own);
+    swordsman.placedPoints = {};
+    SendRequest(Request_Basic_Info_Combat(CM_BASIC_INFO_COMBAT));
+    Frame(3);
+    EXPECT_EQ(SingleDungeonData::instance().GetCharacterStatus(warrior)->Level, expected);
+  }
 }
 
 TEST_F(ArenaEntries, OfANewDayLeaveTheChosenFighter) {
