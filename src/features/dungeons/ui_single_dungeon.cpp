@@ -41,6 +41,11 @@ const TableParser<TableDataSingleDungeon>& Dungeons() {
   return TableManager::instance->tableDataSingleDungeon;
 }
 
+// True once the current hero has been loaded. Dungeons that are open to him at that time aren't new.
+struct LoadedHero {
+  bool isLoaded = false;
+};
+
 } // namespace
 
 UnlockAnimationState UI_SingleDungeon::SlotInfo::GetUnlockAnimationState() const {
@@ -212,10 +217,8 @@ bool UI_SingleDungeon::IsDirtyMark() {
 void UI_SingleDungeon::SetShowUnlockAnimation(int playerLevel) {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!IsPublicTownOrOpenField(scene)) return;
-  UserInfo& user = UserInfo::instance();
-  const auto hero = fmt::format("{} {}", user.Account().NickName, user.GetCurrentCharacterStatus().ID);
+  const bool isFirstLoad = !std::exchange(ThisHero().Of<LoadedHero>().isLoaded, true);
   for (const auto* row : Dungeons().GetDatas()) {
-    const bool isFirstLoad = std::exchange(row->shownTo, hero) != hero;
     if (playerLevel < row->openValue) {
       row->unlockAnimationState = Locked;
     } else if (isFirstLoad) {

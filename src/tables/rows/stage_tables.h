@@ -111,9 +111,8 @@ struct TableDataSingleDungeon : ITableData {
   std::int32_t single_dungeon_type = 0;
   std::int32_t moveDungeonID = 0;
   std::int32_t usecontents = 0; // 1 lists it
-  // No columns: the menu saves here how much of the opening it has shown, and to which hero.
+  // No column: the menu saves here how much of the opening it has shown.
   mutable UnlockAnimationState unlockAnimationState = UnlockAnimationState::Locked;
-  mutable std::string shownTo;
   void Columns(Cells& cells) override;
 };
 

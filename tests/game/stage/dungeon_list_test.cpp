@@ -5,6 +5,7 @@
 #include "kit/town_game.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "practice/player/hero.h"
 #include "stage/run/single_dungeon_data.h"
 #include "ui/hub/open_windows.h"
@@ -79,6 +80,16 @@ TEST_F(DungeonList, EachUnlockingIsShownOnceAndHoldsTheListUp) {
   Open();
   EXPECT_FALSE(IsLocked(1) || IsLocked(3) || IsShown("bg_InputLimit"));
   EXPECT_TRUE(IsLocked(2));
+}
+
+TEST_F(DungeonList, NothingIsNewToAHeroWhoHasJustSignedIn) {
+  for (const int level : {1, 10}) { // two heroes of the same name and class, in two worlds
+    ThisHero().Forget();
+    UI_SingleDungeon::instance->SetShowUnlockAnimation(level);
+  }
+  UserInfo::instance().SetLevel(10);
+  Open();
+  EXPECT_FALSE(IsLocked(1) || IsShown("bg_InputLimit"));
 }
 
 TEST_F(DungeonList, ClosingItLeadsToTheHudWhileAQuestWaitsForTheServer) {
