@@ -298,8 +298,11 @@ TEST_F(Memory, WarnsPlayersWhileTheDiskIsFull) {
   });
   ExpectError("Can't write the save file");
   server.world.Playing().front().player->Leader().purse.Add(WealthType::Gold, 1234);
-  Wait(practice::Memory::interval + 15); // until the next save, then 10 seconds until he has arrived
-  player.chat.Await<Receive_ChatSystem_GM_Notify>(Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE);
+  // Another thread writes the save, so the number of frames until the warning depends on the machine.
+  EXPECT_TRUE(InTime([&player] {
+    constexpr auto notice = Chat_SM_Protocol::SM_CHAT_SYSTEM_GM_NOTIFY_MESSAGE;
+    return player.chat.TakeLast<Receive_ChatSystem_GM_Notify>(notice).has_value();
+  }));
 }
 
 TEST_F(Memory, KnowsWhomAHeroIsWillingToAttack) {
