@@ -63,6 +63,8 @@ void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pic
       return LogError("{}: \"{}\" can't be done", step.place, step.text);
   }
   if (!hasDeveloperTools) HideTraces();
+  // Either `start server --kw` or the client's settings choose the edition for both.
+  if (server.world.edition == e_Server_Mode::KW) GameSetting::GetInstance().servermode = e_Server_Mode::KW;
   server.SetEdition(GameSetting::GetInstance().servermode);
   Client client(options);
   StepPlayer::Setup setup{
