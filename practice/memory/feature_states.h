@@ -38,7 +38,7 @@ class FeatureStates {
     }
     return state;
   }
-  // Returns the state without marking its owner as changed.
+  // Returns the state to callers that only read it. Marks its owner as changed, too.
   template <class State>
   const State& Of() const {
     return const_cast<FeatureStates*>(this)->Of<State>();

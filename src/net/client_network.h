@@ -27,7 +27,7 @@ class ClientNetwork : public Component {
   // Clears the marks of lost connections.
   void ResetReconnect();
 
-  // Called after a successful sign-in at the publisher's channel. Connects to the game's sign-in server.
+  // Stores the user after a successful sign-in at the publisher's channel.
   void OnLoginSuccessToQuickSDK(QuickSDKUser user);
 
   ServerConnector worldMap;

@@ -44,7 +44,6 @@ SharedChatMessage CreateChatData_System_Connect(e_chat_systemMsg_type whose, con
 
 // Items that players have received, and how they have changed them.
 SharedChatMessage CreateChatData_System_GetItem(const Receive_ChatSystemGetItem& find);
-// Nothing calls this.
 SharedChatMessage CreateChatData_System_GetItem(const Receive_SystemItemGet& find); // the game server's
 SharedChatMessage CreateChatData_System_ConsumeItem(const Receive_System_Get_Item_Consume& find);
 SharedChatMessage CreateChatData_System_Roulette_Reward(const Receive_System_Get_Roulette_Reward& win);

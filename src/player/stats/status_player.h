@@ -109,8 +109,9 @@ class Status_Base : public Status_Player {
                          std::int32_t maxCriticalCorrection);
   void CalculateBodyStat(std::int32_t unitID, float str, float dex, float intel, float vit);
 
-  std::int32_t correction_max_atk = 0; // nothing reads this
-  std::int32_t correction_max_cri = 0; // nothing reads this
+  // From the server: how far the greatest damage and critical damage are above the lowest.
+  std::int32_t correction_max_atk = 0;
+  std::int32_t correction_max_cri = 0;
 
  private:
   void DeriveFromBody(std::int32_t classId, float str, float dex, float intel, float vit);
