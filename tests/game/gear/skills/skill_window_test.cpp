@@ -249,7 +249,8 @@ TEST_F(SkillWindow, ItsBackKeyClosesOneThingAtATime) {
   EXPECT_EQ(Window().curTab, SKILLTAB::Active);
   Tap("Group_Title/SkillSlot");
   ExpectGoodLooks("Panel_UpgradeSkill/Group_Popup");
-  EXPECT_EQ(TextAt("Panel_UpgradeSkill/Group_Popup/Frame/Group_Title/Label_DescSkillName"), "Hundred Cuts");
+  EXPECT_EQ(TextAt("Panel_UpgradeSkill/Group_Popup/Frame/Group_Title/Label_DescSkillName"),
+            Text("IDS_Skill_3106"));
   EXPECT_NE(TextAt("Panel_UpgradeSkill/Group_Popup/Frame/InfoSlot/NotMax/Before/Number"),
             TextAt("Panel_UpgradeSkill/Group_Popup/Frame/InfoSlot/NotMax/After/Number"));
   Back();
