@@ -11,7 +11,8 @@
 namespace orders {
 
 constexpr std::string_view menu = "btn_Extend", shop = "Top_401/btn_icon", dungeons = "Top_402/btn_icon",
-                           events = "Top_500/btn_icon", quest = "Quest/ScrollView/0", handIn = "btn_right",
+                           settings = "Top_407/btn_icon", events = "Top_500/btn_icon",
+                           quest = "Quest/ScrollView/0", handIn = "btn_right",
                            boss = "UI_Panel_RandomBossShow/Info/ButtonWarp", leave = "btn_SpecialMapLeave",
                            yes = "UI_TitlePopup_TwoButton/Frame/SpriteFrame/ButtonTwo",
                            pay = "UI_Popup_TowButton_Cost/Frame/ConfirmButton",

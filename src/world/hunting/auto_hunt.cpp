@@ -88,7 +88,7 @@ void Hunting::HuntingStart(std::int32_t monsterID) {
   Prey() = RefindHuntingTarget();
   huntingBehavior = E_AutoHuntingBehavior::NONE;
   if (!IsAutoHuntingMode()) huntingMode = huntingSteps[1];
-  huntingModeIndex = static_cast<int>(std::ranges::find(huntingSteps, huntingMode) - huntingSteps.begin());
+  FindHuntingStep();
   UpdateButtonUI(huntingMode, true);
   autoUpdate = &Hunting::AutoHuntingUpdate;
   ShowBanner(true);

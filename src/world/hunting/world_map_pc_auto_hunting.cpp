@@ -77,7 +77,11 @@ void Hunting::RegisterHuntingStep() {
 
 void Hunting::SetHuntingMode(int /*battleType*/) {
   RegisterHuntingStep();
-  Reset(false);
+  FindHuntingStep();
+}
+
+void Hunting::FindHuntingStep() {
+  huntingModeIndex = static_cast<int>(std::ranges::find(huntingSteps, huntingMode) - huntingSteps.begin());
 }
 
 void Hunting::UpdateAutoHuntingMode() {

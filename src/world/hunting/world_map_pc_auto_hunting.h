@@ -43,6 +43,7 @@ class WorldMap_PC_AutoHunting {
   // Modes and the AUTO button (world_map_pc_auto_hunting.cpp).
   void Initialize(WorldMap_PC_Controller& hero, Ref<NavController> navigation);
   void Update();
+  // Applies the setting "AUTO begins". A hero who is on AUTO goes on in his mode.
   void SetHuntingMode(int /*battleType*/);
   void UpdateFindMode(bool questFind) {
     findMode = questFind ? E_FindMode::QUESTMODE : E_FindMode::NORMALMODE;
@@ -96,6 +97,7 @@ class WorldMap_PC_AutoHunting {
   static constexpr float resumeSeconds = 0.2f;
 
   void RegisterHuntingStep();
+  void FindHuntingStep(); // looks up the running mode among the steps
   void PlaceEffect();
   void UpdateCollectButtonUI(bool gather, bool showEffect);
   static void ShowBanner(bool visible);

@@ -57,6 +57,7 @@ const Case cases[] = {
     {"Shop", Hunts, {menu, shop}},
     {"ShopInAFight", Fights, {menu, shop}},
     {"ShopWhileGathering", Gathers, {menu, shop}},
+    {"AutoBegins", Fights, {menu, settings, "ToggleBattle", "AutoBattleTypeBToggle"}},
     {"GrowthPass", Fights, {menu, events, "IDS_Menu_PASS"}},
     {"Adverts", Fights, {menu, events, "IDS_Menu_ADS"}},
     {"UnlockedContent", Fights, {":unlocked", "UI_PanelUnLock/Frame/SpriteFrame/GoButton"}},
