@@ -154,6 +154,19 @@ TEST_F(Ways, AllGiveTheSameAnswerAndARefusalTakesNoTicket) {
   }
 }
 
+TEST_F(Ways, ATicketToMonstersEndsWhereNoneOfThemAttacks) {
+  const practice::TwoKeyTable<TableDataBaseMapObject> mapPoints("Kestrix/BaseMapObject");
+  for (const auto* point : mapPoints->GetAllList()) {
+    if (point->monster_id == 0) continue;
+    const TableDataPortal& way = practice::portalTable.Row(point->world_potal_id);
+    Stand(veteran, way.arrival_region, {way.endPos.x, way.endPos.z});
+    Frame(20, 0.1);
+    const practice::Zone zone(server.world, *ClientOf(veteran).place);
+    for (const auto& monster : zone.All<practice::ZoneMonster>())
+      EXPECT_NE(monster->targetId, veteran->location.objectId) << way.reference_id;
+  }
+}
+
 TEST_F(Ways, AMemberWhoMayNotEnterStaysBehindAndReadsWhy) {
   const TableDataPortal& gate = *practice::portalTable->GetData(121);
   const vector2 door{gate.startPos.x, gate.startPos.z};
