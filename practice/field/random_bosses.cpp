@@ -25,7 +25,8 @@ using Row = TableDataRandomBossRegion;
 constexpr double secondsToFirstBoss = 480, secondsOfStay = 900, secondsBetweenBosses = 900;
 constexpr double secondsToFindBoss = 180; // after an invitation or the start of a journey
 constexpr vector2 lair{100, 72}; // on the road to the south, which every field has
-constexpr vector2 inSightOfIt{100, 60}; // south of the lair, because cameras look north
+// South of the lair, because cameras look north, and close enough for AUTO to find the boss.
+constexpr vector2 inSightOfIt{100, 64};
 enum Message : std::uint8_t { bossWithTime = 1, comingBoss };
 
 struct RandomBosses {

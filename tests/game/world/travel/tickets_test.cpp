@@ -11,6 +11,7 @@
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
 #include "ui/popups/stage_popups.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 
 namespace {
 
@@ -49,6 +50,7 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Client().place->region, hill);
   Wait(2);
+  EXPECT_TRUE(Hero()->hunting->GetHuntingTarget()) << "AUTO would stand before the boss";
   ShowBoss(1003); // now the hero can see the boss
   EXPECT_FALSE(IsShown("UI_Popup_TowButton_Cost"));
   EXPECT_TRUE(Hero()->IsNavigation());
