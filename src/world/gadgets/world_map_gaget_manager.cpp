@@ -211,7 +211,10 @@ bool Manager::Check_ActivateGadgetObject(std::uint32_t objectID) const {
 
 bool Manager::CheckGadgetComplete(Ref<SceneObject> target) {
   const Gadget gadget = target ? target->Get<WorldMap_Gaget_Controller>() : nullptr;
-  return gadget && gadget->gadgetWorldObject->IsGadgetComplete();
+  if (!gadget) return false;
+  const WorldMap_Gadget& object = *gadget->gadgetWorldObject;
+  // An empty chest isn't complete before its lid is open.
+  return object.remainCount < 1 || object.IsGadgetComplete();
 }
 
 Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
@@ -222,8 +225,7 @@ Ref<SceneObject> Manager::GetAutoCollectTarget(int gimmickID) const {
     if (gimmickID == -1 && isStone && !WorldMap_FieldManager::InDungeon()) return {};
     // Skip traps. Otherwise a hero who gathers on AUTO would stay on one for ever.
     if (const auto* row = GimmickRow(gadget->gimmickID); row && row->gimmick_type == "trap") return {};
-    if (gadget->used || gadget->gadgetWorldObject->IsGadgetComplete() || IsErrorGadgets(gadget->objectID))
-      return {};
+    if (gadget->used || CheckGadgetComplete(gadget->Object()) || IsErrorGadgets(gadget->objectID)) return {};
     return IsInReach(gadget->Object().Position()) ? Ref(gadget->Object()) : nullptr;
   };
   return Nearest(CommonMethod::GetLocalPlayerPosition(), farthestTarget, activeGadgets | std::views::values,

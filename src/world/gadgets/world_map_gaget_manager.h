@@ -40,6 +40,7 @@ class WorldMap_GagetManager : public Component {
 
   Gadget GetGaget_ObjectID(std::uint32_t objectID) const;
   bool Check_ActivateGadgetObject(std::uint32_t objectID) const;
+  // Returns true if the gadget has no uses left.
   static bool CheckGadgetComplete(Ref<SceneObject> target);
   // Returns the nearest gadget that can be used. If `gimmickID` is -1, gadgets of all rows count.
   Ref<SceneObject> GetAutoCollectTarget(int gimmickID) const;

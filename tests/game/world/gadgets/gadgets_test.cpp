@@ -51,8 +51,11 @@ class FieldGadgets : public FieldGame {
   }
   // Shows a gadget that only the client knows.
   static Gadget Show(std::uint32_t id, std::int32_t gimmick, float x) {
-    Manager().ActivateGagetObject(
-        {.objectID = id, .pos = {x, 100}, .dir = {}, .gimmickID = static_cast<std::uint16_t>(gimmick)});
+    Manager().ActivateGagetObject({.objectID = id,
+                                   .pos = {x, 100},
+                                   .dir = {},
+                                   .gimmickID = static_cast<std::uint16_t>(gimmick),
+                                   .count = 1});
     return Manager().GetGaget_ObjectID(id);
   }
 };
@@ -166,6 +169,7 @@ TEST_F(FieldGadgets, AChestOpensAtOnceAndACagesPrisonerSpeaks) {
     Begin();
     Wait(gimmick == cage ? 2.3 : 0.3);
     EXPECT_TRUE(box->animator->In("Die"));
+    EXPECT_NE(Manager().GetAutoCollectTarget(gimmick), Ref(box->Object())) << "it is empty";
     const auto bubble = UI_SpeechBubbleManager::instance->GetSpeechBubble(0);
     EXPECT_EQ(bubble && bubble->Active(), gimmick == cage);
     Wait(1.4);
