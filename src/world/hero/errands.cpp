@@ -30,6 +30,12 @@ bool IsSentElsewhere(const HeroNow& now, std::int32_t quest) {
   return now.goesToPlace || (now.followed != 0 && now.followed != quest);
 }
 
+// Returns true if the hero is on AUTO only because nothing has ended it, as after his last job on a scroll.
+// Returns false in castles, because the player may have chosen to stay there.
+bool HuntsForNothing(const HeroNow& now) {
+  return now.isOnAuto && !now.isOnPlayersAuto && now.followed == 0 && !now.isInCastle;
+}
+
 // Returns the seconds for which the hero has to be free before he starts.
 double RestBefore(const Errands::Errand& errand, const HeroNow& now) {
   constexpr double forBanner = 1.5, toLook = 0.8, toHint = 12, toSayWhy = 45;
@@ -59,7 +65,8 @@ double RestBefore(const Errands::Errand& errand, const HeroNow& now) {
 std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds) {
   attention.Update(now, seconds);
   sinceSetOut += seconds;
-  if (now.isWalking || now.isOnAuto || attention.FightsByHand()) hasToldWhy = false;
+  const bool isBusy = now.isWalking || now.isOnAuto || attention.FightsByHand();
+  if (isBusy && !HuntsForNothing(now)) hasToldWhy = false;
   if (!now.isReady) {
     rested = 0;
     return {};
@@ -163,7 +170,7 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
       return (!isBusy || huntsForLevel) && (!takesScreen || attention.IsFree());
     }
     default:
-      return !isBusy;
+      return !isBusy || HuntsForNothing(now);
   }
 }
 

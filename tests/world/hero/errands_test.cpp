@@ -131,6 +131,20 @@ TEST(Errands, SayOnlyOnceWhyTheHeroStandsWhateverIsPlanned) {
   }
 }
 
+TEST(Errands, SayOnceThatTheHeroHuntsForNothing) {
+  HeroNow now = InTown(teaching);
+  now.isOnAuto = now.isWalking = now.isInField = true; // to the next monster
+  Errands errands;
+  EXPECT_EQ(Starts(errands, now, 60), (Errand{Hint, lesson}));
+  EXPECT_FALSE(Starts(errands, now, 600));
+  for (const auto wanted : {&HeroNow::isOnPlayersAuto, &HeroNow::isInCastle}) {
+    HeroNow chosen = now;
+    chosen.*wanted = true;
+    Errands others;
+    EXPECT_FALSE(Starts(others, chosen, 600));
+  }
+}
+
 TEST(Errands, AskInACastleOnceWhetherTheHeroLeavesIt) {
   const HeroNow::Quest elsewhere{
       .id = story, .isDone = true, .isNpcHere = false, .takesScreen = true, .asksPlayer = true};
