@@ -185,7 +185,8 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   const bool isStillNext = errand.kind == NextQuest && (leavesCastle || quest != NextOf(now));
   const Plan planAfterwards = isStillNext ? plan : Plan::Nothing;
   if (quest && quest->isDone) leftToPlayer.insert(quest->id); // the hero offers it once
-  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint || IsJob(quest)) return;
+  const bool isJobDone = errand.kind == HandIn && IsJob(quest); // the hero goes nowhere for it
+  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint || isJobDone) return;
   SetOut(errand.quest);
   plan = planAfterwards;
 }

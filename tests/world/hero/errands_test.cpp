@@ -181,6 +181,17 @@ TEST(Errands, LeadTheHeroToSafetyBeforeAQuestion) {
   EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, story}));
 }
 
+TEST(Errands, SetOutForAJobAsForOtherQuests) {
+  HeroNow now{.quests = {{.id = side, .group = QuestRepeatType::SCROLL_SINGLE, .isDone = true}, open}};
+  Errands errands;
+  errands.GoOn(QuestRepeatType::SCROLL_SINGLE);
+  EXPECT_EQ(Starts(errands, now), (Errand{HandIn, side}));
+  EXPECT_FALSE(errands.HasJustSetOut(side)) << "he hands it in where he is";
+  now.quests[0] = {.id = side + 1, .group = QuestRepeatType::SCROLL_SINGLE};
+  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, side + 1}));
+  EXPECT_TRUE(errands.HasJustSetOut(side + 1)) << "a late tap would stop him";
+}
+
 TEST(Errands, HandInAQuestAgainThatComesAgain) {
   HeroNow now{.quests = {{.id = side, .group = QuestRepeatType::SCROLL_SINGLE}}};
   Errands errands;
