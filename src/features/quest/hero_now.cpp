@@ -84,9 +84,10 @@ bool IsReadyForErrands() {
   const auto* hero = WorldHero();
   const auto fighter = FieldHero();
   const QuestGuideManager& guide = *QuestGuideManager::instance;
-  return hero && !hero->GetIsWarp() && !(fighter && fighter->IsDead()) && guide.HasQuestList() &&
-         !guide.GetWaitResponseServer() && !guide.lessons.IsPlanned() && !TutorialManager::IsRunning() &&
-         !IsPageOpen() && IsPlaceOfQuests();
+  // The form of a demon would end on the road, without a hit.
+  const bool staysHere = fighter && (fighter->IsDead() || fighter->isDemonForm);
+  return hero && !hero->GetIsWarp() && !staysHere && guide.HasQuestList() && !guide.GetWaitResponseServer() &&
+         !guide.lessons.IsPlanned() && !TutorialManager::IsRunning() && !IsPageOpen() && IsPlaceOfQuests();
 }
 
 // Returns true if the player touches the screen or holds a key, or has done so a moment ago.

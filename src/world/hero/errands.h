@@ -25,8 +25,8 @@ struct HeroNow {
   };
   std::vector<Quest> quests{}; // in the tracker's order
 
-  // The hero is alive, in a town, a castle or an open field whose quest list is there, and no page, lesson or
-  // answer is pending.
+  // The hero is alive and no demon, in a town, a castle or an open field whose quest list is there, and no
+  // page, lesson or answer is pending.
   bool isReady = true;
   bool isScreenTaken = false; // by a page, a talk, a lesson or a question
   bool isInField = false;

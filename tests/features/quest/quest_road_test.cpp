@@ -30,6 +30,7 @@
 #include "player/items/game_item.h"
 #include "player/records_of.h"
 #include "player/store_key.h"
+#include "practice/field/buffs.h"
 #include "practice/field/damage.h"
 #include "practice/player/hero_stats.h"
 #include "practice/single/single_play.h"
@@ -733,6 +734,20 @@ TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
   };
   EXPECT_TRUE(Within(20, leavesWhileBitten)) << "for a higher reward";
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 10);
+  EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "to the elder";
+}
+
+TEST_F(QuestRoad, ADemonLeavesOnceHisFormEnds) {
+  constexpr double form = 20; // seconds
+  ASSERT_NO_FATAL_FAILURE(AcceptSlimesOnMeadow());
+  Wait(1);
+  practice::Zone zone(server.world, *Newbie().place);
+  practice::GiveBuff(zone, Newbie().player->location.objectId,
+                     {.id = practice::demonFormBuff, .seconds = form});
+  ASSERT_TRUE(InTime([] { return Hero()->isDemonForm; }));
+  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 15);
+  const auto setsOut = [] { return !Hero() || (Hero()->IsNavigation() && Current() == slimes); };
+  EXPECT_FALSE(Within(form - 3, setsOut));
   EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "to the elder";
 }
 
