@@ -29,7 +29,6 @@ std::int32_t PortalOfDoneQuest(const QuestInfo& quest, QuestWay way) {
   const int battleType = GameOption::instance ? GameOption::instance->BattleType : huntingFirst;
   if (battleType != huntingFirst && battleType != questFirst) return noPortal;
   const bool huntsOn = way == QuestWay::ToHunt && battleType == huntingFirst && !quest.bFullCount;
-  LogMgr::Log(LogEnum::Default, huntsOn ? "[Path] Back to the hunting ground" : "[Path] On to the reward");
   return huntsOn ? row.progress_npc_portalID : row.complete_npc_portalID;
 }
 
@@ -102,24 +101,12 @@ PointInfo PathGuideManager::NextPathPoint(const PathGoTo& order) const {
 
 PointInfo PathGuideManager::PointTowards(const PathNodeInfo& node) const {
   const bool isHere = SameName(node.sceneName, ActiveScene());
-  if (isHere) {
-    LogMgr::Log(LogEnum::Default, "The way leads to a place in this scene");
-  } else {
-    LogMgr::Log(LogEnum::Default, "The way leads through a portal to {}", node.sceneName);
-  }
   PointInfo point = isHere ? GoTo_Place(node) : Decision_WayOut(node.sceneName);
   point.position = OnMesh(point.position);
   return point;
 }
 
 PointInfo PathGuideManager::GoTo_Place(const PathNodeInfo& node) {
-  using enum PathType;
-  constexpr std::pair<PathType, std::string_view> logged[] = {
-      {NPC, "NPC"}, {PORTAL, "PORTAL"}, {WARPGATE, "WARPGATE"}, {POSITION, "POSITION"}, {ISLAND, "ISLAND"}};
-  for (const auto& [type, name] : logged) {
-    if (type == node._ePathType)
-      LogMgr::Log(LogEnum::Default, "The way leads to the {} {}", name, node.portalID);
-  }
   return {.position = node.position, ._ePathTye = node._ePathType};
 }
 

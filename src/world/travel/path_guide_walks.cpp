@@ -59,6 +59,8 @@ bool LiesIn(const TableDataFieldArea& area, const Vec3& place) {
 
 void PathGuideManager::PathFind_Start(const PointInfo& point) {
   if (StandsByNPC(point, "")) return;
+  LogMgr::Log(LogEnum::Default, "The hero walks to {:.0f}, {:.0f} for quest {}. Portal: {}", point.position.x,
+              point.position.z, point.quest_id, point._portalIndex);
   if (const auto hero = Fighter()) hero->Navgation_Add(point);
   if (const auto hero = Stroller()) hero->Navgation_Add(point);
 }
