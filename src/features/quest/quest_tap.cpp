@@ -329,6 +329,7 @@ void Warp(const FindPathResult& found, std::int32_t questID, QuestWay way) {
 void Go(const Quest& quest, QuestWay way) {
   if (Scene() == Scenes::FIELD && !FieldHero()) return;
   if (IsRefusedByFight(*quest)) {
+    LetQuestsLead();
     ThisHero().Of<Errands>().GoOn(
         RepeatTypeOf(*quest)); // on automatic quests, the hero leaves the fight for it
     return static_cast<void>(BlockedByFight());

@@ -74,7 +74,7 @@ const Case cases[] = {
     {"LevelQuestOnAutomaticQuests", HasLevelQuest, {quest}, GoesOn, Automatic},
     {"CastleQuestInAFight", HasCastleQuest, {quest}},
     {"NewCastleQuestInAFight", HasNewCastleQuest, {quest}},
-    {"NewCastleQuestOnAutomaticQuests", HasNewCastleQuest, {quest, ":stick"}, HasLeft, Automatic},
+    {"NewCastleQuestOnAutomaticQuests", HasNewCastleQuest, {quest}, HasLeft, Automatic},
     {"FieldQuestUnanswered", HasFieldQuest, {quest, ":silence"}},
     {"CastleQuestWhileGathering", GathersWithQuest, {quest}, HasLeft},
     {"LeaveInAFight", HasLevelQuest, {leave, yes}},
@@ -208,10 +208,6 @@ void Orders::Cause(std::string_view event) {
   } else if (event == "silence") {
     Wait(6);
     EXPECT_TRUE(InTime([] { return Hero()->IsAutoMode(); }));
-  } else if (event == "stick") { // ends AUTO
-    PostInput(KeyEvent{Key{'w'}, true});
-    Frame(5);
-    PostInput(KeyEvent{Key{'w'}, false});
   } else if (event == "scroll") {
     Wait(1); // until the list of dungeons stands still
     Press("ScrollView/2");
