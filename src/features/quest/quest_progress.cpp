@@ -330,8 +330,8 @@ void Guide::DecisionReturnNPC() {
   const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
   const Quest done = GetCurrentQuestInfo(followed);
   if (!done || !IsReady(*done)) return;
-  // Don't tap a quest that only the player hands in: the tap ends AUTO, and the hero would stand among the
-  // monsters.
+  // Don't tap a quest that only the player hands in: each tap would interrupt AUTO among the monsters, and
+  // lead nowhere.
   const bool isPaidHere = done->QuestMMO && done->QuestMMO->npc_end_id == 0;
   if (isPaidHere && !HasAutomaticQuests()) return;
   tracker->ExecuteQuestSlot(followed);
