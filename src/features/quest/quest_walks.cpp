@@ -43,10 +43,14 @@ bool Guide::Call_PathFind(const PathGoTo& goal) {
   // Drop the order if no way leads there, as from a castle. Otherwise the hero would set out later, in
   // another scene.
   if (point.position == Vec3(0)) return false;
+  PathGoTo order = goal;
+  order.wasOnAuto = IsOnAutoOrSentFromIt();
   ThisHero().Of<Errands>().SentElsewhere(LookAtHero());
   UserInfo& player = UserInfo::instance();
   if (player.GetCurrentQuestID() != -1) Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
-  player.SetAutoPilot_GoTo(&goal, -1);
+  // End AUTO before the goal is stored, or the end of its walk to a monster would drop the goal.
+  if (const auto hero = Fighter(); hero && hero->IsAuto()) hero->AutoStop();
+  player.SetAutoPilot_GoTo(&order, -1);
   return SetOut(point);
 }
 

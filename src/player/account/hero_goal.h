@@ -8,5 +8,5 @@ struct HeroGoal {
   std::int32_t quest = -1; // quest that the hero follows; -1: none
   bool huntsOn = false; // the player has sent the hero back to the hunt, although the quest is done
   bool isPlace = false; // the hero goes to `place`, and follows no quest
-  PathGoTo place{}; // the last place, which stays here if a quest or nothing has replaced it
+  PathGoTo place{}; // the last place to which the player has sent the hero
 };

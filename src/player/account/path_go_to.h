@@ -9,4 +9,5 @@ struct PathGoTo {
 
   Vec3 position{};
   std::string destSceneName;
+  bool wasOnAuto = false; // the hero was on AUTO when he was sent, so he hunts on if there are monsters
 };

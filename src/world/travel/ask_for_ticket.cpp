@@ -16,7 +16,26 @@
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/top_bar.h"
+#include "world/hero/world_map_pc_controller.h"
+#include "world/maps/world_map_records.h"
+#include "world/messages/receivers.h"
 #include "world/travel/quest_guide.h"
+
+namespace {
+
+// Makes a point on the map the hero's goal. He arrives there by a warp, so his walk ends at once, and he
+// hunts.
+void HuntAt(std::int32_t point) {
+  const TableManager& tables = *TableManager::instance;
+  const auto& object = *tables.tableDataBaseMapObject.GetDataTwoKey(point);
+  const auto* map = tables.tableDataBaseMap.GetData(object.reference_id);
+  const auto* portal = tables.tableDataPortal.GetData(object.world_potal_id);
+  if (!map || !portal) return;
+  const PathGoTo goal{.position = portal->endPos, .destSceneName = map->scene_name, .wasOnAuto = true};
+  UserInfo::instance().SetAutoPilot_GoTo(&goal, -1);
+}
+
+} // namespace
 
 void OfferTickets() {
   constexpr int tickets = 14; // a category of the shop
@@ -48,8 +67,8 @@ void WarpToMapPoint(std::int32_t point, VoidVoidDelegate leave) {
   Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
                                                          : LOBBY_CM_MAP_DIRECTMOVE);
   request.baseMapObjIndex = static_cast<std::uint32_t>(point);
-  AskForWarp(request, [point, leave = std::move(leave)] {
-    PrepareGuideForWarp(point);
+  AskForWarp(request, [point, wasOnAuto = IsOnAutoOrSentFromIt(), leave = std::move(leave)] {
+    PrepareGuideForWarp(point, wasOnAuto);
     if (leave) leave();
   });
 }
@@ -67,6 +86,18 @@ std::int32_t MapPointOfWalk() {
   return 0;
 }
 
+bool HasMonstersNear(std::int32_t point) {
+  const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(point);
+  // Herbs and ore grow between monsters.
+  return object && NPC_Info_Type{object->object_type} >= NPC_Info_Type::MONSTER;
+}
+
+bool IsOnAutoOrSentFromIt() {
+  const UserInfo& player = UserInfo::instance();
+  const auto hero = FieldHero();
+  return (hero && hero->IsAuto()) || (player.IsAutoPilot_GoTo() && player.GetPathGoTo().wasOnAuto);
+}
+
 void WarpToRegion(std::int32_t region, VoidVoidDelegate leave) {
   if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
@@ -74,7 +105,7 @@ void WarpToRegion(std::int32_t region, VoidVoidDelegate leave) {
   AskForWarp(request, std::move(leave));
 }
 
-void PrepareGuideForWarp(std::int32_t point) {
+void PrepareGuideForWarp(std::int32_t point, bool wasOnAuto) {
   const auto guide = QuestGuide::instance;
   if (!guide) return;
   const UserInfo& player = UserInfo::instance();
@@ -84,6 +115,7 @@ void PrepareGuideForWarp(std::int32_t point) {
     return guide->SetQuestWarpAfter_AutoStart(true, current,
                                               player.HuntsOn() && quest->WorldMapTargetID == point);
   DropQuestWalk();
+  if (wasOnAuto && HasMonstersNear(point)) HuntAt(point);
 }
 
 void DropQuestWalk() {
