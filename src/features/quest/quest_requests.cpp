@@ -301,7 +301,8 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   UpdateSortQuest(true);
   RefreshQuestInfo();
   DisplayScrollQuest(granted, eQuestScroll_Message::REGIST);
-  if (Asked<Request_NextScroll>() && UI_WorldQuest_Manager::instance)
+  // The player may have sent the hero elsewhere before this answer arrived.
+  if (Asked<Request_NextScroll>() && !UserInfo::instance().IsAutoPilot() && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);
 }
 

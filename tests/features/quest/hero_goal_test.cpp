@@ -47,6 +47,9 @@ class HeroGoals : public MonsterGame {
   static void Touch(std::initializer_list<std::string_view> buttons) {
     for (const std::string_view button : buttons) ASSERT_TRUE(TapInTime(button)) << button;
   }
+  // The player opens the map at the page of a monster, and sends the hero to its place.
+  static void OpenMap() { Touch({"btn_WorldMap", "btn_Monster", "Grid/1", "Grid/1/btn_Info"}); }
+  static void WalkThere() { Touch({"Panel_Info/Frame/Bottom/btn_Move"}); }
   static bool Hunts(double seconds = 60) {
     return Within(seconds, [] { return Hero() && Hero()->IsAuto(); }, frame);
   }
@@ -57,12 +60,13 @@ class HeroGoals : public MonsterGame {
 
 // Monsters and the NPC of this quest are in the meadow.
 constexpr std::int32_t beforeBandits = 11115, bandits = 20010004;
+constexpr std::int32_t scroll = 55211124; // its quest asks for 20 wolves
 
 TEST_F(HeroGoals, AWalkByTheMapIsForgottenOnceItIsOver) {
   ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
   Beat(bandits, 1);
-  ASSERT_NO_FATAL_FAILURE(Touch(
-      {"btn_WorldMap", "btn_Monster", "Grid/1", "Grid/1/btn_Info", "Panel_Info/Frame/Bottom/btn_Move"}));
+  ASSERT_NO_FATAL_FAILURE(OpenMap());
+  ASSERT_NO_FATAL_FAILURE(WalkThere());
   ASSERT_TRUE(Within(60, [] { return !Hero()->IsNavigation(); }, frame));
   ASSERT_NO_FATAL_FAILURE(Touch({info, teleport, pay}));
   ASSERT_TRUE(Hunts());
@@ -73,7 +77,6 @@ TEST_F(HeroGoals, AWalkByTheMapIsForgottenOnceItIsOver) {
 }
 
 TEST_F(HeroGoals, OnTheWayToTheNpcABlowDoesntTurnHimRound) {
-  constexpr std::int32_t scroll = 55211124;
   ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
   Beat(bandits, 10);
   practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
@@ -94,6 +97,22 @@ TEST_F(HeroGoals, OnTheWayToTheNpcABlowDoesntTurnHimRound) {
   Wait(0.5);
   EXPECT_TRUE(IsShown("Quest/ScrollView/0/Normal/Fx_UI_QuestListOn_A")) << "the mark of the followed quest";
   EXPECT_TRUE(Talks());
+}
+
+TEST_F(HeroGoals, TheNextScrollDoesntCallHimBackFromAWalk) {
+  constexpr std::int32_t wolves = 20010003;
+  ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
+  GameOption::instance->isAutoQuestScroll = true;
+  practice::Give(server.world, Client(), {practice::ItemAmount(scroll, 2)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  ASSERT_TRUE(Hunts());
+  ASSERT_NO_FATAL_FAILURE(OpenMap());
+  Beat(wolves, 20);
+  ASSERT_NO_FATAL_FAILURE(WalkThere());
+  EXPECT_FALSE(Hunts(5));
+  EXPECT_TRUE(IsShown("Quest/ScrollView/1")) << "the next scroll's quest";
 }
 
 TEST_F(HeroGoals, WhoHasHuntedOnAndPaysATicketStaysBesideTheNpc) {
