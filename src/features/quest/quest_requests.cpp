@@ -238,6 +238,7 @@ void Guide::ReveivedQuest_Progress(const Receive_Quest_Progress& msg) {
     node->_qinfo->Proceeding = true;
     if (refreshes) Request_QuestInfo();
   }
+  Register_Quest(); // shows that the quest is accepted or done, because a new list may not follow
 }
 
 void Guide::Received_GradeChange(const Receive_Quest_Grade_Change& msg) {

@@ -115,6 +115,15 @@ TEST_F(HeroGoals, TheNextScrollDoesntCallHimBackFromAWalk) {
   EXPECT_TRUE(IsShown("Quest/ScrollView/1")) << "the next scroll's quest";
 }
 
+TEST_F(HeroGoals, ThePageOfAQuestOpensAsSoonAsTheNpcHasGivenIt) {
+  constexpr std::int32_t before = 11001;
+  ASSERT_NO_FATAL_FAILURE(Begin(3, before, 2100, {80, 118}));
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  ASSERT_TRUE(Talks());
+  Back();
+  EXPECT_TRUE(TapInTime(info));
+}
+
 TEST_F(HeroGoals, WhoHasHuntedOnAndPaysATicketStaysBesideTheNpc) {
   ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
   Beat(bandits, 10);
