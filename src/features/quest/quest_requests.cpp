@@ -302,8 +302,9 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   UpdateSortQuest(true);
   RefreshQuestInfo();
   DisplayScrollQuest(granted, eQuestScroll_Message::REGIST);
-  // The player may have sent the hero elsewhere before this answer arrived.
-  if (Asked<Request_NextScroll>() && !UserInfo::instance().IsAutoPilot() && UI_WorldQuest_Manager::instance)
+  // The player may have sent the hero to a place before this answer arrived.
+  const bool goesToPlace = UserInfo::instance().IsAutoPilot_GoTo();
+  if (Asked<Request_NextScroll>() && !goesToPlace && UI_WorldQuest_Manager::instance)
     UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);
 }
 
