@@ -67,8 +67,8 @@ void WarpToMapPoint(std::int32_t point, VoidVoidDelegate leave) {
   Request_DirectMove request(scene == E_SceneType::FIELD ? FIELD_CM_ACTION_DIRECTMOVE
                                                          : LOBBY_CM_MAP_DIRECTMOVE);
   request.baseMapObjIndex = static_cast<std::uint32_t>(point);
-  AskForWarp(request, [point, wasOnAuto = IsOnAutoOrSentFromIt(), leave = std::move(leave)] {
-    PrepareGuideForWarp(point, wasOnAuto);
+  AskForWarp(request, [point, leave = std::move(leave)] {
+    PrepareGuideForWarp(point);
     if (leave) leave();
   });
 }
@@ -105,7 +105,7 @@ void WarpToRegion(std::int32_t region, VoidVoidDelegate leave) {
   AskForWarp(request, std::move(leave));
 }
 
-void PrepareGuideForWarp(std::int32_t point, bool wasOnAuto) {
+void PrepareGuideForWarp(std::int32_t point) {
   const auto guide = QuestGuide::instance;
   if (!guide) return;
   const UserInfo& player = UserInfo::instance();
@@ -114,8 +114,9 @@ void PrepareGuideForWarp(std::int32_t point, bool wasOnAuto) {
   if (quest && (quest->WorldMapTargetID == point || quest->WorldMapCompleteID == point))
     return guide->SetQuestWarpAfter_AutoStart(true, current,
                                               player.HuntsOn() && quest->WorldMapTargetID == point);
+  const bool huntsOn = IsOnAutoOrSentFromIt() && HasMonstersNear(point);
   DropQuestWalk();
-  if (wasOnAuto && HasMonstersNear(point)) HuntAt(point);
+  if (huntsOn) HuntAt(point);
 }
 
 void DropQuestWalk() {

@@ -39,8 +39,8 @@ bool HasMonstersNear(std::int32_t point);
 // he still walks.
 bool IsOnAutoOrSentFromIt();
 // If the current quest leads to that point, the hero continues the quest after the warp. Otherwise his
-// automatic walk ends. `wasOnAuto`: the hero hunts on if there are monsters.
-void PrepareGuideForWarp(std::int32_t point, bool wasOnAuto = false);
+// automatic walk ends, and a hero on AUTO hunts on where he arrives if there are monsters.
+void PrepareGuideForWarp(std::int32_t point);
 // Call this when the player sends the hero elsewhere. Ends his automatic walk and drops the quest that he
 // follows, or he would walk back to it as soon as he has arrived. A hunt on AUTO continues until the warp.
 void DropQuestWalk();

@@ -3,6 +3,7 @@
 #include "core/settings/present_region.h"
 #include "kit/monster_game.h"
 #include "kit/orders.h"
+#include "practice/world/debug_commands.h"
 
 namespace {
 
@@ -110,5 +111,18 @@ TEST_P(Arrivals, NobodyWhoComesFromAutoStandsAmongMonsters) {
 
 INSTANTIATE_TEST_SUITE_P(All, Arrivals, testing::ValuesIn(cases),
                          [](const auto& one) { return std::string(one.param.name); });
+
+using LateTicket = MonsterGame;
+
+TEST_F(LateTicket, DoesntSwitchAutoOnAgain) {
+  for (const std::string_view button : {autoButton, map, monsters, first, about})
+    ASSERT_TRUE(TapInTime(button)) << button;
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "late"));
+  ASSERT_TRUE(TapInTime(ticket));
+  CloseAll();
+  for (int taps = 0; taps < 3; ++taps) ASSERT_TRUE(TapInTime(autoButton)); // two other modes, then off
+  ASSERT_TRUE(Arrives());
+  EXPECT_FALSE(Within(5, [] { return Hero()->IsAuto(); }));
+}
 
 } // namespace
