@@ -213,7 +213,10 @@ void Errands::GoesToStage(std::int32_t quest) {
 
 void Errands::Tapped(const QuestNow& quest) {
   Forget();
-  if (quest.isDone) leftToPlayer.insert(quest.id);
+  if (quest.isRefusedByFight) // the hero sets out for it once he has left the fight
+    leftToPlayer.erase(quest.id);
+  else if (quest.isDone)
+    leftToPlayer.insert(quest.id);
 }
 
 void Errands::SentElsewhere(const HeroNow& now) {

@@ -28,6 +28,7 @@ enum class Before {
   HasQuestElsewhere, // near the safe zone
   // Fights on AUTO in a field:
   HasCastleQuest,
+  HasCastleReward, // the quest is done, and its NPC is in a castle
   HasNewCastleQuest, // the NPC who gives the quest is elsewhere
   // Walks to the monsters of a quest:
   WalksInCastle,
@@ -75,6 +76,7 @@ const Case cases[] = {
     {"CastleQuestInAFight", HasCastleQuest, {quest}},
     {"NewCastleQuestInAFight", HasNewCastleQuest, {quest}},
     {"NewCastleQuestOnAutomaticQuests", HasNewCastleQuest, {quest}, HasLeft, Automatic},
+    {"CastleRewardOnAutomaticQuests", HasCastleReward, {quest}, HasLeft, Automatic},
     {"FieldQuestUnanswered", HasFieldQuest, {quest, ":silence"}},
     {"CastleQuestWhileGathering", GathersWithQuest, {quest}, HasLeft},
     {"LeaveInAFight", HasLevelQuest, {leave, yes}},
@@ -112,6 +114,7 @@ Setting SettingOf(Before before) {
       return {mist, {60, 60}, 41, 11135};
     case GathersWithQuest:
     case HasCastleQuest:
+    case HasCastleReward:
       return {FieldGame::meadow, {60, 60}, 31, 11122};
     case HasNewCastleQuest:
       return {FieldGame::meadow, {60, 60}, 31, 11122};
@@ -174,6 +177,8 @@ void Orders::SetUp() {
   // Otherwise, he would first walk to the NPC who gives the quest.
   if (given.before == HasCastleQuest || given.before == GathersWithQuest)
     practice::CountDeed(server.world, player, QuestTitleType::BATTLE, swordsman);
+  if (given.before == HasCastleReward)
+    practice::CountDeed(server.world, player, QuestTitleType::BATTLE, swordsman, 20);
   for (int count = 0; gathers && count < 6; ++count)
     practice::PlaceGadget(zone, herb, {setting.place.x + 4 * static_cast<float>(count), setting.place.z});
   if (given.before != Hunts && !gathers) MeetMonster();
