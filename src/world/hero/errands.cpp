@@ -180,13 +180,14 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   const QuestNow* quest = Find(now, errand.quest);
   hasToldWhy = errand.kind == Hint;
   // The next quest stays planned while the hero first hands in others to the NPC beside him, and until he has
-  // left a castle for it.
+  // left a castle for it. A job stays planned until it is done, because he may fall.
   const bool leavesCastle = quest && quest->asksPlayer && now.isInCastle;
-  const bool isStillNext = errand.kind == NextQuest && (leavesCastle || quest != NextOf(now));
+  const bool isStillNext = errand.kind == NextQuest && (leavesCastle || IsJob(quest) || quest != NextOf(now));
   const Plan planAfterwards = isStillNext ? plan : Plan::Nothing;
   if (quest && quest->isDone) leftToPlayer.insert(quest->id); // the hero offers it once
-  const bool isJobDone = errand.kind == HandIn && IsJob(quest); // the hero goes nowhere for it
-  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint || isJobDone) return;
+  // He goes nowhere for a job that is done, or for which he is under way.
+  const bool staysAtJob = IsJob(quest) && (errand.kind == HandIn || now.followed == quest->id);
+  if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint || staysAtJob) return;
   SetOut(errand.quest);
   plan = planAfterwards;
 }

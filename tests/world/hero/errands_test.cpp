@@ -190,6 +190,13 @@ TEST(Errands, SetOutForAJobAsForOtherQuests) {
   now.quests[0] = {.id = side + 1, .group = QuestRepeatType::SCROLL_SINGLE};
   EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, side + 1}));
   EXPECT_TRUE(errands.HasJustSetOut(side + 1)) << "a late tap would stop him";
+
+  HeroNow hunting = now;
+  hunting.isOnAuto = true;
+  hunting.followed = side + 1;
+  for (int second = 0; second < 3; ++second) Starts(errands, hunting, 1);
+  EXPECT_FALSE(errands.HasJustSetOut(side + 1)) << "the player couldn't stop him";
+  EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, side + 1})) << "he has fallen, and stands again";
 }
 
 TEST(Errands, HandInAQuestAgainThatComesAgain) {
