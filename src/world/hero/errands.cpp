@@ -82,7 +82,9 @@ std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds)
   const QuestNow* quest = Find(now, due->quest);
   const bool asksPlayer = quest && quest->asksPlayer && due->kind != Kind::Hint;
   const bool needsPeace = asksPlayer || (quest && quest->isRefusedByFight && due->kind != Kind::Hint);
-  if (needsPeace && now.isInDanger) return Errand{Kind::GoToSafety, due->quest}; // the errand stays due
+  // Monsters follow him over the edge of the safe zone, but not to its middle.
+  isFleeing = needsPeace && (now.isInDanger || (isFleeing && now.isWalking));
+  if (isFleeing) return Errand{Kind::GoToSafety, due->quest}; // the errand stays due
   Start(*due, now);
   if (asksPlayer && now.isInCastle) hasAskedToLeave = true;
   return due;

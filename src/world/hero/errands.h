@@ -104,6 +104,7 @@ class Errands {
   double rested = 0; // seconds for which the hero has been free for it
   std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
   double sinceSetOut = 0; // seconds
+  bool isFleeing = false; // on his way to the middle of the safe zone
   bool hasSeenScene = false;
   bool hasAskedToLeave = false; // the player was asked whether the hero leaves this castle
   bool hasToldWhy = false; // the player has read why the hero stands, and nothing has changed since

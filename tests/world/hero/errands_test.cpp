@@ -178,6 +178,8 @@ TEST(Errands, LeadTheHeroToSafetyBeforeAQuestion) {
   EXPECT_EQ(Starts(errands, now), (Errand{GoToSafety, story}));
   now.isWalking = true;
   now.isInDanger = false;
+  EXPECT_EQ(Starts(errands, now), (Errand{GoToSafety, story})) << "he has only reached its edge";
+  now.isWalking = false;
   EXPECT_EQ(Starts(errands, now), (Errand{NextQuest, story}));
 }
 
