@@ -335,7 +335,7 @@ GpuWork ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::iv
   for (const SolidBatch& batch : batches.Opaque()) {
     work += DrawBatch(batch, view, textures);
     // Without a graphics card, one thread calculates all corners. Let the others paint in the meantime.
-    constexpr std::size_t many = 1500;
+    constexpr std::size_t many = 600;
     if (!quality.hasGraphicsCard && batch.count > many) glFlush();
   }
   if (view.clear == ClearMode::Sky) DrawSky(view);
