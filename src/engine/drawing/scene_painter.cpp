@@ -334,7 +334,8 @@ GpuWork ScenePainter::Draw(const SceneView& view, GpuTextures& textures, glm::iv
   GpuWork work;
   for (const SolidBatch& batch : batches.Opaque()) {
     work += DrawBatch(batch, view, textures);
-    // Without a graphics card, one thread calculates all corners. Let the others paint in the meantime.
+    // Without a graphics card, one thread of the driver calculates all corners. Its others can paint
+    // meanwhile.
     constexpr std::size_t many = 600;
     if (!quality.hasGraphicsCard && batch.count > many) glFlush();
   }

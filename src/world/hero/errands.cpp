@@ -187,7 +187,7 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   const bool isStillNext = errand.kind == NextQuest && (leavesCastle || IsJob(quest) || quest != NextOf(now));
   const Plan planAfterwards = isStillNext ? plan : Plan::Nothing;
   if (quest && quest->isDone) leftToPlayer.insert(quest->id); // the hero offers it once
-  // He goes nowhere for a job that is done, or for which he is under way.
+  // The hero doesn't set out for a job that is done, or for one that he already follows.
   const bool staysAtJob = IsJob(quest) && (errand.kind == HandIn || now.followed == quest->id);
   if (errand.kind == OfferFightLesson || errand.kind == Thanks || errand.kind == Hint || staysAtJob) return;
   SetOut(errand.quest);

@@ -9,70 +9,52 @@ namespace {
 
 using namespace orders;
 
-struct Case {
-  std::string_view name;
-  std::int32_t region; // where the hero sets out
-  vector2 place;
-  std::vector<std::string_view> order; // buttons
-  std::int32_t toRegion;
-  vector2 goal;
-  bool isOnAuto = true; // when he is sent
-  bool hunts = true; // when he arrives
-  bool isOnFoot = false;
-  bool isChasing = false; // he walks to a monster when he is sent
-};
+using Buttons = std::vector<std::string_view>;
 
 constexpr std::int32_t meadow = FieldGame::meadow, shore = FieldGame::shore, mist = 4002;
 constexpr std::string_view map = "btn_WorldMap", monsters = "btn_Monster", others = "btn_Other",
                            first = "Grid/1", about = "Grid/1/btn_Info",
                            walk = "Panel_Info/Frame/Bottom/btn_Move",
                            ticket = "Panel_Info/Frame/Bottom/btn_Warp";
+const Buttons byMap{map, monsters, first, about, walk}, byTicket{map, monsters, first, about, ticket};
+
+struct Case {
+  std::string_view name;
+  Buttons order = byMap;
+  std::int32_t region = meadow; // where the hero sets out
+  vector2 place{100, 100};
+  std::int32_t toRegion = meadow;
+  vector2 goal{54, 62};
+  bool isOnAuto = true; // when the player sends the hero
+  bool hunts = true; // when the hero arrives
+  bool isOnFoot = false;
+  bool isChasing = false; // the hero walks to a monster when the player sends him
+};
+
 const Case cases[] = {
-    {"OnAHorse", meadow, {100, 100}, {map, monsters, first, about, walk}, meadow, {54, 62}},
-    {.name = "OnFoot",
-     .region = meadow,
-     .place = {100, 100},
-     .order = {map, monsters, first, about, walk},
-     .toRegion = meadow,
-     .goal = {54, 62},
-     .isOnFoot = true},
-    {.name = "FromAChase",
-     .region = meadow,
-     .place = {100, 100},
-     .order = {map, monsters, first, about, walk},
-     .toRegion = meadow,
-     .goal = {54, 62},
-     .isChasing = true},
-    {"ToHerbs",
-     meadow,
-     {100, 100},
-     {map, others, "Grid/5", "Grid/5/btn_Move", "Body/btn_Move"},
-     meadow,
-     {40, 58}},
-    {"InACastle", mist, {95, 100}, {map, monsters, first, about, walk}, mist, {52, 50}},
-    {"ThroughAGate",
-     meadow,
-     {100, 170},
-     {map, "Info/SubWorldName", "Region_1/3", monsters, first, about, walk},
-     shore,
-     {50, 50}},
-    {"ByTicket", meadow, {100, 100}, {map, monsters, first, about, ticket}, meadow, {54, 62}},
-    {"ByTicketInACastle", mist, {95, 100}, {map, monsters, first, about, ticket}, mist, {52, 50}},
-    {"ByTicketOnTheWay",
-     meadow,
-     {100, 100},
-     {map, monsters, first, about, walk, map, monsters, first, about, ticket},
-     meadow,
-     {54, 62}},
-    {"ByHand", meadow, {100, 100}, {map, monsters, first, about, walk}, meadow, {54, 62}, false, false},
-    {"ByHandWithATicket",
-     meadow,
-     {100, 100},
-     {map, monsters, first, about, ticket},
-     meadow,
-     {54, 62},
-     false,
-     false},
+    {.name = "OnAHorse"},
+    {.name = "OnFoot", .isOnFoot = true},
+    {.name = "FromAChase", .isChasing = true},
+    {.name = "ToHerbs",
+     .order = {map, others, "Grid/5", "Grid/5/btn_Move", "Body/btn_Move"},
+     .goal = {40, 58}},
+    {.name = "InACastle", .region = mist, .place = {95, 100}, .toRegion = mist, .goal = {52, 50}},
+    {.name = "ThroughAGate",
+     .order = {map, "Info/SubWorldName", "Region_1/3", monsters, first, about, walk},
+     .place = {100, 170},
+     .toRegion = shore,
+     .goal = {50, 50}},
+    {.name = "ByTicket", .order = byTicket},
+    {.name = "ByTicketInACastle",
+     .order = byTicket,
+     .region = mist,
+     .place = {95, 100},
+     .toRegion = mist,
+     .goal = {52, 50}},
+    {.name = "ByTicketOnTheWay",
+     .order = {map, monsters, first, about, walk, map, monsters, first, about, ticket}},
+    {.name = "ByHand", .isOnAuto = false, .hunts = false},
+    {.name = "ByHandWithATicket", .order = byTicket, .isOnAuto = false, .hunts = false},
 };
 
 std::ostream& operator<<(std::ostream& out, const Case& one) {
