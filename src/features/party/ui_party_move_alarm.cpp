@@ -11,6 +11,7 @@
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_answer_box.h"
 #include "features/raid/ui_dungeon_sign_board.h"
+#include "player/account/user_info.h"
 #include "protocol/field/travel.h"
 #include "protocol/wire/protocol_ids.h"
 #include "tables/local_text.h"
@@ -193,7 +194,9 @@ void UI_PartyMove_Alarm::UpdateLimitTime() {
 
 void UI_PartyMove_Alarm::Received_Reject(float waitTime) {
   if (!IsVisible()) return;
-  ShowTooltipText("IDS_Party_Msg_Reject");
+  // The "Teleport" of a quest helps only a player on his way to that quest, and leads into no raid.
+  const bool isForQuest = hasBegun && eCurrentType == DEFAULT && UserInfo::instance().GetCurrentQuestID() > 0;
+  ShowTooltipText(isForQuest ? "IDS_Party_Msg_RejectQuest" : "IDS_Party_Msg_Reject");
   CloseNotice();
   if (UI_PartyMove_AnswerBox::instance) UI_PartyMove_AnswerBox::instance->AllowAnswer(false);
   CallLater("EndMove", waitTime); // so that all members can see who has refused

@@ -523,6 +523,7 @@ TEST_F(PartyTest, AMemberIsAskedOnceAndTheNoticeGoesWithTheMove) {
       refusal.objectID = Person(1).location.objectId;
       Handle(refusal);
       EXPECT_FALSE(IsShown("UI_TitlePopup_OneButton"));
+      EXPECT_TRUE(InTime([] { return TextAt("UI_Tooltip") == Text("IDS_Party_Msg_Reject"); }));
     }
     EXPECT_TRUE(InTime([] { return !UI_PartyMove_Alarm::IsMoving(); }));
   }

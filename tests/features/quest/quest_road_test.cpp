@@ -34,8 +34,10 @@
 #include "practice/field/damage.h"
 #include "practice/player/hero_stats.h"
 #include "practice/single/single_play.h"
+#include "practice/world/bots/companions.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/hero/hero_load.h"
+#include "practice/world/party/party.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "protocol/hero/hero.h"
@@ -220,6 +222,19 @@ TEST_F(QuestRoad, AWindowOnlyPausesTheHuntForAQuest) {
   EXPECT_FALSE(FieldHero()->IsAutoMode());
   CloseUIAll();
   EXPECT_TRUE(Within(20, [] { return FieldHero()->IsAutoMode(); }));
+}
+
+TEST_F(QuestRoad, AMemberWhoDoesNotComeAlongLeavesTheQuestsTeleport) {
+  ASSERT_NO_FATAL_FAILURE(AcceptSlimesOnMeadow());
+  ASSERT_TRUE(InTime([] { return Tracked(slimes)->Proceeding; }));
+  practice::SendRegionWarp(server.world, Newbie(), townRegion, {100, 100});
+  ASSERT_TRUE(InTime([] { return TownGame::Hero() && Tracked(slimes); }));
+  practice::MoodOf(server.world) = practice::Mood::Refuses;
+  server.world.botCount = 1;
+  ASSERT_TRUE(InTime([this] { return !server.world.realm.bots.empty(); }));
+  practice::JoinParty(server.world, Newbie().player, server.world.realm.bots[0]);
+  TapQuest(Tracked(slimes));
+  EXPECT_TRUE(Within(60, [] { return TextAt("UI_Tooltip") == Text("IDS_Party_Msg_RejectQuest"); }));
 }
 
 // The player only closes what opens, and lets the quests' windows count down.
