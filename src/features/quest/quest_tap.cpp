@@ -5,6 +5,7 @@
 #include "core/helpers/log_mgr.h"
 #include "core/settings/game_option.h"
 #include "engine/scene/scene.h"
+#include "features/quest/hero_now.h"
 #include "features/quest/lesson_needs.h"
 #include "features/quest/lesson_pace.h"
 #include "features/quest/quest_guide_manager.h"
@@ -330,8 +331,8 @@ void Go(const Quest& quest, QuestWay way) {
   if (Scene() == Scenes::FIELD && !FieldHero()) return;
   if (IsRefusedByFight(*quest)) {
     LetQuestsLead();
-    ThisHero().Of<Errands>().GoOn(
-        RepeatTypeOf(*quest)); // on automatic quests, the hero leaves the fight for it
+    // If quests are automatic, the hero leaves the fight for this one.
+    ThisHero().Of<Errands>().RefusedByFight(FactsOf(*quest));
     return static_cast<void>(BlockedByFight());
   }
   if (!AsksForLevel(*quest)) { // otherwise no way leads there, and the hero goes on with what he does

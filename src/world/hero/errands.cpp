@@ -216,10 +216,12 @@ void Errands::GoesToStage(std::int32_t quest) {
 
 void Errands::Tapped(const QuestNow& quest) {
   Forget();
-  if (quest.isRefusedByFight) // the hero sets out for it once he has left the fight
-    leftToPlayer.erase(quest.id);
-  else if (quest.isDone)
-    leftToPlayer.insert(quest.id);
+  if (quest.isDone) leftToPlayer.insert(quest.id);
+}
+
+void Errands::RefusedByFight(const QuestNow& quest) {
+  leftToPlayer.erase(quest.id);
+  GoOn(quest.group);
 }
 
 void Errands::SentElsewhere(const HeroNow& now) {

@@ -69,6 +69,7 @@ class Errands {
   void WalkStopped(std::int32_t quest); // a window has stopped the hero's walk; 0: to a place on the map
   void GoesToStage(std::int32_t quest); // the player has agreed to play a stage for this quest
   void Tapped(const HeroNow::Quest& quest); // by the player
+  void RefusedByFight(const HeroNow::Quest& quest); // the hero leaves the fight for the quest
   void SentElsewhere(const HeroNow& now); // by the player: to a place on the map, by a ticket or to a friend
   void EnteredScene(const HeroNow& now); // call this with the scene's first quest list
   void SetOut(std::int32_t quest); // the hero has set out for the quest after a talk

@@ -155,4 +155,23 @@ TEST_F(HeroGoals, WhoStandsInAGateTurnsToTheNpcInTheTown) {
   EXPECT_TRUE(Talks());
 }
 
+TEST_F(HeroGoals, WhoClosesTheQuestionInAFightStaysWhereHeIs) {
+  constexpr std::int32_t before = 11122, swordsmen = 20010016;
+  GameOption::instance->isAutoQuestProcess = false;
+  ASSERT_NO_FATAL_FAILURE(Begin(31, before, 2100, {100, 100}));
+  Beat(swordsmen, 20);
+  ASSERT_TRUE(TravelTo(meadow, {60, 60}));
+  for (const auto& monster : Zone().All<practice::ZoneMonster>()) Zone().Remove(monster->objectId);
+  GameOption::instance->isAutoQuestProcess = true;
+  const auto foe = CallUp(slime, {62, 60});
+  foe->hp = foe->maxHp = dummyHealth;
+  foe->Provoke(HeroId());
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+  Back();
+  Zone().Remove(foe->objectId);
+  EXPECT_FALSE(Within(30, [] { return !Hero() || Hero()->IsNavigation(); }, frame));
+}
+
 } // namespace
