@@ -17,7 +17,6 @@
 #include "ui/popups/alerts.h"
 #include "ui/widgets/top_bar.h"
 #include "world/hero/world_map_pc_controller.h"
-#include "world/maps/world_map_records.h"
 #include "world/messages/receivers.h"
 #include "world/travel/quest_guide.h"
 
@@ -87,9 +86,16 @@ std::int32_t MapPointOfWalk() {
 }
 
 bool HasMonstersNear(std::int32_t point) {
-  const auto* object = TableManager::instance->tableDataBaseMapObject.GetDataTwoKey(point);
-  // Herbs and ore grow between monsters.
-  return object && NPC_Info_Type{object->object_type} >= NPC_Info_Type::MONSTER;
+  constexpr float reach = 20; // herbs grow among monsters
+  const TableManager& tables = *TableManager::instance;
+  const auto* object = tables.tableDataBaseMapObject.GetDataTwoKey(point);
+  const auto* portal = object ? tables.tableDataPortal.GetData(object->world_potal_id) : nullptr;
+  if (!portal) return false;
+  return std::ranges::any_of(tables.tableDataBaseMapObject.GetAllList(), [&](const auto* other) {
+    if (other->monster_id == 0 || other->reference_id != object->reference_id) return false;
+    const auto* lair = tables.tableDataPortal.GetData(other->world_potal_id);
+    return lair && glm::distance(lair->endPos, portal->endPos) < reach;
+  });
 }
 
 bool IsOnAutoOrSentFromIt() {
