@@ -1,17 +1,8 @@
 // The order of the bag, for all windows that list items.
-#include "engine/animation/tween.h"
-#include "engine/widgets/label.h"
 #include "gear/bag/ui_char_management.h"
-#include "gear/bag/ui_popup_sort_info.h"
 #include "player/items/game_item.h"
 #include "player/items/item_identity.h"
-#include "player/items/item_rows.h"
-#include "player/items/outfit.h"
-#include "tables/local_text.h"
 #include "ui/hub/hub_hooks.h"
-#include "ui/widgets/ui_utility.h"
-
-COMPONENT(UI_PopupSortInfo);
 
 using CommonClass::ItemInfo;
 
@@ -85,57 +76,6 @@ Order OrderOf(ItemCategory category, ItemSortType type) {
   return GameItem::CompareItem_ID;
 }
 
-std::string_view NameOfOrder(ItemSortType type) {
-  using enum ItemSortType;
-  switch (type) {
-    case ID:
-    case BASIC:
-    case TYPE_WEAPON:
-      return "IDS_Inventory_Sort_None";
-    case GRADE:
-      return "IDS_Inventory_Sort_Grade";
-    case LEVEL:
-      return "IDS_Inventory_Sort_Level";
-    case AMOUNT:
-      return "IDS_Inventory_Sort_Amount";
-    case TYPE_HEAD:
-      return "IDS_Inventory_Sort_Head";
-    case TYPE_ARMOR:
-      return "IDS_Inventory_Sort_Armor";
-    case TYPE_HANDS:
-      return "IDS_Inventory_Sort_Hands";
-    case TYPE_BOOTS:
-      return "IDS_Inventory_Sort_Boots";
-    case TYPE_NECKLACE:
-      return "IDS_Inventory_Sort_Necklace";
-    case TYPE_RING:
-      return "IDS_Inventory_Sort_Ring";
-    case TYPE_CLOAK:
-      return "IDS_Inventory_Sort_Cloak";
-    default:
-      return {};
-  }
-}
-
-// Returns the items for these parts that the hero can wear: those in no set, or those in other sets than
-// this.
-SharedItems Wearable(std::int32_t heroClass, ItemKind firstPart, ItemKind lastPart,
-                     std::int32_t besides = -1) {
-  const GameItem& bag = *GameItem::instance;
-  SharedItems found;
-  for (auto part = static_cast<int>(firstPart); part <= static_cast<int>(lastPart); ++part) {
-    for (const SharedItem& item : bag.GetFindItems_Kind(ItemKind{part}, false)) {
-      const std::int32_t set = bag.GetEquipItem_SlotNum(item->GetUniqueID());
-      const bool isMeant = besides == -1 ? !bag.IsWorn(*item) : set != -1 && set != besides;
-      if (isMeant && CanBeWorn(item->GetTableID(), heroClass) &&
-          item->GetNftItemState() != ItemInfo::NftItemState::UnlockedNftItem)
-        found.push_back(item);
-    }
-  }
-  GameItem::SortItems(found, UI_CharManagement::CompareItem_AuteEquip); // decides between equals
-  return found;
-}
-
 } // namespace
 
 void UI_CharManagement::InitInvenSortData() {
@@ -200,49 +140,4 @@ SharedItems UI_CharManagement::ExecuteSort(ItemCategory category, ItemSortType t
                                            SharedItems items) const {
   GameItem::SortItems(items, OrderOf(category, type));
   return items;
-}
-
-SharedItem UI_CharManagement::Find_HighRankItem(std::int32_t set, ItemKind part) const {
-  const SharedItems better = Outfit(set).PutOnBetter(Wearable(curCharId, part, part));
-  return better.empty() ? nullptr : better.front();
-}
-
-SharedItems UI_CharManagement::FindBetterItems(std::int32_t set) const {
-  using enum ItemKind;
-  return Outfit(set).PutOnBetter(set == costume_quick_equip
-                                     ? Wearable(curCharId, COSTUME_HEAD, PAYMENT_COSTUME_GLOVES)
-                                     : Wearable(curCharId, HEAD, MAPAE));
-}
-
-bool UI_CharManagement::HaveOtherSetsBetter(std::int32_t set) const {
-  using enum ItemKind;
-  Outfit outfit(set);
-  outfit.PutOnBetter(Wearable(curCharId, HEAD, MAPAE));
-  return !outfit.PutOnBetter(Wearable(curCharId, HEAD, MAPAE, set)).empty();
-}
-
-int UI_CharManagement::CompareItem_AuteEquip(const ItemInfo& left, const ItemInfo& right) {
-  const auto isLate = [](const ItemInfo& item) {
-    return static_cast<int>(static_cast<float>(item.GetTableID()) * 1e-7f) == 3;
-  };
-  if (isLate(left) != isLate(right)) return isLate(left) ? 1 : -1;
-  return GameItem::CompareItem_MainAbility(left, right);
-}
-
-void UI_PopupSortInfo::Describe(Kind<UI_PopupSortInfo>& kind) {
-  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::popupGroup);
-  kind.Widget("Popup_SortInfo", &UI_PopupSortInfo::posTween);
-  kind.Widget("Popup_SortInfo/Frame/lb_sort_type", &UI_PopupSortInfo::textLabel);
-  kind.Operation("DeactivePopup", &UI_PopupSortInfo::DeactivePopup);
-}
-
-void UI_PopupSortInfo::ActivePopup(ItemSortType type) {
-  const std::string_view name = NameOfOrder(type);
-  textLabel->SetText(name.empty() ? "" : Text(name));
-  popupGroup->SetActive(true);
-  posTween->Restart();
-}
-
-void UI_PopupSortInfo::DeactivePopup() {
-  SetShown(popupGroup, false);
 }

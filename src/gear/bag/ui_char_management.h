@@ -172,12 +172,10 @@ class UI_CharManagement : public Component {
   // The items with the unique ids in `first` come first. Leaves out other worn items. Nothing calls this.
   SharedItems SortListData(ItemCategory category, std::span<const std::int64_t> first) const;
   SharedItems ExecuteSort(ItemCategory category, ItemSortType type, SharedItems items) const;
+
+  // Automatic equipping (better_items.cpp).
   // Returns the best item for that part, or null if the hero is as strong with what the set has there.
   SharedItem Find_HighRankItem(std::int32_t set, ItemKind part) const;
-  // Returns the items that together make the hero stronger, at most one for each part.
-  SharedItems FindBetterItems(std::int32_t set) const;
-  // Returns true if items of other sets would still make the hero stronger. An item belongs to only one set.
-  bool HaveOtherSetsBetter(std::int32_t set) const;
   static int CompareItem_AuteEquip(const CommonClass::ItemInfo& left, const CommonClass::ItemInfo& right);
 
   // Quick slots and buffs (consumables.cpp).

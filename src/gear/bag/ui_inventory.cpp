@@ -5,6 +5,7 @@
 #include "engine/base/color.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "gear/bag/better_items.h"
 #include "gear/bag/items_in_bag.h"
 #include "gear/bag/ui_char_management.h"
 #include "gear/bag/ui_inven_tap.h"
@@ -235,8 +236,8 @@ void UI_Inventory::OnClick_AutoEquip() {
   if (free < 1) return ShowTooltipText("IDS_Inventory_Msg_AutoEquipFail");
 
   const std::int32_t set = isCostume ? CharWindow::costume_quick_equip : window.select_quick_equip;
-  const SharedItems better = window.FindBetterItems(set);
-  if (!isCostume && window.HaveOtherSetsBetter(set)) {
+  const SharedItems better = FindBetterItems(window.curCharId, set);
+  if (!isCostume && HaveOtherSetsBetter(window.curCharId, set)) {
     ShowTooltipText("IDS_Inventory_Msg_AutoEquipOtherSet");
     if (better.empty()) return;
   } else if (better.empty()) {
