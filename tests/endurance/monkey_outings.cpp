@@ -353,7 +353,7 @@ void Monkey::LeadGuildIntoLobby() {
 void Monkey::AttackGuild() {
   Warp(guildLobbyRegion);
   Pass(4);
-  if (ActiveScene() == town || !WorldMapLobby::instance || !TownHero()) return;
+  if (!Client() || ActiveScene() == town || !WorldMapLobby::instance || !TownHero()) return;
   const auto isAtWar = [this] {
     const auto guild = Client()->player->guild.lock();
     return guild && guild->warState == GuildWarState::BATTLE;
