@@ -39,6 +39,7 @@ void DrawFrames(benchmark::State& state, Play play, const GpuWork& limit) {
   quality.level = static_cast<int>(state.range(0));
   for (int i = 0; i < warmingFrames; ++i) play.PlayFrame();
   const Screen screen;
+  quality.hasGraphicsCard = quality.level > 0; // a window off screen always counts as having one
   play.PlayFrame();
   for (auto _ : state) play.PlayFrame();
   const GpuWork& work = FrameDrawer::LastWork().world;
