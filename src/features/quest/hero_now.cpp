@@ -120,6 +120,7 @@ HeroNow::Quest FactsOf(const QuestInfo& quest) {
           .group = RepeatTypeOf(quest),
           .isDone = AwaitsReward(quest),
           .isHunt = IsHunt(quest),
+          .mayHuntOn = MayHuntOn(quest),
           .needsPlayer = NeedsPlayer(quest),
           .awaitsThanks = AwaitsThanks(quest, isNpcBeside),
           .isNpcHere = !quest.QuestMMO || !IsElsewhere(quest.QuestMMO->npc_end_id),
@@ -150,7 +151,7 @@ HeroNow LookAtHero() {
               .goesToPlace = player.IsAutoPilot_GoTo(),
               .isWalking = hero && hero->IsNavigation(),
               .isOnAuto = fighter && fighter->IsAutoMode(),
-              .isOnPlayersAuto = fighter && fighter->IsAuto() && fighter->isAutoHuntingClicked,
+              .isOnPlayersAuto = fighter && fighter->IsOnPlayersAuto(),
               .isSteered = fighter && fighter->MoveInputCheck(),
               .isInFight = isInFight,
               .hasInput = HasInput()};

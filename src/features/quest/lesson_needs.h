@@ -2,9 +2,6 @@
 
 struct QuestInfo;
 
-// Returns true if a monster is near the player's hero, so that he can try what a lesson about fighting
-// teaches.
-bool IsPreyNear();
 // Returns true for the lesson about AUTO, which needs monsters nearby. It may interrupt a hunt.
 bool IsTaughtInFights(const QuestInfo& quest);
 // Reports lessons to the server whose deed the player is doing without them, so that their quests count it.

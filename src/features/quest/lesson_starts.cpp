@@ -25,6 +25,7 @@
 #include "world/hero/errands.h"
 #include "world/hero/seen_auto_button.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/auto_under_way.h"
 #include "world/messages/receivers.h"
 #include "world/monsters/world_map_monster_controller.h"
 #include "world/travel/path_guide_manager.h"
@@ -56,8 +57,8 @@ bool IsBossInSight() {
 // Returns true if the hero can try AUTO here. If the player has put him on AUTO, no lesson interrupts that.
 bool IsReadyToHunt() {
   const auto hero = FieldHero();
-  return hero && !hero->IsDead() && (hero->IsAuto() || !hero->IsNavigation()) &&
-         !hero->isAutoHuntingClicked && IsPreyNear() && !IsBossInSight();
+  return hero && !hero->IsDead() && (hero->IsAuto() || !hero->IsNavigation()) && !hero->IsOnPlayersAuto() &&
+         IsPreyNear() && !IsBossInSight();
 }
 
 bool IsFreeToLearn(const QuestInfo& lesson) {
@@ -82,7 +83,7 @@ Guide::Quest QuestUnderWay(const Guide& guide) {
   const auto hero = FieldHero();
   if (const auto followed = guide.GetCurrentQuestInfo(UserInfo::instance().GetCurrentQuestID()))
     return followed;
-  if (!hero || hero->isAutoHuntingClicked) return nullptr; // the player has put the hero on AUTO
+  if (!hero || hero->IsOnPlayersAuto()) return nullptr; // the player has put the hero on AUTO
   const auto story = guide.GetCurrentQuestInfo(guide.GetCurrent_MainQuestID());
   return story && IsHunt(*story) && story->Proceeding && IsHuntedForHere(*story) ? story : nullptr;
 }
@@ -103,7 +104,7 @@ Routine GoOnAfterLesson(Guide::Quest quest, bool wasOnAuto) {
   if (goesOn) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
   // AUTO is off if the player has skipped the lesson, so switch it on again.
   if (wasOnAuto && !hero->IsAuto()) hero->AutoStart(QuestTitleType::NONE, 0);
-  if (goesOn) hero->isAutoHuntingClicked = false; // otherwise the hero would hunt on after the quest's end
+  if (goesOn) hero->LetQuestsLead(); // otherwise the hero would hunt on after the quest's end
 }
 
 // Returns true if the player is doing what the lesson teaches. Other lessons are about requests, which the
@@ -118,7 +119,7 @@ bool IsSelfTaught(const QuestInfo& lesson, double seconds) {
   constexpr double secondsForLesson = 30;
   double& onAuto = ThisHero().Of<LessonPace>().secondsOnAuto;
   onAuto += seconds;
-  return hero->isAutoHuntingClicked || !SeenAutoButton().Get().empty() || onAuto > secondsForLesson;
+  return hero->IsOnPlayersAuto() || !SeenAutoButton().Get().empty() || onAuto > secondsForLesson;
 }
 
 } // namespace
@@ -146,17 +147,6 @@ void ReportSelfTaught(double seconds) {
 bool IsInDanger() {
   const auto hero = FieldHero();
   return hero && !WorldMap_FieldManager::InTheSafeZone(hero->Object());
-}
-
-bool IsPreyNear() {
-  constexpr float reach = 12;
-  const auto hero = FieldHero();
-  const auto field = WorldMap_FieldManager::instance;
-  if (!hero || !field) return false;
-  return std::ranges::any_of(field->GetActiveMonsters(), [&](const auto& monster) {
-    return glm::distance(monster->Position(), hero->Object().Position()) < reach &&
-           !field->CannotBeAttacked(monster);
-  });
 }
 
 // Called after each quest list, and once the notices at the start are closed. Plans one of the lessons that

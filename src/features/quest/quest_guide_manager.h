@@ -99,7 +99,7 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   Routine GoOnAfterTalk(Quest quest);
   // Warps and portals. With these functions, the hero continues his walk in the next scene.
   void SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID, bool huntsOn = false) override;
-  void ResetQuestWarpAfter_AutoStart() { SetQuestWarpAfter_AutoStart(false, -1); }
+  void ResetQuestWarpAfter_AutoStart();
   void FuncQuestWarpAfter_AutoStart(bool warp) override;
   void FuncPortalEnterAfter_AutoStart() override;
   Routine AutoPilot_Player();

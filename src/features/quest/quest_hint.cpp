@@ -5,7 +5,6 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/scene.h"
 #include "engine/widgets/label.h"
-#include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "hud/hud_hooks.h"
@@ -16,6 +15,7 @@
 #include "tables/rows/kinds/quest_ids.h"
 #include "ui/widgets/ui_utility.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/auto_under_way.h"
 #include "world/messages/receivers.h"
 
 namespace {

@@ -323,7 +323,8 @@ void Guide::RefreshQuestInfo() const {
 void Guide::DecisionReturnNPC() {
   const auto tracker = UI_WorldQuest_Manager::instance;
   const auto hero = FieldHero();
-  if (!tracker || !hero || !hero->IsAuto() || hero->isAutoHuntingClicked ||
+  // The form of a demon would end on the road.
+  if (!tracker || !hero || !hero->IsAuto() || hero->IsOnPlayersAuto() || hero->isDemonForm ||
       GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::FIELD)
     return;
   LogMgr::Log(LogEnum::Default, "[Pass1] Auto_ReturnNPC IN~~");

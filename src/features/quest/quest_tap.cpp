@@ -291,13 +291,7 @@ bool BeginsHere(const TableDataQuestMMO& row) {
   return row.npc_end_id != row.npc_start_id || IsElsewhere(row.npc_start_id);
 }
 
-// Lets automatic quests lead the hero on, even if the player has put him on AUTO.
-void LetQuestsLead() {
-  if (const auto hero = FieldHero(); hero && HasAutomaticQuests()) hero->isAutoHuntingClicked = false;
-}
-
 void Accept(const Quest& quest) {
-  LetQuestsLead();
   const TableDataQuestMMO* row = quest->QuestMMO;
   TheGuide().Request_QuestProgress(quest->QuestID, row ? row->npc_start_id : 0, true);
   Exception_TutorialQuest(*quest);
@@ -330,9 +324,12 @@ void Warp(const FindPathResult& found, std::int32_t questID, QuestWay way) {
 void Go(const Quest& quest, QuestWay way) {
   if (Scene() == Scenes::FIELD && !FieldHero()) return;
   if (IsRefusedByFight(*quest)) {
-    LetQuestsLead();
-    // If quests are automatic, the hero leaves the fight for this one.
-    ThisHero().Of<Errands>().RefusedByFight(FactsOf(*quest));
+    if (way != QuestWay::ToHunt) {
+      // If quests are automatic, the hero leaves the fight for this one. Another one's hunt would keep him
+      // there.
+      if (HasAutomaticQuests()) TheGuide().UnmarkFollowed();
+      ThisHero().Of<Errands>().RefusedByFight(FactsOf(*quest));
+    }
     return static_cast<void>(BlockedByFight());
   }
   if (!AsksForLevel(*quest)) { // otherwise no way leads there, and the hero goes on with what he does
@@ -415,11 +412,6 @@ bool HasAutomaticQuests() {
   return GameOption::instance && GameOption::instance->isAutoQuestProcess;
 }
 
-void InterruptHunt() {
-  if (const auto hero = FieldHero()) hero->AutoInterrupt();
-  LetQuestsLead();
-}
-
 bool Prefers(BattleType type) {
   return GameOption::instance && GameOption::instance->BattleType == type;
 }
@@ -431,9 +423,11 @@ bool AsksForLevel(const QuestInfo& quest) {
 bool IsRefusedByFight(const QuestInfo& quest) {
   const auto hero = FieldHero();
   if (!hero || !hero->IsBattleState) return false;
+  if (quest.QuestScroll && !quest.Complete) // a job on a scroll leads to its monsters
+    return PathGuideManager::instance().NextPathPoint(&quest)._directWarp != DirectWarp::NONE;
   QuestInfo begun = quest; // the hero accepts a new quest from afar, and sets out for its task
   begun.Proceeding |= IsNew(quest) && quest.QuestMMO && BeginsHere(*quest.QuestMMO);
-  return WarpFor(begun) == DirectWarp::WARP_IN;
+  return WarpFor(begun) != DirectWarp::NONE;
 }
 
 bool IsElsewhere(std::int32_t npcId) {
@@ -463,7 +457,8 @@ void GoToReward(const Quest& quest) {
 void GoBackToHunt(const Quest& quest) {
   if (!Prefers(huntingFirst)) return;
   TapQuest(quest, QuestWay::ToHunt);
-  TheGuide().Set_UserForceReturnHunt(true);
+  if (CurrentQuest() == quest->QuestID)
+    TheGuide().Set_UserForceReturnHunt(true); // unless a fight has refused it
 }
 
 void TapQuest(const Quest& quest, QuestWay way) {
@@ -474,6 +469,9 @@ void TapQuest(const Quest& quest, QuestWay way) {
 
 void TapQuestAtOnce(const Quest& quest, QuestWay way) {
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
+  // Automatic quests wait while AUTO is the player's, until he taps a quest.
+  if (const auto hero = FieldHero(); hero && HasAutomaticQuests() && way != QuestWay::BackByItself)
+    hero->LetQuestsLead();
   const QuestTap tap = FactsOfTap(*quest, way);
   if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->ClearScanResult();
   switch (MeaningOf(tap)) {

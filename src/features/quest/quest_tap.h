@@ -15,13 +15,10 @@ void TapQuest(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::
 void TapQuestAtOnce(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::Usual);
 
 bool HasAutomaticQuests(); // returns true if the player has switched on automatic quests
-// Interrupts AUTO because the player hands in a quest. Automatic quests may then lead the hero on, even if
-// the player has put him on AUTO.
-void InterruptHunt();
 bool Prefers(BattleType type); // returns true if the player has chosen that
 // Returns true if the quest still asks for a higher level. No way leads there.
 bool AsksForLevel(const QuestInfo& quest);
-// Returns true if the hero fights, and needs a warp for the quest.
+// Returns true if the hero fights, and has to leave the place by a warp for the quest.
 bool IsRefusedByFight(const QuestInfo& quest);
 bool IsElsewhere(std::int32_t npcId); // returns true if the NPC is in another scene
 // Returns true if hunting on raises the quest's reward, and the player's settings put hunting first.

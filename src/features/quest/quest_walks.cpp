@@ -14,9 +14,9 @@
 #include "ui/hub/open_windows.h"
 #include "ui/menu/menu_guards.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/auto_under_way.h"
 #include "world/messages/receivers.h"
 #include "world/private_lobby/lobby.h"
-#include "world/travel/ask_for_ticket.h"
 #include "world/travel/path_guide_manager.h"
 
 using Guide = QuestGuideManager;
@@ -29,6 +29,12 @@ struct WarpQuest {
   std::int32_t id = -1;
   bool huntsOn = false; // although the quest is done
 };
+
+// Returns true if the player has sent the hero where a warp ends.
+bool GoesWhereWarpEnds() {
+  const UserInfo& player = UserInfo::instance();
+  return player.IsAutoPilot_GoTo() && player.GetPathGoTo().IsWhereWarpEnds();
+}
 
 bool SetOut(const PointInfo& point) {
   if (point.position == Vec3(0)) return false;
@@ -44,7 +50,7 @@ bool Guide::Call_PathFind(const PathGoTo& goal) {
   // another scene.
   if (point.position == Vec3(0)) return false;
   PathGoTo order = goal;
-  order.wasOnAuto = IsOnAutoOrSentFromIt();
+  order.onArrival = AutoUnderWay();
   ThisHero().Of<Errands>().SentElsewhere(LookAtHero());
   UserInfo& player = UserInfo::instance();
   if (player.GetCurrentQuestID() != -1) Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
@@ -60,6 +66,10 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
   if (!quest) {
     if (!UserInfo::instance().IsAutoPilot_GoTo())
       return LogMgr::LogWarning(LogEnum::Default, "The player's list lacks quest {}", questID);
+    if (GoesWhereWarpEnds()) {
+      UserInfo::instance().ResetAutoPilot_GoTo();
+      return GoOnWithAuto(UserInfo::instance().GetPathGoTo().onArrival);
+    }
     SetOut(PathGuideManager::instance().NextPathPoint(UserInfo::instance().GetPathGoTo()));
     return;
   }
@@ -167,11 +177,17 @@ void Guide::SetQuestWarpAfter_AutoStart(bool start, std::int32_t questID, bool h
   ThisHero().Of<WarpQuest>() = {start, questID, huntsOn};
 }
 
-// Makes the hero follow the quest again for which he has been warped.
+// Forgets why the hero was to be warped, because the server has refused the warp.
+void Guide::ResetQuestWarpAfter_AutoStart() {
+  SetQuestWarpAfter_AutoStart(false, -1);
+  if (GoesWhereWarpEnds()) UserInfo::instance().ResetAutoPilot_GoTo();
+}
+
+// Makes the hero follow the quest again for which he has been warped, or ends the order that led him here.
 void Guide::FuncQuestWarpAfter_AutoStart(bool warp) {
   const auto [isAwaited, quest, huntsOn] = std::exchange(ThisHero().Of<WarpQuest>(), {});
-  if (!isAwaited) return;
-  UnmarkFollowed();
+  if (!isAwaited && !GoesWhereWarpEnds()) return;
+  if (isAwaited) UnmarkFollowed();
   if (quest != -1) {
     UserInfo::instance().SetCurrentQuestID(quest);
     UserInfo::instance().SetHuntsOn(huntsOn);

@@ -100,7 +100,7 @@ void Errands::UpdatePlan(const HeroNow& now) {
   if (plan == Plan::AfterStage && (!quest || quest->isDone)) PlanNext(QuestRepeatType::MISSION_MAIN);
   if (plan == Plan::WalkOn && planned != 0 && !quest) PlanNext(QuestRepeatType::MISSION_MAIN);
   const bool walksOn = plan == Plan::WalkOn && (now.isWalking || now.isOnAuto);
-  if (walksOn || (!now.goesOn && plan != Plan::AfterStage)) Forget();
+  if (walksOn || (!now.goesOn && plan == Plan::NextQuest)) Forget();
 }
 
 // Returns the first row of the table that is due.
@@ -167,9 +167,10 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
     case NextQuest: // leaves a fight, too, or the hero would stand among monsters until he dies
       return hasRead && (!takesScreen || attention.IsFree(secondsBetweenTalks)) &&
              !(isBusy && IsSentElsewhere(now, errand.quest));
-    case HandIn: { // only in a pause, unless he hunts for nothing but the level that the quest asks for
-      const bool huntsForLevel = quest && !quest->isHunt && now.isOnAuto && now.followed == quest->id;
-      return (!isBusy || huntsForLevel) && (!takesScreen || attention.IsFree());
+    case HandIn: { // only in a pause, unless he is on AUTO and no quest needs that any more
+      const bool isHuntOver =
+          now.isOnAuto && (now.followed == 0 || (quest && now.followed == quest->id && !quest->mayHuntOn));
+      return (!isBusy || isHuntOver) && (!takesScreen || attention.IsFree());
     }
     default:
       return !isBusy || HuntsForNothing(now);
@@ -220,6 +221,7 @@ void Errands::Tapped(const QuestNow& quest) {
 }
 
 void Errands::RefusedByFight(const QuestNow& quest) {
+  hasAskedToLeave = false; // the tap is a new wish
   leftToPlayer.erase(quest.id);
   GoOn(quest.group);
 }

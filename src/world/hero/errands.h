@@ -15,6 +15,7 @@ struct HeroNow {
     QuestRepeatType group = QuestRepeatType::MISSION_MAIN;
     bool isDone = false; // its task is done, but the hero hasn't been rewarded
     bool isHunt = false;
+    bool mayHuntOn = false; // more monsters raise its reward, and the player's settings put hunting first
     bool needsPlayer = false; // only the player begins it, such as a lesson or a raid
     bool awaitsThanks = false; // its NPC wants to thank the hero, who comes back for that
     bool isNpcHere = true; // the NPC who rewards it is in this scene, or there is none

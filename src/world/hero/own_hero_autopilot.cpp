@@ -107,6 +107,16 @@ WorldMap_PC_AutoHunting* WorldMap_PC_Controller::LocalHunting() const {
 void WorldMap_PC_Controller::AutoStart(QuestTitleType questType, std::int32_t questTargetID) {
   if (!LocalHunting()) return;
   hunting->Start(questType, questTargetID);
+  DismountToHunt();
+}
+
+void WorldMap_PC_Controller::AutoStart(const HeroAuto& before) {
+  if (!LocalHunting()) return;
+  hunting->Start(before);
+  DismountToHunt();
+}
+
+void WorldMap_PC_Controller::DismountToHunt() {
   if (!IsRiding()) return;
   hunting->Pause();
   AskToRide(false);
@@ -122,7 +132,7 @@ void WorldMap_PC_Controller::BtnEventAutoHunting() {
   hunting->UpdateAutoHuntingMode();
   if (hunting->isAuto) {
     ThisHero().Of<Errands>().Forget();
-    isAutoHuntingClicked = true;
+    hunting->isForPlayer = true;
     SeenAutoButton().Set({1});
   }
   resetSlotsWhenOff();
@@ -153,6 +163,14 @@ void WorldMap_PC_Controller::AutoInit() {
 
 bool WorldMap_PC_Controller::IsAuto() const {
   return LocalHunting() && hunting->isAuto;
+}
+
+bool WorldMap_PC_Controller::IsOnPlayersAuto() const {
+  return IsAuto() && hunting->isForPlayer;
+}
+
+void WorldMap_PC_Controller::LetQuestsLead() {
+  if (LocalHunting()) hunting->isForPlayer = false;
 }
 
 bool WorldMap_PC_Controller::IsAutoPause() const {

@@ -9,6 +9,7 @@ class HeroQuickSlots;
 class Revenge;
 class WorldMap_PC_AutoHunting;
 class WorldMap_UnitDetectArea;
+struct HeroAuto;
 struct PointInfo;
 struct Receive_Party_IndunInfo;
 enum class QuestTitleType : std::int32_t;
@@ -65,12 +66,15 @@ class WorldMap_PC_Controller : public AnyFieldHero {
   Vec3 GetCurrentNavMeshDestination() const;
   void Display_NavigationFX(bool show);
   void AutoStart(QuestTitleType questType, std::int32_t questTargetID);
+  void AutoStart(const HeroAuto& before); // switches AUTO on again as it was
   void AutoStop(); // ends AUTO for good
   void AutoInterrupt(); // stops a hero on AUTO for some seconds, unless the player's order leads him away
   void AutoPause(); // pauses AUTO until the hero has been idle for a moment
   void AutoRestart(); // ends a pause at once, but no interruption
   void AutoInit(); // ends AUTO before the scene changes
   bool IsAuto() const; // returns true if AUTO is switched on, even while it is interrupted
+  bool IsOnPlayersAuto() const; // returns true if the player has switched AUTO on, so no quest ends it
+  void LetQuestsLead(); // makes AUTO end with the quest
   bool IsAutoPause() const;
   bool IsAutoMode() const; // returns true if the hero hunts or gathers on AUTO
   void HuntingStart(); // makes monsters targets again, but starts no hunt
@@ -175,7 +179,6 @@ class WorldMap_PC_Controller : public AnyFieldHero {
   Ref<SceneObject> pickingTarget; // the unit that the player has touched
   bool userInput = false; // the player has moved the hero in this frame
   bool moveStop = false; // the hero's walk isn't reported
-  bool isAutoHuntingClicked = false;
   bool grabSkillPressed = false; // the player has held a skill button, so its click must not cast the skill
   int cashRevivalCount = 0;
 
@@ -194,6 +197,7 @@ class WorldMap_PC_Controller : public AnyFieldHero {
   Vec2 FollowRoute();
 
   WorldMap_PC_AutoHunting* LocalHunting() const;
+  void DismountToHunt();
   Routine AddToNavigation(PointInfo nextPoint);
   Routine CallNavigationAuto();
 

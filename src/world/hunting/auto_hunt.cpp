@@ -41,9 +41,9 @@ bool IsHelpless(E_PC_State state) {
 
 // Returns how far the hero may move away from the place where the hunt began. The player's range only limits
 // a hunt that he has begun himself.
-float Leash(const WorldMap_PC_Controller& hero, float weaponRadius) {
+float Leash(bool isForPlayer, float weaponRadius) {
   const float range = GameOption::instance ? static_cast<float>(GameOption::instance->autobattle_range) : 0;
-  const float shortest = hero.isAutoHuntingClicked ? 1 : leashOfQuests;
+  const float shortest = isForPlayer ? 1 : leashOfQuests;
   return std::max({2 * range, weaponRadius, shortest});
 }
 
@@ -88,7 +88,6 @@ void Hunting::HuntingStart(std::int32_t monsterID) {
   Prey() = RefindHuntingTarget();
   huntingBehavior = E_AutoHuntingBehavior::NONE;
   if (!IsAutoHuntingMode()) huntingMode = huntingSteps[1];
-  FindHuntingStep();
   UpdateButtonUI(huntingMode, true);
   autoUpdate = &Hunting::AutoHuntingUpdate;
   ShowBanner(true);
@@ -99,7 +98,6 @@ void Hunting::HuntingStop() {
   hasFought = false;
   huntingStartPosition = Vec3(0);
   isGoingToStartPosition = false;
-  huntingModeIndex = 0;
   huntingBehavior = E_AutoHuntingBehavior::NONE;
   huntingMode = E_AutoHuntingMode::NONE;
   UpdateButtonUI(huntingMode, false);
@@ -298,7 +296,7 @@ bool Hunting::NeedApproachToTargetHunting() const {
 
 bool Hunting::NeedApproachToAutoHuntingStartPosition() const {
   return isGoingToStartPosition || (huntingStartPosition != Vec3(0) &&
-                                    DistanceTo(huntingStartPosition) > Leash(*controller, WeaponRadius()));
+                                    DistanceTo(huntingStartPosition) > Leash(isForPlayer, WeaponRadius()));
 }
 
 void Hunting::NormalAttack() {

@@ -9,6 +9,7 @@
 #include "engine/widgets/sprite.h"
 #include "hud/hud_widgets.h"
 #include "hud/ui_buttons.h"
+#include "player/account/path_go_to.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "ui/hub/open_windows.h"
 #include "ui/popups/alerts.h"
@@ -77,18 +78,14 @@ void Hunting::RegisterHuntingStep() {
 
 void Hunting::SetHuntingMode(int /*battleType*/) {
   RegisterHuntingStep();
-  FindHuntingStep();
-}
-
-void Hunting::FindHuntingStep() {
-  huntingModeIndex = static_cast<int>(std::ranges::find(huntingSteps, huntingMode) - huntingSteps.begin());
 }
 
 void Hunting::UpdateAutoHuntingMode() {
   if (controller->IsDie || controller->IsDead()) return Stop();
   interruption.reset();
-  autoMode = huntingModeIndex == gatherStep ? E_AutoMode::COLLECT : E_AutoMode::HUNTING;
-  SetAutoHuntingMode(huntingModeIndex + 1);
+  autoMode = huntingMode == E_AutoHuntingMode::GATHER ? E_AutoMode::COLLECT : E_AutoMode::HUNTING;
+  const auto step = std::ranges::find(huntingSteps, huntingMode) - huntingSteps.begin();
+  SetAutoHuntingMode(static_cast<int>(step) + 1);
   ShowTooltipText(modeTexts[static_cast<std::size_t>(huntingMode)]);
   questTargetID = 0;
   RestartSearch();
@@ -96,13 +93,12 @@ void Hunting::UpdateAutoHuntingMode() {
 
 void Hunting::SetAutoHuntingMode(int index) {
   if (index < 0 || index >= std::ssize(huntingSteps)) index = 0;
-  huntingModeIndex = index;
-  huntingMode = index == 0 ? E_AutoHuntingMode::NONE : huntingSteps[index];
+  huntingMode = huntingSteps[index];
   if (index == 0) {
     Stop();
   } else if (index == 1) {
     HuntingStart();
-  } else if (index == gatherStep || IsKwEdition()) {
+  } else if (huntingMode == E_AutoHuntingMode::GATHER || IsKwEdition()) {
     Stop();
     UpdateAutoCollect();
   }
@@ -118,6 +114,22 @@ void Hunting::Start(QuestTitleType questType, std::int32_t targetID) {
   if (LeavesOutAllSkills() && !IsAnythingOpen()) ShowTooltipText("IDS_Auto_PlainBlows");
 }
 
+void Hunting::Start(const HeroAuto& before) {
+  if (before.mode == E_AutoHuntingMode::GATHER) {
+    AutoCollectStart(0);
+  } else {
+    autoMode = E_AutoMode::HUNTING;
+    huntingMode = before.mode;
+    HuntingStart(0);
+  }
+  isForPlayer = before.whom == AutoFor::Player;
+}
+
+HeroAuto Hunting::Now() const {
+  if (!isAuto) return {};
+  return {isForPlayer ? AutoFor::Player : AutoFor::Quests, huntingMode};
+}
+
 void Hunting::Stop() {
   questTargetID = 0;
   autoMode == E_AutoMode::COLLECT ? AutoCollectStop() : HuntingStop();
@@ -129,7 +141,7 @@ void Hunting::EndLoop() {
   if (isAuto && navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
   autoUpdate = nullptr;
   interruption.reset();
-  isAuto = isPause = controller->isAutoHuntingClicked = false;
+  isAuto = isPause = isForPlayer = false;
   ShowBanner(false);
 }
 
@@ -158,8 +170,7 @@ void Hunting::GoOnAfterInterruption() {
 void Hunting::Reset(bool visible) {
   interruption.reset();
   huntingMode = E_AutoHuntingMode::NONE;
-  isAuto = isPause = controller->isAutoHuntingClicked = false;
-  huntingModeIndex = 0;
+  isAuto = isPause = isForPlayer = false;
   returnAutoTime = 0;
   source = {};
   huntingBehavior = E_AutoHuntingBehavior::NONE;
@@ -222,7 +233,6 @@ void Hunting::UpdateButtonUI(E_AutoHuntingMode mode, bool showEffect) const {
 void Hunting::UpdateCollectButtonUI(bool gather, bool showEffect) {
   if (!controller->isLocalPlayer) return;
   huntingMode = gather ? E_AutoHuntingMode::GATHER : E_AutoHuntingMode::NONE;
-  huntingModeIndex = gather ? gatherStep : 0;
   UpdateButtonUI(huntingMode, showEffect);
   ShowBanner(false);
 }

@@ -14,6 +14,7 @@ class SceneObject;
 class WorldMap_PC_Controller;
 enum class AutoHuntingFindTarget : std::int32_t;
 enum class QuestTitleType : std::int32_t;
+struct HeroAuto;
 
 // Modes of the AUTO button. In NORMAL, the hero doesn't use the skills that the player has marked as manual.
 enum class E_AutoHuntingMode : std::int32_t { NONE, NORMAL, USE_SKILL, GATHER };
@@ -55,6 +56,8 @@ class WorldMap_PC_AutoHunting {
   void UpdateAutoHuntingMode();
   void SetAutoHuntingMode(int index);
   void Start(QuestTitleType questType, std::int32_t targetID);
+  void Start(const HeroAuto& before); // in the same mode, and on behalf of the same one
+  HeroAuto Now() const;
   void Stop();
   void Pause();
   void AutoRestart();
@@ -91,13 +94,12 @@ class WorldMap_PC_AutoHunting {
 
   E_AutoHuntingMode huntingMode = E_AutoHuntingMode::NONE;
   bool isAuto = false, isPause = false;
+  bool isForPlayer = false; // the player has switched AUTO on, so no quest ends it
 
  private:
-  static constexpr int gatherStep = 3;
   static constexpr float resumeSeconds = 0.2f;
 
   void RegisterHuntingStep();
-  void FindHuntingStep(); // looks up the running mode among the steps
   void PlaceEffect();
   void UpdateCollectButtonUI(bool gather, bool showEffect);
   static void ShowBanner(bool visible);
@@ -162,7 +164,6 @@ class WorldMap_PC_AutoHunting {
   bool hasReportedSearch = false; // the player has read why the hero stands
   double reportedAt = 0; // game time
   std::vector<E_AutoHuntingMode> huntingSteps;
-  int huntingModeIndex = 0;
   void (WorldMap_PC_AutoHunting::*autoUpdate)() = nullptr;
   Ref<SceneObject> huntingEffect;
   std::int32_t questTargetID = 0; // row of the monster or gadget to look for; 0: any

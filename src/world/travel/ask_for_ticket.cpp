@@ -16,25 +16,8 @@
 #include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "ui/widgets/top_bar.h"
-#include "world/hero/world_map_pc_controller.h"
-#include "world/messages/receivers.h"
+#include "world/hunting/auto_under_way.h"
 #include "world/travel/quest_guide.h"
-
-namespace {
-
-// Makes a point on the map the hero's goal. He arrives there by a warp, so his walk ends at once, and he
-// hunts.
-void HuntAt(std::int32_t point) {
-  const TableManager& tables = *TableManager::instance;
-  const auto& object = *tables.tableDataBaseMapObject.GetDataTwoKey(point);
-  const auto* map = tables.tableDataBaseMap.GetData(object.reference_id);
-  const auto* portal = tables.tableDataPortal.GetData(object.world_potal_id);
-  if (!map || !portal) return;
-  const PathGoTo goal{.position = portal->endPos, .destSceneName = map->scene_name, .wasOnAuto = true};
-  UserInfo::instance().SetAutoPilot_GoTo(&goal, -1);
-}
-
-} // namespace
 
 void OfferTickets() {
   constexpr int tickets = 14; // a category of the shop
@@ -85,25 +68,6 @@ std::int32_t MapPointOfWalk() {
   return 0;
 }
 
-bool HasMonstersNear(std::int32_t point) {
-  constexpr float reach = 20; // herbs grow among monsters
-  const TableManager& tables = *TableManager::instance;
-  const auto* object = tables.tableDataBaseMapObject.GetDataTwoKey(point);
-  const auto* portal = object ? tables.tableDataPortal.GetData(object->world_potal_id) : nullptr;
-  if (!portal) return false;
-  return std::ranges::any_of(tables.tableDataBaseMapObject.GetAllList(), [&](const auto* other) {
-    if (other->monster_id == 0 || other->reference_id != object->reference_id) return false;
-    const auto* lair = tables.tableDataPortal.GetData(other->world_potal_id);
-    return lair && glm::distance(lair->endPos, portal->endPos) < reach;
-  });
-}
-
-bool IsOnAutoOrSentFromIt() {
-  const UserInfo& player = UserInfo::instance();
-  const auto hero = FieldHero();
-  return (hero && hero->IsAuto()) || (player.IsAutoPilot_GoTo() && player.GetPathGoTo().wasOnAuto);
-}
-
 void WarpToRegion(std::int32_t region, VoidVoidDelegate leave) {
   if (RefusedOffline("IDS_PrivateLobby_NoRequest")) return;
   Request_DungeonPortalWarp request(WorldMap_CM_Protocol::CM_MAP_DUNGEON_PORTALWARP);
@@ -120,17 +84,19 @@ void PrepareGuideForWarp(std::int32_t point) {
   if (quest && (quest->WorldMapTargetID == point || quest->WorldMapCompleteID == point))
     return guide->SetQuestWarpAfter_AutoStart(true, current,
                                               player.HuntsOn() && quest->WorldMapTargetID == point);
-  const bool huntsOn = IsOnAutoOrSentFromIt() && HasMonstersNear(point);
   DropQuestWalk();
-  if (huntsOn) HuntAt(point);
 }
 
 void DropQuestWalk() {
   const auto guide = QuestGuide::instance;
   if (!guide) return;
+  const HeroAuto before = AutoUnderWay(); // ask first, because the next lines forget it
   CommonMethod::ResetNavController();
   guide->NoteSentElsewhere();
   guide->UnmarkFollowed();
+  if (before.whom == AutoFor::Nobody) return;
+  const PathGoTo whereTheWarpEnds{.onArrival = before};
+  UserInfo::instance().SetAutoPilot_GoTo(&whereTheWarpEnds, -1);
 }
 
 bool IsGoalIn(std::int32_t region) {

@@ -33,16 +33,11 @@ void WarpToMapPoint(std::int32_t point, VoidVoidDelegate leave = {});
 // Returns the point on the map to which the hero walks automatically. Returns 0 if he doesn't, if he follows
 // a quest, or if his destination isn't on the maps.
 std::int32_t MapPointOfWalk();
-// Returns true if monsters live near that point on the map.
-bool HasMonstersNear(std::int32_t point);
-// Returns true if the player has the hero hunt: he is on AUTO, or was when he set out for the place to which
-// he still walks.
-bool IsOnAutoOrSentFromIt();
-// If the current quest leads to that point, the hero continues the quest after the warp. Otherwise his
-// automatic walk ends, and a hero on AUTO hunts on where he arrives if there are monsters.
+// If the current quest leads to that point, the hero continues the quest after the warp. Otherwise, the warp
+// replaces it.
 void PrepareGuideForWarp(std::int32_t point);
-// Call this when the player sends the hero elsewhere. Ends his automatic walk and drops the quest that he
-// follows, or he would walk back to it as soon as he has arrived. A hunt on AUTO continues until the warp.
+// Call this when a warp takes the hero where the player wants him. Ends his automatic walk and drops the
+// quest that he follows, or he would walk back to it as soon as he has arrived. He takes AUTO along.
 void DropQuestWalk();
 // Returns true if the hero follows a quest, or walks to a place, whose next point is in that region.
 bool IsGoalIn(std::int32_t region);

@@ -10,10 +10,10 @@
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/common_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/auto_under_way.h"
 #include "world/hunting/ui_auto_hunting.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
-#include "world/travel/ask_for_ticket.h"
 #include "world/travel/path_guide_manager.h"
 #include "world/travel/quest_guide.h"
 #include "world/travel/vehicle_manager.h"
@@ -75,11 +75,11 @@ bool SettleAutoPilot(eSTATUSPLAYER_AUTOPILOT reason) {
   }
 }
 
-// Returns true if a walk from AUTO ends at monsters. They would strike a hero who only stands there.
-bool HuntsOnArrival(eSTATUSPLAYER_AUTOPILOT reason) {
+// Returns the AUTO with which the hero goes on if he has arrived where the player has sent him.
+HeroAuto AutoOnArrival(eSTATUSPLAYER_AUTOPILOT reason) {
   const UserInfo& player = UserInfo::instance();
-  return reason == eSTATUSPLAYER_AUTOPILOT::DEST_STOP && player.IsAutoPilot_GoTo() &&
-         player.GetPathGoTo().wasOnAuto && HasMonstersNear(MapPointOfWalk());
+  const bool hasArrived = reason == eSTATUSPLAYER_AUTOPILOT::DEST_STOP && player.IsAutoPilot_GoTo();
+  return hasArrived ? player.GetPathGoTo().onArrival : HeroAuto{};
 }
 
 // Continues the quest at the end of an automatic walk.
@@ -244,7 +244,7 @@ void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
 
   autoPilotStatus = reason;
   if (reason == DEST_STOP && QuestGuide::instance) QuestGuide::instance->UpdateFirstNPC_Alarm();
-  const bool huntsOn = HuntsOnArrival(reason); // ask first, because the next line forgets the goal
+  const HeroAuto onArrival = AutoOnArrival(reason); // ask first, because the next line forgets the goal
   returnsToAutoPilot = SettleAutoPilot(reason);
   stop = true;
   isMoving = false;
@@ -255,7 +255,7 @@ void NavController::NavStop(eSTATUSPLAYER_AUTOPILOT reason) {
   if (UI_AutoHunting::instance)
     UI_AutoHunting::instance->Display(false, UI_AutoHunting::eUIAutoHunting::REMAINDISTANCE);
   ActOnArrival(reason);
-  if (const auto hero = FieldHero(); hero && huntsOn && !hero->IsAuto()) hero->BtnEventAutoHunting();
+  GoOnWithAuto(onArrival);
 }
 
 void NavController::NavRelease() {

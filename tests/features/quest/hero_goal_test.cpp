@@ -1,5 +1,6 @@
 // The player gives the hero several orders, one after another. In the end, the hero has to go where the last
 // one sends him, and stay there.
+#include "core/settings/present_region.h"
 #include "gear/items/use_item.h"
 #include "kit/monster_game.h"
 #include "kit/orders.h"
@@ -7,6 +8,8 @@
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "tables/known_ids.h"
+#include "tables/local_text.h"
+#include "world/hero/world_hero.h"
 #include "world/messages/receivers.h"
 
 namespace {
@@ -52,6 +55,13 @@ class HeroGoals : public MonsterGame {
   static void WalkThere() { Touch({"Panel_Info/Frame/Bottom/btn_Move"}); }
   static bool Hunts(double seconds = 60) {
     return Within(seconds, [] { return Hero() && Hero()->IsAuto(); }, frame);
+  }
+  // A monster hits the hero, and survives all that he does.
+  std::uint32_t MeetMonster(vector2 place) {
+    const auto foe = CallUp(slime, place);
+    foe->hp = foe->maxHp = dummyHealth;
+    foe->Provoke(HeroId());
+    return foe->objectId;
   }
   static bool Talks(double seconds = 60) {
     return Within(seconds, [] { return IsShown("UI_Conversation2"); }, frame);
@@ -155,7 +165,7 @@ TEST_F(HeroGoals, WhoStandsInAGateTurnsToTheNpcInTheTown) {
   EXPECT_TRUE(Talks());
 }
 
-TEST_F(HeroGoals, WhoClosesTheQuestionInAFightStaysWhereHeIs) {
+TEST_F(HeroGoals, WhoClosesTheQuestionInAFightOrChoosesTheHuntStaysWhereHeIs) {
   constexpr std::int32_t before = 11122, swordsmen = 20010016;
   GameOption::instance->isAutoQuestProcess = false;
   ASSERT_NO_FATAL_FAILURE(Begin(31, before, 2100, {100, 100}));
@@ -163,15 +173,63 @@ TEST_F(HeroGoals, WhoClosesTheQuestionInAFightStaysWhereHeIs) {
   ASSERT_TRUE(TravelTo(meadow, {60, 60}));
   for (const auto& monster : Zone().All<practice::ZoneMonster>()) Zone().Remove(monster->objectId);
   GameOption::instance->isAutoQuestProcess = true;
-  const auto foe = CallUp(slime, {62, 60});
-  foe->hp = foe->maxHp = dummyHealth;
-  foe->Provoke(HeroId());
-  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  for (const bool choosesHunt : {false, true}) {
+    const std::uint32_t foe = MeetMonster({62, 60});
+    ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+    ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+    ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
+    choosesHunt ? Touch({hunt}) : Back();
+    Zone().Remove(foe);
+    EXPECT_FALSE(Within(30, [] { return !Hero() || Hero()->IsNavigation(); }, frame)) << choosesHunt;
+  }
+}
+
+TEST_F(HeroGoals, WhoIsSentElsewhereFromAQuestsHuntHandsItInOnceItIsDone) {
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
   ASSERT_NO_FATAL_FAILURE(Touch({quest}));
-  ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
-  Back();
-  Zone().Remove(foe->objectId);
-  EXPECT_FALSE(Within(30, [] { return !Hero() || Hero()->IsNavigation(); }, frame));
+  ASSERT_NO_FATAL_FAILURE(OpenMap());
+  ASSERT_NO_FATAL_FAILURE(Touch({"Panel_Info/Frame/Bottom/btn_Warp"}));
+  ASSERT_TRUE(Hunts()) << "he comes from his way to the quest";
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  ASSERT_TRUE(Within(60, [] { return Hero()->IsAutoMode() && !Hero()->IsNavigation(); }, frame));
+  ASSERT_NO_FATAL_FAILURE(OpenMap());
+  ASSERT_NO_FATAL_FAILURE(WalkThere());
+  ASSERT_FALSE(Hero()->IsAuto());
+  ASSERT_TRUE(Hunts()) << "he comes from the quest's hunt";
+  Beat(bandits, 30);
+  EXPECT_TRUE(Talks());
+}
+
+TEST_F(HeroGoals, ATapOnTheWayFromAutoOnlyStopsHimForAMoment) {
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {100, 60}));
+  Hero()->vehicleID = 0; // on a horse, he would be past the monster
+  ASSERT_NO_FATAL_FAILURE(Touch({autoButton}));
+  ASSERT_NO_FATAL_FAILURE(OpenMap());
+  ASSERT_NO_FATAL_FAILURE(WalkThere());
+  Wait(2);
+  const vector2 here = OnMap(Hero()->Object().Position());
+  AddDummy({here.x - 4, here.z});
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  EXPECT_EQ(TextAt("UI_Tooltip"), Text("IDS_Quest_Walk_Stopped"));
+  EXPECT_FALSE(Hero()->IsAutoMode());
+  EXPECT_TRUE(Within(5, [] { return Hero()->IsAutoMode(); }, frame));
+}
+
+TEST_F(HeroGoals, AFightInACastleRefusesAJobInTheMine) {
+  constexpr std::int32_t mineScroll = 55211127, before = 11135, mist = 4002;
+  constexpr std::string_view job = "Quest/ScrollView/1";
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  GameOption::instance->isAutoQuestProcess = false;
+  practice::Give(server.world, Client(), {practice::ItemAmount(mineScroll)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(mineScroll));
+  MeetMonster({62, 60});
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  ASSERT_NO_FATAL_FAILURE(Touch({job}));
+  EXPECT_FALSE(Hunts(5)) << "the player fights by hand";
+  GameOption::instance->isAutoQuestProcess = true;
+  ASSERT_NO_FATAL_FAILURE(Touch({job}));
+  EXPECT_TRUE(Within(60, [] { return PresentRegion() == mineRegion; }, frame)) << "he leaves the fight";
 }
 
 } // namespace

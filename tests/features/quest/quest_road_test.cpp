@@ -755,14 +755,14 @@ TEST_F(QuestRoad, WhoHasHuntedByHandRestsAndIsLedOn) {
 TEST_F(QuestRoad, ADemonLeavesOnceHisFormEnds) {
   constexpr double form = 20; // seconds
   ASSERT_NO_FATAL_FAILURE(AcceptSlimesOnMeadow());
-  Wait(1);
+  Tap("Quest/ScrollView/0");
+  ASSERT_TRUE(Within(60, [] { return Hero()->IsAuto(); }));
   practice::Zone zone(server.world, *Newbie().place);
   practice::GiveBuff(zone, Newbie().player->location.objectId,
                      {.id = practice::demonFormBuff, .seconds = form});
   ASSERT_TRUE(InTime([] { return Hero()->isDemonForm; }));
   practice::CountDeed(server.world, *Newbie().player, QuestTitleType::BATTLE, slime, 15);
-  const auto setsOut = [] { return !Hero() || (Hero()->IsNavigation() && Current() == slimes); };
-  EXPECT_FALSE(Within(form - 3, setsOut));
+  EXPECT_FALSE(Within(form - 3, [] { return !Hero() || !Hero()->IsAuto(); }));
   EXPECT_TRUE(Within(60, [] { return TownHero() != nullptr; }, 0.5)) << "to the elder";
 }
 
@@ -1216,7 +1216,7 @@ TEST_P(LessonInHunt, AutoIsTaughtByTwoTouchesAndTheHuntForTheQuestGoesOn) {
   Frame(3);
   EXPECT_TRUE(FieldHero()->IsAuto());
   EXPECT_EQ(Current(), slimes) << "the hunt goes on";
-  EXPECT_FALSE(FieldHero()->isAutoHuntingClicked) << "he would hunt on past the quest's end";
+  EXPECT_FALSE(FieldHero()->IsOnPlayersAuto()) << "he would hunt on past the quest's end";
 }
 
 TEST_F(QuestRoad, AHuntOnAutoCountsWithoutItsLessonWhichNeedsMonsters) {

@@ -295,7 +295,6 @@ void QuestWindow::RequestQuestAccept() {
   if (eQuestMode == eQUEST_MODE::IMMEDIATELY_COMPLETE && guide->IsInstanceComplete(quest->QuestID) &&
       IsReady(*quest)) {
     LogMgr::Log(LogEnum::Default, "[Quest Complete] Packet Send....");
-    InterruptHunt();
     guide->Request_QuestComplete(quest->QuestID, row.npc_end_id);
     Close();
     ResetInfo();

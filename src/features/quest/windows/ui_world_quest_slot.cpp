@@ -17,6 +17,7 @@
 #include "tables/rows/kinds/quest_kinds.h"
 #include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/auto_under_way.h"
 #include "world/messages/receivers.h"
 #include "world/town/world_map_pc_lobby_controller.h"
 
@@ -46,11 +47,13 @@ bool StopsOtherBusiness() {
     hero->pcState->ChangeState(E_PC_State::IDLE);
     return true;
   }
-  if (!UserInfo::instance().IsAutoPilot_GoTo()) return false;
+  if (!UserInfo::instance().IsAutoPilot_GoTo() || WorldHero()->GetIsWarp()) return false;
+  const HeroAuto before = AutoUnderWay();
   if (QuestGuideManager::instance)
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
-  if (hero) hero->AutoStop();
-  ShowTooltipText("IDS_Quest_Walk_Stopped");
+  GoOnWithAuto(before);
+  if (hero) hero->AutoInterrupt(); // leaves time for the next tap, which sends him to the quest
+  ShowTooltipText("IDS_Quest_Walk_Stopped"); // last, because AUTO has a line of its own
   return true;
 }
 

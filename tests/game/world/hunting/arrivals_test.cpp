@@ -1,32 +1,36 @@
-// The player sends the hero to a place on the map, on foot, on a horse or by a ticket. A hero who comes from
-// AUTO hunts there, because monsters would strike him if he only stood.
+// The player sends the hero to a place on the map or to a boss, on foot, on a horse or by a ticket. A hero
+// who comes from AUTO goes on with it there, because monsters would strike him if he only stood.
 #include "core/settings/present_region.h"
 #include "kit/monster_game.h"
 #include "kit/orders.h"
 #include "practice/world/debug_commands.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 
 namespace {
 
 using namespace orders;
 
 using Buttons = std::vector<std::string_view>;
+using enum E_AutoHuntingMode;
 
-constexpr std::int32_t meadow = FieldGame::meadow, shore = FieldGame::shore, mist = 4002;
+constexpr std::int32_t meadow = FieldGame::meadow, shore = FieldGame::shore, hill = FieldGame::hill,
+                       mist = 4002;
 constexpr std::string_view map = "btn_WorldMap", monsters = "btn_Monster", others = "btn_Other",
                            first = "Grid/1", about = "Grid/1/btn_Info",
                            walk = "Panel_Info/Frame/Bottom/btn_Move",
                            ticket = "Panel_Info/Frame/Bottom/btn_Warp";
-const Buttons byMap{map, monsters, first, about, walk}, byTicket{map, monsters, first, about, ticket};
+const Buttons byMap{map, monsters, first, about, walk}, byTicket{map, monsters, first, about, ticket},
+    toHerbs{map, others, "Grid/5", "Grid/5/btn_Move", "Body/btn_Move"};
 
 struct Case {
   std::string_view name;
-  Buttons order = byMap;
+  Buttons order = byMap; // or the command of a developer, which begins with a colon
   std::int32_t region = meadow; // where the hero sets out
   vector2 place{100, 100};
   std::int32_t toRegion = meadow;
   vector2 goal{54, 62};
-  bool isOnAuto = true; // when the player sends the hero
-  bool hunts = true; // when the hero arrives
+  E_AutoHuntingMode before = NORMAL; // when the player sends the hero; NONE: AUTO is off
+  E_AutoHuntingMode after = NORMAL; // when the hero arrives
   bool isOnFoot = false;
   bool isChasing = false; // the hero walks to a monster when the player sends him
 };
@@ -35,13 +39,22 @@ const Case cases[] = {
     {.name = "OnAHorse"},
     {.name = "OnFoot", .isOnFoot = true},
     {.name = "FromAChase", .isChasing = true},
-    {.name = "ToHerbs",
-     .order = {map, others, "Grid/5", "Grid/5/btn_Move", "Body/btn_Move"},
-     .goal = {40, 58}},
+    {.name = "WithAllSkills", .before = USE_SKILL, .after = USE_SKILL},
+    {.name = "ToHerbs", .order = toHerbs, .goal = {40, 58}},
+    {.name = "FromHerbsToHerbs", .order = toHerbs, .goal = {40, 58}, .before = GATHER, .after = GATHER},
+    {.name = "FromHerbsToMonsters", .before = GATHER},
     {.name = "ToOreWithoutMonsters",
      .order = {map, others, "Grid/6", "Grid/6/btn_Move", "Body/btn_Move"},
      .goal = {70, 101},
-     .hunts = false},
+     .after = NONE},
+    {.name = "AfterAWindow", .order = {map, monsters, first, about, walk, menu, shop, ":close"}},
+    {.name = "ToABossInSight",
+     .order = {":random-boss", boss},
+     .region = hill,
+     .place = {100, 54},
+     .toRegion = hill,
+     .goal = {100, 72}},
+    {.name = "ToABossByTicket", .order = {":random-boss", boss, pay}, .toRegion = hill, .goal = {100, 64}},
     {.name = "InACastle", .region = mist, .place = {95, 100}, .toRegion = mist, .goal = {52, 50}},
     {.name = "ThroughAGate",
      .order = {map, "Info/SubWorldName", "Region_1/3", monsters, first, about, walk},
@@ -57,8 +70,8 @@ const Case cases[] = {
      .goal = {52, 50}},
     {.name = "ByTicketOnTheWay",
      .order = {map, monsters, first, about, walk, map, monsters, first, about, ticket}},
-    {.name = "ByHand", .isOnAuto = false, .hunts = false},
-    {.name = "ByHandWithATicket", .order = byTicket, .isOnAuto = false, .hunts = false},
+    {.name = "ByHand", .before = NONE, .after = NONE},
+    {.name = "ByHandWithATicket", .order = byTicket, .before = NONE, .after = NONE},
 };
 
 std::ostream& operator<<(std::ostream& out, const Case& one) {
@@ -69,6 +82,12 @@ class Arrivals : public MonsterGame, public testing::WithParamInterface<Case> {
  protected:
   static constexpr double frame = 0.05; // seconds; longer ones save work
 
+  bool Do(std::string_view touch) {
+    if (!touch.starts_with(":")) return TapInTime(touch);
+    if (touch != ":close") return practice::RunDebugCommand(server.world, touch.substr(1));
+    CloseAll();
+    return true;
+  }
   void RemoveMonsters() {
     for (const auto& monster : Zone().All<practice::ZoneMonster>()) Zone().Remove(monster->objectId);
   }
@@ -79,20 +98,23 @@ TEST_P(Arrivals, NobodyWhoComesFromAutoStandsAmongMonsters) {
   ASSERT_TRUE(TravelTo(given.region, given.place));
   RemoveMonsters();
   if (given.isOnFoot) Hero()->vehicleID = 0;
-  if (given.isOnAuto) ASSERT_TRUE(TapInTime(autoButton));
+  GameOption::instance->isAutoQuestProcess = false;
+  for (auto mode = NONE; mode != given.before; mode = Hero()->hunting->huntingMode)
+    ASSERT_TRUE(TapInTime(autoButton));
   for (const std::string_view& button : given.order) {
     if (given.isChasing && &button == &given.order.back()) {
       AddDummy({given.place.x + 9, given.place.z});
       ASSERT_TRUE(InTime([] { return Hero()->IsNavigation(); }));
     }
-    ASSERT_TRUE(TapInTime(button)) << button;
+    ASSERT_TRUE(Do(button)) << button;
   }
   const auto arrives = [&] {
     return Hero() && PresentRegion() == given.toRegion && !Hero()->IsNavigation() &&
            glm::distance(Hero()->Object().Position(), Vec3(given.goal.x, 0, given.goal.z)) < 3;
   };
   ASSERT_TRUE(Within(200, arrives, frame));
-  EXPECT_EQ(Within(3, [] { return Hero()->IsAutoMode(); }, frame), given.hunts);
+  const bool goesOn = Within(3, [] { return Hero()->IsAutoMode(); }, frame);
+  EXPECT_EQ(goesOn ? Hero()->hunting->huntingMode : NONE, given.after);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Arrivals, testing::ValuesIn(cases),

@@ -77,7 +77,8 @@ const Case cases[] = {
     {"NewCastleQuestInAFight", HasNewCastleQuest, {quest}},
     {"NewCastleQuestOnAutomaticQuests", HasNewCastleQuest, {quest}, HasLeft, Automatic},
     {"CastleRewardOnAutomaticQuests", HasCastleReward, {quest}, HasLeft, Automatic},
-    {"FieldQuestUnanswered", HasFieldQuest, {quest, ":silence"}},
+    {"FieldQuestInAFight", HasFieldQuest, {quest}},
+    {"FieldQuestOnAutomaticQuests", HasFieldQuest, {quest, ":question", yes}, HasLeft, Automatic},
     {"CastleQuestWhileGathering", GathersWithQuest, {quest}, HasLeft},
     {"LeaveInAFight", HasLevelQuest, {leave, yes}},
     {"LeaveCastle", WalksInCastle, {leave, yes}, HasLeft},
@@ -109,7 +110,7 @@ Setting SettingOf(Before before) {
     case HasQuestElsewhere:
       return {mist, {100, 84}, 41, 11111};
     case HasFieldQuest:
-      return {mist, {60, 60}, 31, 11121};
+      return {mist, {100, 84}, 31, 11121};
     case HasLevelQuest:
       return {mist, {60, 60}, 41, 11135};
     case GathersWithQuest:
@@ -213,6 +214,8 @@ void Orders::Cause(std::string_view event) {
   } else if (event == "silence") {
     Wait(6);
     EXPECT_TRUE(InTime([] { return Hero()->IsAutoMode(); }));
+  } else if (event == "question") {
+    ASSERT_TRUE(Within(60, [] { return IsShown(yes); }, frame));
   } else if (event == "scroll") {
     Wait(1); // until the list of dungeons stands still
     Press("ScrollView/2");
