@@ -304,8 +304,11 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   DisplayScrollQuest(granted, eQuestScroll_Message::REGIST);
   // The player may have sent the hero to a place before this answer arrived.
   const bool goesToPlace = UserInfo::instance().IsAutoPilot_GoTo();
-  if (Asked<Request_NextScroll>() && !goesToPlace && UI_WorldQuest_Manager::instance)
-    UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);
+  if (!Asked<Request_NextScroll>() || goesToPlace || !UI_WorldQuest_Manager::instance) return;
+  UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);
+  auto& errands = ThisHero().Of<Errands>();
+  errands.SetOut(granted);
+  errands.GoOn(GetQuest_RepeatType(granted)); // otherwise, the hero forgets the job when he falls
 }
 
 bool Guide::IsInstanceComplete(std::int32_t questID) const {

@@ -113,11 +113,16 @@ TEST_F(HeroGoals, TheNextScrollDoesntCallHimBackFromAWalk) {
   constexpr std::int32_t wolves = 20010003;
   ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
   GameOption::instance->isAutoQuestScroll = true;
-  practice::Give(server.world, Client(), {practice::ItemAmount(scroll, 2)});
+  practice::Give(server.world, Client(), {practice::ItemAmount(scroll, 3)});
   Frame(3);
   ASSERT_TRUE(UseItem(scroll));
   ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
   ASSERT_TRUE(Hunts());
+  Beat(wolves, 20);
+  const auto isNew = [] { return TextAt("Quest/ScrollView/1/Normal/lbl_progress").ends_with(" 0/20"); };
+  ASSERT_TRUE(Within(5, isNew)) << "the second scroll's quest";
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  EXPECT_TRUE(Hunts(5)) << "the tap came too late";
   ASSERT_NO_FATAL_FAILURE(OpenMap());
   Beat(wolves, 20);
   ASSERT_NO_FATAL_FAILURE(WalkThere());
