@@ -163,7 +163,8 @@ void ForgetRequests() {
 
 // Forgets the quest that the refused warp was for, or the next warp would take the hero there.
 void StayAfterRefusedWarp(std::uint32_t request) {
-  constexpr std::array warps{LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE};
+  constexpr std::array warps{LOBBY_CM_MAP_DIRECTMOVE, FIELD_CM_ACTION_DIRECTMOVE,
+                             CM_MAP_DUNGEON_LEAVE_PORTALWARP, FIELD_CM_PORTAL_RETURNTOTOWN};
   if (std::ranges::count(warps, WorldMap_CM_Protocol{request}) > 0 && QuestGuideManager::instance)
     QuestGuideManager::instance->ResetQuestWarpAfter_AutoStart();
 }

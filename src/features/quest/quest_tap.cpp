@@ -312,9 +312,15 @@ void WarpIn(const FindPathResult& found, std::int32_t questID, QuestWay way) {
     TheGuide().SetQuestWarpAfter_AutoStart(true, questID, way == QuestWay::ToHunt);
 }
 
+void WarpOut(std::int32_t questID, QuestWay way) {
+  if (BlockedByFight()) return;
+  UI_Shortcut_MMO::SpecialMapLeave();
+  TheGuide().SetQuestWarpAfter_AutoStart(true, questID, way == QuestWay::ToHunt);
+}
+
 void Warp(const FindPathResult& found, std::int32_t questID, QuestWay way) {
-  if (found.direct_warp == DirectWarp::WARP_OUT && UI_Shortcut_MMO::instance)
-    UI_Shortcut_MMO::instance->OnClickSpecialMapLeave();
+  if (found.direct_warp == DirectWarp::WARP_OUT)
+    UI_Shortcut_MMO::AskToLeave([questID, way] { WarpOut(questID, way); });
   if (found.direct_warp != DirectWarp::WARP_IN) return;
   const auto go = [found, questID, way] { WarpIn(found, questID, way); };
   IsOnVisit() ? UI_Shortcut_MMO::AskToLeave(go) : go();

@@ -415,21 +415,21 @@ TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
 TEST_F(QuestRoad, AHeroHuntsOnInACastleUnlessThePlayerAgreesToLeave) {
   constexpr std::int32_t sunCastle = 4003;
   GameOption::instance->isAutoQuestProcess = false;
-  Guide().Request_QuestProgress(visit, elder, true);
-  Wait(1);
-  practice::CountDeed(server.world, *Newbie().player, QuestTitleType::MEET, elder);
+  for (const std::int32_t done : {slimes, lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), done);
   Newbie().player->Leader().totalExp = practice::ExpOfLevel(8);
   practice::SendRegionWarp(server.world, Newbie(), sunCastle, {94, 108});
-  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(visit) && Tracked(visit)->Complete; }));
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(boars); }));
   FieldHero()->AutoStart(QuestTitleType::NONE, 0);
   for (const std::string answer : {"One", "Two"}) {
-    TapQuest(Tracked(visit));
+    TapQuest(Tracked(boars));
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
     EXPECT_TRUE(FieldHero()->IsAuto());
     Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/Button" + answer);
     Wait(0.5);
   }
-  EXPECT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+  ASSERT_TRUE(InTime([] { return TownGame::Hero() != nullptr; }));
+  EXPECT_TRUE(InTime(IsHeroUnderWay)) << "to the quest";
 }
 
 TEST_F(QuestRoad, AQuestOfTheCastleInWhichTheHeroIsKeepsHimThere) {
