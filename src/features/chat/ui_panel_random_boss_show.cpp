@@ -8,7 +8,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/sprite.h"
 #include "net/ask_once.h"
-#include "player/account/autopilot_status.h"
 #include "player/account/path_go_to.h"
 #include "player/items/game_item.h"
 #include "player/place/world_map_area.h"
@@ -22,6 +21,7 @@
 #include "tables/rows/monster_tables.h"
 #include "tables/table_manager.h"
 #include "ui/hub/hub_hooks.h"
+#include "ui/hub/scene_change.h"
 #include "ui/popups/alerts.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/hero/world_hero.h"
@@ -130,8 +130,7 @@ void UI_Panel_RandomBossShow::OnClick_Warp() {
   const E_SceneType scene = GlobalUtil::GetApplicationLoaded_SceneType();
   if (!IsPublicTownOrOpenField(scene) || WalkTo(bossId)) return;
   const auto warp = scene == FIELD ? &Self::SendFieldRandomBossWarp : &Self::SendLobbyRandomBossWarp;
-  if (QuestGuide::instance)
-    QuestGuide::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.keepsQuest = true});
+  CommonMethod::ResetNavController();
   AskForTicket({.text = WarpQuestion(bossId),
                 .yes = Text("IDS_Random_Boss_7"),
                 .onYes = std::bind_front(warp, this),

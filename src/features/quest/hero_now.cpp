@@ -71,10 +71,11 @@ bool OpensWithoutNpc(const QuestInfo& quest) {
 }
 
 // Returns false in special places that the player has chosen, such as the duel grounds. Don't lead the hero
-// away from there. To a castle or the mine he may have come for a quest.
+// away from there, unless the player has sent him to a place. To a castle or the mine he may have come for a
+// quest.
 bool IsPlaceOfQuests() {
   if (!IsPublicTownOrOpenField(GlobalUtil::GetApplicationLoaded_SceneType())) return false;
-  if (IsInCastle() || !IsInSpecialPlace()) return true;
+  if (IsInCastle() || !IsInSpecialPlace() || UserInfo::instance().IsAutoPilot_GoTo()) return true;
   const auto followed =
       QuestGuideManager::instance->GetCurrentQuestInfo(UserInfo::instance().GetCurrentQuestID());
   return followed && IsHuntedForHere(*followed);

@@ -135,8 +135,9 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
 void Guide::Naigation_Stop(eSTATUSPLAYER_AUTOPILOT reason, WalkEnd end) {
   const std::int32_t current = UserInfo::instance().GetCurrentQuestID();
   if (!Stroller() && !Fighter()) return;
-  // Keep the plan of a hero without a goal, who is on his way to the safe zone.
-  if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && IsHeroUnderWay() &&
+  // Keep the plan of a hero without a goal, who is on his way to the safe zone. AUTO goes on without a plan.
+  const bool isOnAuto = Fighter() && Fighter()->IsAuto();
+  if (reason == eSTATUSPLAYER_AUTOPILOT::SCENE_CHANGE && IsHeroUnderWay() && !isOnAuto &&
       UserInfo::instance().IsAutoPilot())
     ThisHero().Of<Errands>().WalkStopped(std::max(current, 0));
   StopHeroNavigation(reason);
@@ -154,6 +155,7 @@ void Guide::Display_NaigationFX(bool visible) {
 // Continues the quest in a new place. No way leads to a higher level, so the hero hunts for that where the
 // quest's ticket has brought him.
 Routine Guide::AutoPilot_Player() {
+  if (GoesWhereWarpEnds()) co_await Seconds(1); // until the server has shown the monsters there
   const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
   const Quest quest = GetCurrentQuestInfo(followed);
   const auto hero = FieldHero();

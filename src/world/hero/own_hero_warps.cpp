@@ -56,12 +56,14 @@ void WorldMap_PC_Controller::ResetWarpFromPacketError(int request) {
 
 void WorldMap_PC_Controller::InPortal(std::int32_t regionCode, const vector2& pos) {
   WorldMap_FieldManager::instance->ActiveAllField(); // show all areas, because rays don't hit hidden ground
-  AutoStop();
+  SetIsWarp(true, warpUnderWay);
   warping.Stop();
   warping = StartRoutine(Warp(regionCode, GlobalUtil::GetWorldPosition(pos.x, pos.z)));
 }
 
 Routine WorldMap_PC_Controller::Warp(std::int32_t regionCode, Vec3 pos) {
+  co_await NextFrame(); // the player's order takes AUTO along first
+  AutoStop();
   const auto field = WorldMap_FieldManager::instance;
   const TableDataFieldArea* from = AreaAt(PresentRegion(), Object().Position(), "Current");
   const TableDataFieldArea* to = AreaAt(regionCode, pos, "Target");

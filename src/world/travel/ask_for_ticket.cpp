@@ -81,9 +81,9 @@ void PrepareGuideForWarp(std::int32_t point) {
   const UserInfo& player = UserInfo::instance();
   const std::int32_t current = player.GetCurrentQuestID();
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(current);
-  if (quest && (quest->WorldMapTargetID == point || quest->WorldMapCompleteID == point))
-    return guide->SetQuestWarpAfter_AutoStart(true, current,
-                                              player.HuntsOn() && quest->WorldMapTargetID == point);
+  const bool isHunt = quest && quest->WorldMapTargetID == point && AutoUnderWay().whom != AutoFor::Player;
+  if (isHunt || (quest && quest->WorldMapCompleteID == point))
+    return guide->SetQuestWarpAfter_AutoStart(true, current, player.HuntsOn() && isHunt);
   DropQuestWalk();
 }
 

@@ -205,6 +205,28 @@ TEST_F(HeroGoals, WhoIsSentElsewhereFromAQuestsHuntHandsItInOnceItIsDone) {
   EXPECT_TRUE(Talks());
 }
 
+TEST_F(HeroGoals, AWindowDoesntEndAHuntThatPaysMore) {
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
+  GameOption::instance->isAutoQuestProcess = false;
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  ASSERT_TRUE(Hunts());
+  Beat(bandits, 10);
+  ASSERT_NO_FATAL_FAILURE(Touch({menu, shop}));
+  CloseAll();
+  EXPECT_FALSE(Within(10, [] { return !Hero() || !Hero()->IsAuto(); }, frame));
+}
+
+TEST_F(HeroGoals, ATicketToAQuestsMonstersLeavesThePlayerHisAuto) {
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  ASSERT_TRUE(Hunts());
+  ASSERT_NO_FATAL_FAILURE(Touch({autoButton, "btn_WorldMap", "btn_Monster", "Grid/4", "Grid/4/btn_Info",
+                                 "Panel_Info/Frame/Bottom/btn_Warp"}));
+  ASSERT_TRUE(InTime([] { return !Hero(); }));
+  ASSERT_TRUE(Hunts());
+  EXPECT_TRUE(Hero()->IsOnPlayersAuto());
+}
+
 TEST_F(HeroGoals, ATapOnTheWayFromAutoOnlyStopsHimForAMoment) {
   ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {100, 60}));
   Hero()->vehicleID = 0; // on a horse, he would be past the monster

@@ -47,7 +47,8 @@ bool StopsOtherBusiness() {
     hero->pcState->ChangeState(E_PC_State::IDLE);
     return true;
   }
-  if (!UserInfo::instance().IsAutoPilot_GoTo() || WorldHero()->GetIsWarp()) return false;
+  const UserInfo& player = UserInfo::instance();
+  if (!player.IsAutoPilot_GoTo() || player.GetPathGoTo().IsWhereWarpEnds()) return false;
   const HeroAuto before = AutoUnderWay();
   if (QuestGuideManager::instance)
     QuestGuideManager::instance->Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);

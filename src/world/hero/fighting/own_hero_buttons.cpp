@@ -53,6 +53,7 @@ Ref<UI_UseSkillTutorial> SkillLesson() {
 // In a mine, the AUTO button makes the hero gather instead of hunt.
 void BtnEventAutoMine(WorldMap_PC_AutoHunting& hunting) {
   hunting.UpdateAutoCollect();
+  hunting.isForPlayer = hunting.isAuto;
   ShowTooltipText(hunting.IsAutoHuntingMode() ? "IDS_Auto_Gathers" : "IDS_Auto_Off");
 }
 

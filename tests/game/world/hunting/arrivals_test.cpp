@@ -3,12 +3,17 @@
 #include "core/settings/present_region.h"
 #include "kit/monster_game.h"
 #include "kit/orders.h"
+#include "player/records_of.h"
+#include "player/social/party.h"
 #include "practice/world/debug_commands.h"
+#include "practice/world/party/party.h"
+#include "tables/known_ids.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 
 namespace {
 
 using namespace orders;
+using namespace std::literals;
 
 using Buttons = std::vector<std::string_view>;
 using enum E_AutoHuntingMode;
@@ -55,6 +60,19 @@ const Case cases[] = {
      .toRegion = hill,
      .goal = {100, 72}},
     {.name = "ToABossByTicket", .order = {":random-boss", boss, pay}, .toRegion = hill, .goal = {100, 64}},
+    {.name = "ToABossByTicketOnTheWay",
+     .order = {map, monsters, first, about, walk, ":random-boss", boss, pay},
+     .toRegion = hill,
+     .goal = {100, 64}},
+    {.name = "AfterATicketIsRefused",
+     .order = {map, monsters, first, about, walk, ":random-boss", boss, ":close"}},
+    {.name = "InTheMineAfterAWindow",
+     .order = {map, monsters, first, about, walk, menu, shop, ":close"},
+     .region = mineRegion,
+     .toRegion = mineRegion,
+     .goal = {52, 50},
+     .before = GATHER,
+     .after = GATHER},
     {.name = "InACastle", .region = mist, .place = {95, 100}, .toRegion = mist, .goal = {52, 50}},
     {.name = "ThroughAGate",
      .order = {map, "Info/SubWorldName", "Region_1/3", monsters, first, about, walk},
@@ -115,10 +133,27 @@ TEST_P(Arrivals, NobodyWhoComesFromAutoStandsAmongMonsters) {
   ASSERT_TRUE(Within(200, arrives, frame));
   const bool goesOn = Within(3, [] { return Hero()->IsAutoMode(); }, frame);
   EXPECT_EQ(goesOn ? Hero()->hunting->huntingMode : NONE, given.after);
+  EXPECT_EQ(Hero()->IsOnPlayersAuto(), goesOn);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Arrivals, testing::ValuesIn(cases),
                          [](const auto& one) { return std::string(one.param.name); });
+
+using ToAPartyMember = MonsterGame;
+
+TEST_F(ToAPartyMember, InTheSameFieldHeAlsoTakesAutoAlong) {
+  constexpr vector2 there{70, 101}; // far from the monsters that the map shows
+  ASSERT_TRUE(TravelTo(meadow, {140, 100})); // out of sight, so he needs a ticket
+  const auto member = Stranger("Mira", there);
+  practice::JoinParty(server.world, Client().player, member);
+  ASSERT_TRUE(InTime([] { return ThisHero().Of<Party>().Count() == 1; }));
+  AddDummy({there.x + 3, there.z});
+  for (const std::string_view button : {autoButton, "btn_party"sv, "Party_0/Object"sv, "Party_0/Move"sv, pay})
+    ASSERT_TRUE(TapInTime(button)) << button;
+  ASSERT_TRUE(InTime([&] { return Hero()->isWarp; }));
+  ASSERT_TRUE(InTime([] { return !Hero()->isWarp; }));
+  EXPECT_TRUE(InTime([] { return Hero()->IsAutoMode(); }));
+}
 
 using LateTicket = MonsterGame;
 

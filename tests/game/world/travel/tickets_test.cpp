@@ -78,7 +78,7 @@ TEST_F(Tickets, EachTakesTheHeroToAPointOfTheMapOrToABoss) {
   EXPECT_TRUE(InTime([] { return IsOpen(Page::Shop); }));
 }
 
-TEST_F(Tickets, AWalkEndsWithTheQuestionAndWithAWarp) {
+TEST_F(Tickets, AWalkEndsWithAWarpButGoesOnIfThePlayerSparesTheTicket) {
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
   ASSERT_TRUE(InTime([] { return IsShown("UI_Panel_RandomBossShow/Info"); }));
   const Vec3 goal = Hero()->Object().Position() + Vec3(30, 0, 0);
@@ -86,8 +86,7 @@ TEST_F(Tickets, AWalkEndsWithTheQuestionAndWithAWarp) {
   ShowBoss(1003);
   EXPECT_FALSE(Hero()->IsNavigation());
   Tap("UI_Popup_TowButton_Cost/Frame/CancelButton");
-  Wait(1);
-  EXPECT_FALSE(Hero()->IsNavigation());
+  EXPECT_TRUE(Within(2, [] { return Hero()->IsNavigation(); }));
   EXPECT_FALSE(IsShown("UI_Panel_RandomBossShow/Info"));
   FollowBoss(1003);
   ASSERT_TRUE(Arrives());
