@@ -37,12 +37,15 @@ bool PayForRevival(WorldService& world, WorldClient& client) {
 void Revive(WorldService& world, WorldClient& client, Place& place, const Request_HeroResurrection& request) {
   Zone zone(world, place);
   const auto hero = zone.HeroOf(client);
-  if (!hero || hero->Hp() > 0) return;
+  if (!hero) return;
+  // If the hero lives, his client has missed the message about his revival. Send it again, free of charge.
+  const bool isDead = hero->Hp() == 0;
   const bool stays = request.resurrectionType == 1;
-  if (stays && !PayForRevival(world, client)) return world.Refuse(client, request, notEnoughCrystals);
+  if (isDead && stays && !PayForRevival(world, client))
+    return world.Refuse(client, request, notEnoughCrystals);
   Rise(zone, hero->objectId);
   // Gives the player time to act: the monster that killed his hero is often still beside him.
-  if (stays) GiveBuff(zone, hero->objectId, {.id = invincibleBuff, .seconds = 5});
+  if (isDead && stays) GiveBuff(zone, hero->objectId, {.id = invincibleBuff, .seconds = 5});
   if (!stays) zone.Warp(client, FreeSpot(world, *client.player, place.region, StartOf(place.region)));
 }
 
@@ -64,7 +67,7 @@ const WorldFeature revivals([](WorldService& world) {
 void Rise(const Zone& zone, std::uint32_t heroId) {
   const auto hero = zone.Find<ZoneHero>(heroId);
   if (!hero) return;
-  hero->SetHp(hero->MaxHp());
+  if (hero->Hp() == 0) hero->SetHp(hero->MaxHp());
   Receive_HeroResurrection revival(FIELD_SM_HERO_RESURRECTION);
   revival.objectID = heroId;
   revival.pos = hero->position;

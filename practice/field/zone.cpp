@@ -4,6 +4,7 @@
 
 #include "practice/field/buffs.h"
 #include "practice/field/gadgets.h"
+#include "practice/field/hero_attacks.h"
 #include "practice/file_order.h"
 #include "practice/world/hero/hero_load.h"
 #include "practice/world/hero/mounts.h"
@@ -283,6 +284,8 @@ void Zone::Load(WorldClient& client) {
 
 void Zone::Warp(WorldClient& client, vector2 position) {
   Player& player = *client.player;
+  // The client revives a fallen hero where he arrives, so the server does, too.
+  if (ZoneHero(client.player).Hp() == 0) Rise(*this, player.location.objectId);
   Receive_Zone_Warp_Out vanishing(FIELD_SM_ZONE_WARP_OUT);
   vanishing.objectID = player.location.objectId;
   SendToOtherWatchers(vanishing.objectID, vanishing);

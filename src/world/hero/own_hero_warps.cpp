@@ -93,6 +93,7 @@ Routine WorldMap_PC_Controller::Warp(std::int32_t regionCode, Vec3 pos) {
     CommonMethod::CreateEventOpenPopupAreaName(regionCode, pos, NameType::MOVE_AREA);
     field->WarpFieldArea(pos);
     ArriveAt(pos);
+    if (IsDead()) PlayerRevival(); // the message about his revival is missing
     if (isLocalPlayer && UserInfo::instance().revival) ShowDeadGuid();
   } else {
     AutoInit();

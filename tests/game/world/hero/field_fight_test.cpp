@@ -692,6 +692,17 @@ TEST_F(FieldFight, HeMayChooseAgainIfNobodyAnswersThePaidRevival) {
   Frame(32, 1);
   EXPECT_TRUE(mayChoose());
   EXPECT_EQ(Hero()->cashRevivalCount, 1);
+
+  server.world.Misbehave({practice::Fault::Kind::missing, "FIELD_SM_HERO_RESURRECTION"});
+  UI_WorldDie::instance->OnClickButtonExit();
+  EXPECT_TRUE(InTime([] { return !Hero()->IsObjectDie() && !Hero()->isWarp; }));
+}
+
+TEST_F(FieldFight, WhoFallsBeforeHisWarpRisesWhereHeArrives) {
+  ASSERT_NO_FATAL_FAILURE(Die());
+  Zone().Warp(Client(), {120, 100});
+  EXPECT_TRUE(InTime([] { return !Hero()->IsObjectDie() && !Hero()->isWarp; }));
+  EXPECT_GT(Zone().HeroOf(Client())->Hp(), 0u);
 }
 
 TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
