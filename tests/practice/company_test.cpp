@@ -180,6 +180,22 @@ TEST_F(Company, AnInvitationHoldsWhileItsSenderCanDecide) {
   EXPECT_EQ(Refusal{third.world.Await<Receive_Error>(SM_ERROR).errorCode}, Refusal::PartyFull);
 }
 
+TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
+  auto other = std::make_optional<WirePlayer>(server, "other");
+  other->EnterTown("Bori");
+  player.world.Send(Invite("Bori"));
+  other->world.Await(LOBBY_SM_PARTY_INVITE_OUTSERVER);
+  other.reset();
+  other.emplace(server, "other").EnterTown(); // the new client doesn't show the question
+  Wait(61);
+  EXPECT_EQ(
+      player.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply, 0);
+
+  other->world.Send(About(LOBBY_CM_CHANNEL_CHANGE, &Request_Channel_Change::channelID, 5));
+  other->world.Await(LOBBY_SM_REGION_WARP);
+  EXPECT_EQ(ReplyOf("Bori"), static_cast<int>(Refusal::PartnerIsAway)) << "he is on his way";
+}
+
 TEST_F(Company, ThanksAndNewsArriveAlsoInAFullMailbox) {
   practice::Player& own = *Client().player;
   while (practice::PostNote(server.world, *Person(0), own, "Hail!")) {

@@ -365,7 +365,8 @@ std::optional<Refusal> WhyNotInvite(WorldService& world, const std::shared_ptr<P
                                     Player& invited) {
   if (const auto party = PartyOf(invited))
     return party == PartyOf(*inviter) ? Refusal::MemberAlready : Refusal::HasParty;
-  const bool isAway = invited.hasClient ? !CanReceive(world, invited) : invited.isAway;
+  // A player whom the server has just sent elsewhere can't answer any more.
+  const bool isAway = invited.hasClient ? !CanReceive(world, invited) || invited.warp : invited.isAway;
   if (isAway || world.chat.HasBlocked(invited, *inviter)) return Refusal::PartnerIsAway;
   const Invitation& open = invited.Of<Invitation>();
   const bool isOpen = !open.from.expired() && world.SecondsSince1970() < open.askedAt + secondsToDecide;
@@ -388,7 +389,14 @@ void Invite(WorldService& world, WorldClient& client, const RequestPacket& reque
   const bool isSeen = open.from.lock() == client.player && (open.isByName || open.key == objectId);
   if (!isSeen) open = {client.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
   open.askedAt = world.SecondsSince1970();
-  if (WorldClient* hearer = world.ClientOf(*invited)) return Ask(world, *client.player, *hearer, open);
+  if (WorldClient* hearer = world.ClientOf(*invited)) {
+    // After a lost connection, the client forgets the question at the next sign-in.
+    world.After(secondsToDecide, [&world, invited, session = SessionOf(world, *hearer)] {
+      const WorldClient* present = world.ClientOf(*invited);
+      if (!present || SessionOf(world, *present) != session) Decide(world, invited, false);
+    });
+    return Ask(world, *client.player, *hearer, open);
+  }
   AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
 }
 
