@@ -61,6 +61,8 @@ bool IsFrequent(Id id) {
 
 template <class Request>
 auto Write(Request& request) {
+  // The sender may have changed the id, because a town and a field have one each.
+  request.header.m_message = static_cast<std::uint32_t>(request.protocol);
   auto bytes = Encode(request, ServerMode());
   if (bytes) {
     const LogEnum group = IsFrequent(request.protocol) ? LogEnum::Default : LogEnum::SendReceive;

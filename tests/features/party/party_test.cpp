@@ -423,6 +423,15 @@ TEST_F(PartyTest, WhoLeavesTheSceneDeclinesFirst) {
   EXPECT_FALSE(IsShown("JoinParty/Member"));
   EXPECT_EQ(host->world.Await<Receive_Party_InviteReply_InServer>(LOBBY_SM_PARTY_INVITEREPLY_INSERVER).reply,
             0);
+
+  ASSERT_TRUE(InTime([] { return FieldHero() && IsShown("btn_party"); }));
+  Request_Party_Invite_OutServer byName(LOBBY_CM_PARTY_INVITE_OUTSERVER);
+  byName.nickName = Client().player->nickname;
+  host->world.Send(byName);
+  ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
+  practice::SendRegionWarp(server.world, Client(), 2100, {100, 100});
+  Wait(1);
+  EXPECT_EQ(server.world.TimesReceived(FIELD_CM_PARTY_INVITEREPLY_OUTSERVER), 1) << "with the field's id";
 }
 
 TEST_F(PartyTest, ACardInvitesAndTheAnswerIsTold) {
