@@ -391,10 +391,13 @@ void Invite(WorldService& world, WorldClient& client, const RequestPacket& reque
   open.askedAt = world.SecondsSince1970();
   if (WorldClient* hearer = world.ClientOf(*invited)) {
     // After a lost connection, the client forgets the question at the next sign-in.
-    world.After(secondsToDecide, [&world, invited, session = SessionOf(world, *hearer)] {
-      const WorldClient* present = world.ClientOf(*invited);
-      if (!present || SessionOf(world, *present) != session) Decide(world, invited, false);
-    });
+    world.After(secondsToDecide,
+                [&world, invited, askedAt = open.askedAt, session = SessionOf(world, *hearer)] {
+                  const WorldClient* present = world.ClientOf(*invited);
+                  const bool seesQuestion = present && SessionOf(world, *present) == session;
+                  const bool isLast = invited->Of<Invitation>().askedAt == askedAt;
+                  if (isLast && !seesQuestion) Decide(world, invited, false);
+                });
     return Ask(world, *client.player, *hearer, open);
   }
   AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
