@@ -286,6 +286,8 @@ void Zone::Warp(WorldClient& client, vector2 position) {
   Player& player = *client.player;
   // The client revives a fallen hero where he arrives, so the server does, too.
   if (ZoneHero(client.player).Hp() == 0) Rise(*this, player.location.objectId);
+  // No monster can hit the hero before the player sees it.
+  GiveBuff(*this, player.location.objectId, {.id = invincibleBuff, .seconds = warpSeconds});
   Receive_Zone_Warp_Out vanishing(FIELD_SM_ZONE_WARP_OUT);
   vanishing.objectID = player.location.objectId;
   SendToOtherWatchers(vanishing.objectID, vanishing);

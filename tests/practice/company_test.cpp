@@ -183,13 +183,25 @@ TEST_F(Company, AnInvitationHoldsWhileItsSenderCanDecide) {
 TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
   auto other = std::make_optional<WirePlayer>(server, "other");
   other->EnterTown("Bori");
+  const auto hearsNo = [this] {
+    Wait(61);
+    const auto answer =
+        player.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER);
+    return answer.nickName == "Bori" && answer.reply == 0;
+  };
+  const std::uint32_t seen = server.realm.FindPlayer(1, "Bori")->location.objectId;
+  player.world.Send(
+      About(LOBBY_CM_PARTY_INVITE_INSERVER, &Request_Party_Invite_InServer::destObjectId, seen));
+  other->world.Await(LOBBY_SM_PARTY_INVITE_INSERVER);
+  other.reset();
+  EXPECT_TRUE(hearsNo()) << "he stays away";
+
+  other.emplace(server, "other").EnterTown();
   player.world.Send(Invite("Bori"));
   other->world.Await(LOBBY_SM_PARTY_INVITE_OUTSERVER);
   other.reset();
-  other.emplace(server, "other").EnterTown(); // the new client doesn't show the question
-  Wait(61);
-  EXPECT_EQ(
-      player.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply, 0);
+  other.emplace(server, "other").EnterTown();
+  EXPECT_TRUE(hearsNo()) << "the new client doesn't show the question";
 
   other->world.Send(About(LOBBY_CM_CHANNEL_CHANGE, &Request_Channel_Change::channelID, 5));
   other->world.Await(LOBBY_SM_REGION_WARP);

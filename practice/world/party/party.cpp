@@ -321,7 +321,8 @@ void AnswerInviter(WorldService& world, const Player& inviter, const Player& inv
                    std::uint16_t reply) {
   WorldClient* client = world.ClientOf(inviter);
   if (!client || !client->place) return;
-  if (isByName) {
+  // A client only knows the names of heroes in its own place.
+  if (isByName || world.PlaceOf(invited) != client->place) {
     Receive_Party_InviteReply_OutServer answer(
         client->Either(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER, FIELD_SM_PARTY_INVITEREPLY_OUTSERVER));
     answer.nickName = invited.nickname;

@@ -705,6 +705,14 @@ TEST_F(FieldFight, WhoFallsBeforeHisWarpRisesWhereHeArrives) {
   EXPECT_GT(Zone().HeroOf(Client())->Hp(), 0u);
 }
 
+TEST_F(FieldFight, MonstersSpareAHeroUntilHisWarpIsOver) {
+  Zone().HeroOf(Client())->SetHp(1);
+  for (const float x : {121.0f, 119.0f}) CallUp(wolf, {x, 100})->Provoke(HeroId());
+  Zone().Warp(Client(), {120, 100});
+  ASSERT_TRUE(InTime([] { return !Hero()->isWarp; }));
+  EXPECT_GT(Zone().HeroOf(Client())->Hp(), 0u);
+}
+
 TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "seal-broken"));
