@@ -29,7 +29,7 @@ const Buttons byMap{map, monsters, first, about, walk}, byTicket{map, monsters, 
 
 struct Case {
   std::string_view name;
-  Buttons order = byMap; // or the command of a developer, which begins with a colon
+  Buttons order = byMap; // buttons to touch; a colon begins a developer's command
   std::int32_t region = meadow; // where the hero sets out
   vector2 place{100, 100};
   std::int32_t toRegion = meadow;
