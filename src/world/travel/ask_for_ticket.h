@@ -33,8 +33,8 @@ void WarpToMapPoint(std::int32_t point, VoidVoidDelegate leave = {});
 // Returns the point on the map to which the hero walks automatically. Returns 0 if he doesn't, if he follows
 // a quest, or if his destination isn't on the maps.
 std::int32_t MapPointOfWalk();
-// If the current quest leads to that point, the hero continues the quest after the warp. Otherwise, the warp
-// replaces it.
+// If the current quest leads to that point, the hero continues the quest after the warp. Otherwise, or if he
+// hunts there on the player's AUTO, the warp replaces it.
 void PrepareGuideForWarp(std::int32_t point);
 // Call this when a warp takes the hero where the player wants him. Ends his automatic walk and drops the
 // quest that he follows, or he would walk back to it as soon as he has arrived. He takes AUTO along.
