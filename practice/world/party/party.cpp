@@ -391,7 +391,7 @@ void Invite(WorldService& world, WorldClient& client, const RequestPacket& reque
   if (!isSeen) open = {client.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
   open.askedAt = world.SecondsSince1970();
   if (WorldClient* hearer = world.ClientOf(*invited)) {
-    // After a lost connection, the client forgets the question at the next sign-in.
+    // The client forgets the question if the player signs in again, as after a lost connection.
     world.After(secondsToDecide,
                 [&world, invited, askedAt = open.askedAt, session = SessionOf(world, *hearer)] {
                   const WorldClient* present = world.ClientOf(*invited);
