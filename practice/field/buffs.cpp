@@ -92,7 +92,7 @@ bool Start(RunningBuffs& buffs, const Buff& buff) {
     if (running.next) {
       started.next = running.next;
       started.next->seconds += left - buff.seconds;
-    } else if (buff.value > running.value) {
+    } else if (buff.value >= running.value) {
       started.next = Buff{running.id, left - buff.seconds, running.value, running.giverId};
     }
     if (started.next && started.next->seconds <= 0) started.next.reset();
@@ -206,11 +206,17 @@ void SendBuffsOnLoad(Zone& zone, WorldClient& client) {
   SettleAbilities(zone, client.player->location.objectId);
 }
 
+// Does nothing if a warp has revived the hero since he died.
+void EndAtHerosDeath(Zone& zone, ZoneHero& hero, std::uint32_t) {
+  if (hero.Hp() == 0) EndAtDeath(zone, hero.objectId);
+}
+
 const ZoneFeature buffs({.greet = SendBuffsOnLoad, .live = AgeAll});
-const FightFeature buffsInFights(
-    {.weigh = Weigh,
-     .heroDied = [](Zone& zone, ZoneHero& hero, std::uint32_t) { EndAtDeath(zone, hero.objectId); },
-     .monsterDied = [](Zone& zone, ZoneMonster& monster, ZoneHero*) { EndAtDeath(zone, monster.objectId); }});
+const FightFeature buffsInFights({.weigh = Weigh,
+                                  .heroDied = EndAtHerosDeath,
+                                  .monsterDied = [](Zone& zone, ZoneMonster& monster, ZoneHero*) {
+                                    EndAtDeath(zone, monster.objectId);
+                                  }});
 const WorldFeature elsewhere([](WorldService& world) { world.OnUpdate(AgeElsewhere); });
 
 } // namespace

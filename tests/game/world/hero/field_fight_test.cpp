@@ -713,6 +713,14 @@ TEST_F(FieldFight, MonstersSpareAHeroUntilHisWarpIsOver) {
   EXPECT_GT(Zone().HeroOf(Client())->Hp(), 0u);
 }
 
+TEST_F(FieldFight, AWarpDoesntShortenTheProtectionAfterAPaidRevival) {
+  practice::Zone zone = Zone();
+  practice::GiveBuff(zone, HeroId(), {.id = practice::invincibleBuff, .seconds = 5});
+  zone.Warp(Client(), {120, 100});
+  Wait(3);
+  EXPECT_TRUE(practice::HasBuff(zone, HeroId(), practice::invincibleBuff));
+}
+
 TEST_F(FieldFight, WhoFallsInADungeonMayRiseOrWatch) {
   ASSERT_TRUE(TravelTo(hill, {100, 188}));
   ASSERT_TRUE(practice::RunDebugCommand(server.world, "seal-broken"));
