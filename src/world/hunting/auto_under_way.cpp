@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "core/global_util.h"
+#include "core/settings/game_option.h"
 #include "core/settings/present_region.h"
+#include "player/account/quest_info.h"
 #include "player/account/user_info.h"
+#include "tables/rows/kinds/quest_kinds.h"
 #include "tables/rows/kinds/scene_type.h"
 #include "tables/rows/map_tables.h"
 #include "tables/table_manager.h"
@@ -13,6 +16,7 @@
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/maps/world_map_records.h"
 #include "world/messages/receivers.h"
+#include "world/travel/quest_guide.h"
 
 namespace {
 
@@ -41,13 +45,25 @@ bool CanHunt() {
          IsPointWithin(20, [](const TableDataBaseMapObject& point) { return point.monster_id != 0; });
 }
 
+// Returns true if the hero will hunt on AUTO at the end of his way to a quest.
+bool IsOnWayToHunt() {
+  const auto guide = QuestGuide::instance;
+  if (!guide || !IsHunt(guide->FollowedType())) return false;
+  const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
+  return std::ranges::any_of(guide->TrackedQuests(), [followed](const auto& quest) {
+    return quest->QuestID == followed && !quest->Complete;
+  });
+}
+
 } // namespace
 
 HeroAuto AutoUnderWay() {
   const UserInfo& player = UserInfo::instance();
   if (const auto hero = FieldHero(); hero && hero->IsAuto()) return hero->hunting->Now();
   if (player.IsAutoPilot_GoTo()) return player.GetPathGoTo().onArrival;
-  return {player.IsAutoPilot() ? AutoFor::Quests : AutoFor::Nobody};
+  const bool areQuestsAutomatic = GameOption::instance && GameOption::instance->isAutoQuestProcess;
+  const bool fights = player.IsAutoPilot() && (areQuestsAutomatic || IsOnWayToHunt());
+  return {fights ? AutoFor::Quests : AutoFor::Nobody};
 }
 
 void GoOnWithAuto(HeroAuto before) {

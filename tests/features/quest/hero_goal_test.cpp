@@ -5,6 +5,8 @@
 #include "kit/monster_game.h"
 #include "kit/orders.h"
 #include "kit/window_game.h"
+#include "player/account/user_info.h"
+#include "practice/world/debug_commands.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
 #include "tables/known_ids.h"
@@ -257,6 +259,19 @@ TEST_F(HeroGoals, AFightInACastleRefusesAJobInTheMine) {
   GameOption::instance->isAutoQuestProcess = true;
   ASSERT_NO_FATAL_FAILURE(Touch({job}));
   EXPECT_TRUE(Within(60, [] { return PresentRegion() == mineRegion; }, frame)) << "he leaves the fight";
+}
+
+TEST_F(HeroGoals, FromHisWayToTheNpcAHeroTakesNoAutoAlong) {
+  for (const std::string_view way : {"btn_Move", "btn_Warp"}) {
+    ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
+    GameOption::instance->isAutoQuestProcess = false;
+    Beat(bandits, 30);
+    ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+    ASSERT_TRUE(InTime([] { return Hero()->IsNavigation(); }));
+    ASSERT_NO_FATAL_FAILURE(OpenMap());
+    ASSERT_NO_FATAL_FAILURE(Touch({fmt::format("Panel_Info/Frame/Bottom/{}", way)}));
+    EXPECT_FALSE(Hunts(30)) << way;
+  }
 }
 
 } // namespace
