@@ -156,7 +156,8 @@ Point Call_PathFind(const QuestInfo& quest, QuestWay way) {
     return std::nullopt;
   }
   const PointInfo point = PathGuideManager::instance().NextPathPoint(&quest, way);
-  if (point.position == Vec3(0)) return quest.QuestScroll ? HuntHere(quest, point) : point;
+  if (point.position == Vec3(0))
+    return quest.QuestScroll && point._directWarp == DirectWarp::NONE ? HuntHere(quest, point) : point;
   if (IsPortalBox_SelectWarp(quest, point)) return std::nullopt;
   if (quest.QuestScroll) {
     PathGuideManager::PathFind_Start(point);
@@ -278,13 +279,6 @@ bool IsOnVisit() {
   return place == BOSS_EVENT || place == SEVER_BATTLE;
 }
 
-// Returns true if the player is asked before the hero leaves the place for the quest. The hero hunts on until
-// the player agrees.
-bool AsksToLeave(const QuestInfo& quest) {
-  const DirectWarp warp = WarpFor(quest);
-  return warp == DirectWarp::WARP_OUT || (warp == DirectWarp::WARP_IN && IsOnVisit());
-}
-
 // Returns true if the hero sets out for the quest from where he is. An NPC in this scene who both gives and
 // rewards it talks to the hero first, and sends him on. He doesn't travel to any other NPC for that.
 bool BeginsHere(const TableDataQuestMMO& row) {
@@ -319,6 +313,8 @@ void WarpOut(std::int32_t questID, QuestWay way) {
 }
 
 void Warp(const FindPathResult& found, std::int32_t questID, QuestWay way) {
+  if (found.direct_warp == DirectWarp::NONE) return;
+  if (const auto hero = Fighter()) hero->AutoInterrupt(); // a new fight would refuse the warp
   if (found.direct_warp == DirectWarp::WARP_OUT)
     UI_Shortcut_MMO::AskToLeave([questID, way] { WarpOut(questID, way); });
   if (found.direct_warp != DirectWarp::WARP_IN) return;
@@ -341,7 +337,7 @@ void Go(const Quest& quest, QuestWay way) {
   if (!AsksForLevel(*quest)) { // otherwise no way leads there, and the hero goes on with what he does
     if (UserInfo::instance().IsAutoPilot()) StopWalk(way);
     const auto hero = Fighter();
-    if (way != QuestWay::BackByItself && hero && !AsksToLeave(*quest)) hero->AutoInterrupt();
+    if (way != QuestWay::BackByItself && hero) hero->AutoInterrupt();
   }
   FindPathResult found = QuestPathFind(quest, way);
   if (found.direct_warp == DirectWarp::WARP_OUT && IsTakenHere(*quest)) {

@@ -274,4 +274,17 @@ TEST_F(HeroGoals, FromHisWayToTheNpcAHeroTakesNoAutoAlong) {
   }
 }
 
+TEST_F(HeroGoals, WhoStaysInACastleDespiteAJobElsewhereDoesntFight) {
+  constexpr std::int32_t before = 11135, mist = 4002;
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  GameOption::instance->isAutoQuestProcess = false;
+  practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  ASSERT_TRUE(InTime([] { return IsShown(yes); }));
+  Back();
+  EXPECT_FALSE(Hunts(5));
+}
+
 } // namespace

@@ -425,6 +425,7 @@ TEST_F(QuestRoad, AHeroHuntsOnInACastleUnlessThePlayerAgreesToLeave) {
     TapQuest(Tracked(boars));
     ASSERT_TRUE(InTime([] { return IsShown("UI_TitlePopup_TwoButton"); }));
     EXPECT_TRUE(FieldHero()->IsAuto());
+    EXPECT_FALSE(FieldHero()->IsAutoMode()) << "a fight would refuse to let him leave";
     Tap("UI_TitlePopup_TwoButton/Frame/SpriteFrame/Button" + answer);
     Wait(0.5);
   }
