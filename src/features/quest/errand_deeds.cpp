@@ -8,6 +8,7 @@
 #include "features/quest/lesson_needs.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/quest/quest_tap.h"
+#include "features/quest/quest_windows.h"
 #include "features/quest/windows/ui_world_quest_manager.h"
 #include "player/account/path_go_to.h"
 #include "player/account/user_info.h"
@@ -15,6 +16,7 @@
 #include "tables/local_text.h"
 #include "tables/rows/kinds/quest_kinds.h"
 #include "ui/hub/open_windows.h"
+#include "ui/menu/menu_guards.h"
 #include "ui/popups/alerts.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -55,14 +57,11 @@ void GoToHandIn(const QuestPointer& quest) {
   IsHuntedForHere(*quest) ? GoBackToHunt(quest) : GoToReward(quest);
 }
 
-void GoOnWalking(const QuestPointer& quest) {
-  UserInfo::instance().IsAutoPilot() ? Quests().FuncPortalEnterAfter_AutoStart() : TapQuest(quest);
-}
-
 // Names the reason why the hero stands.
 void ShowWhy(const QuestInfo& quest) {
   if (AsksForLevel(quest)) // a tap wouldn't help
     return CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Waits_Level", CountConditionOf(quest)));
+  if (!quest.Complete && IsWonInStage(quest) && BlockedByGameMode()) return; // the player has read why
   const std::string_view key = quest.Complete ? "IDS_Quest_Done_Hint" : "IDS_Quest_Waits";
   CommonMethod::CreateEventOpenTooltip(Text(key, TitleOf(quest)));
 }
@@ -71,8 +70,8 @@ void GoAbout(const Errands::Errand& errand, const HeroNow& now) {
   using enum Errands::Kind;
   if (errand.kind == OfferFightLesson) return OfferFirstFight();
   if (errand.kind == GoToSafety) return WalkToSafeZone();
+  if (errand.kind == WalkOn) return Quests().FuncPortalEnterAfter_AutoStart();
   const QuestPointer quest = Quests().GetCurrentQuestInfo(errand.quest);
-  if (errand.kind == WalkOn) return GoOnWalking(quest);
   if (!quest || quest->Reward) return;
   if (errand.kind == Hint) return ShowWhy(*quest);
   if (errand.kind == Thanks) return UI_WorldQuest_Manager::instance->ExecuteQuestSlot(quest->QuestID);

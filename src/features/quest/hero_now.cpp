@@ -40,10 +40,12 @@ bool AwaitsThanks(const QuestInfo& quest, bool isNpcBeside) {
 
 // Returns true if the hero can't do the quest alone: a lesson, a raid, a level that he reaches by other
 // quests, the use of a scroll, or a side quest about something that only the player does, such as to try a
-// skill.
+// skill. On AUTO in a castle, he hunts on instead of stopping for a stage, which can't be entered from there.
 bool NeedsPlayer(const QuestInfo& quest) {
   const QuestTitleType type = TitleTypeOf(quest);
   const bool isForPlayer = type == QuestTitleType::LEVELUP || type == QuestTitleType::ScrollQuestUse;
+  const auto hero = FieldHero();
+  if (hero && hero->IsAuto() && IsInCastle() && IsWonInStage(quest) && !quest.Complete) return true;
   if (isForPlayer && quest.Proceeding && !quest.Complete) return true;
   return IsLesson(quest.QuestMMO) || quest.QuestID == eQuestIdTutorial::BEIGGNER_BOSS_RAID ||
          (RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB &&

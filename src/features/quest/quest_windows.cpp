@@ -162,6 +162,13 @@ void PlayWithoutWalk(const QuestInfo& quest) {
   }
 }
 
+bool IsWonInStage(const QuestInfo& quest) {
+  using enum QuestTitleType;
+  constexpr std::array stages{SINGLE_DUNGEON_COMBAT, SINGLE_DUNGEON_GROW, SINGLE_DUNGEON_WEEK,
+                              SINGLE_DUNGEON_ENDLESS, SINGLE_DUNGEON_MEMORY};
+  return std::ranges::count(stages, TitleTypeOf(quest)) > 0;
+}
+
 bool IsPlayedWithoutWalk(const QuestInfo& quest) {
   using enum QuestTitleType;
   const TableDataQuestMMO* row = quest.QuestMMO;
@@ -174,14 +181,10 @@ bool IsPlayedWithoutWalk(const QuestInfo& quest) {
     case ScrollQuestUse:
     case ScrollQuestComplete:
     case CONDITION_QUEST_COMPLETE:
-    case SINGLE_DUNGEON_COMBAT:
-    case SINGLE_DUNGEON_GROW:
-    case SINGLE_DUNGEON_WEEK:
-    case SINGLE_DUNGEON_ENDLESS:
-    case SINGLE_DUNGEON_MEMORY:
       return true;
     default: // no way leads to the new class
-      return IsAboutMounts(quest.QuestID) || quest.QuestID == eQuestIdTutorial::ADVANCE_CLASS;
+      return IsWonInStage(quest) || IsAboutMounts(quest.QuestID) ||
+             quest.QuestID == eQuestIdTutorial::ADVANCE_CLASS;
   }
 }
 

@@ -19,6 +19,7 @@ void AskToGiveUp(const QuestInfo& quest);
 
 bool IsInSpecialPlace(); // returns true in a castle, the mine or a battle
 bool IsInCastle();
+bool IsWonInStage(const QuestInfo& quest); // returns true for stages of the story, the arena and trials
 // Returns true if the player does the quest in a window or in another game mode, so no walk is needed.
 bool IsPlayedWithoutWalk(const QuestInfo& quest);
 void PlayWithoutWalk(const QuestInfo& quest); // opens that, or shows why that isn't possible

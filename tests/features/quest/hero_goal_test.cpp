@@ -287,4 +287,15 @@ TEST_F(HeroGoals, WhoStaysInACastleDespiteAJobElsewhereDoesntFight) {
   EXPECT_FALSE(Hunts(5));
 }
 
+TEST_F(HeroGoals, InACastleAHuntGoesOnAlthoughTheNextQuestIsAStage) {
+  constexpr std::int32_t before = 11111,
+                         mist = 4002; // the hero has reached the level that his quest asks for
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  ASSERT_NO_FATAL_FAILURE(Touch({autoButton, quest}));
+  EXPECT_FALSE(Within(60, [] { return !Hero()->IsAuto(); }, frame));
+  ASSERT_NO_FATAL_FAILURE(Touch({autoButton, autoButton, autoButton}));
+  const auto readsWhy = [] { return TextAt("UI_Tooltip") == Text("SysMsg_Castle_not_AnotherDungeon"); };
+  EXPECT_TRUE(Within(90, readsWhy, frame));
+}
+
 } // namespace

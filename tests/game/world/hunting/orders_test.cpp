@@ -25,11 +25,11 @@ enum class Before {
   HasDoneQuest, // the quest after the done one only asks for a level
   HasLevelQuest, // a new quest only asks for a level
   HasFieldQuest,
-  HasQuestElsewhere, // near the safe zone
   // Fights on AUTO in a field:
   HasCastleQuest,
   HasCastleReward, // the quest is done, and its NPC is in a castle
   HasNewCastleQuest, // the NPC who gives the quest is elsewhere
+  HasStage, // near the safe zone; the next quest is won in a stage
   // Walks to the monsters of a quest:
   WalksInCastle,
   WalksInMine,
@@ -88,7 +88,7 @@ const Case cases[] = {
      WalksInField,
      {"btn_WorldMap", "Info/WorldName", "World_1/2", "ButtonSet/btn_Enter", agree},
      HasLeft},
-    {"HandInBeforeAStage", HasQuestElsewhere, {quest}, IsSafe, Automatic},
+    {"HandInBeforeAStage", HasStage, {quest}, IsSafe, Automatic},
 };
 
 std::ostream& operator<<(std::ostream& out, const Case& one) {
@@ -107,8 +107,8 @@ Setting SettingOf(Before before) {
   switch (before) {
     case HasDoneQuest:
       return {mist, {60, 60}, 41, 11144};
-    case HasQuestElsewhere:
-      return {mist, {100, 84}, 41, 11111};
+    case HasStage:
+      return {FieldGame::hill, {100, 84}, 30, 11145};
     case HasFieldQuest:
       return {mist, {100, 84}, 31, 11121};
     case HasLevelQuest:
