@@ -23,6 +23,8 @@
 #include "ui/hub/alarm_message_manager.h"
 #include "ui/hub/open_windows.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/auto_under_way.h"
+#include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
 
 namespace {
@@ -42,10 +44,10 @@ bool AwaitsThanks(const QuestInfo& quest, bool isNpcBeside) {
 // quests, the use of a scroll, or a side quest about something that only the player does, such as to try a
 // skill. On AUTO in a castle, he hunts on instead of stopping for a stage, which can't be entered from there.
 bool NeedsPlayer(const QuestInfo& quest) {
-  const QuestTitleType type = TitleTypeOf(quest);
-  const bool isForPlayer = type == QuestTitleType::LEVELUP || type == QuestTitleType::ScrollQuestUse;
   const auto hero = FieldHero();
   if (hero && hero->IsAuto() && IsInCastle() && IsWonInStage(quest) && !quest.Complete) return true;
+  const QuestTitleType type = TitleTypeOf(quest);
+  const bool isForPlayer = type == QuestTitleType::LEVELUP || type == QuestTitleType::ScrollQuestUse;
   if (isForPlayer && quest.Proceeding && !quest.Complete) return true;
   return IsLesson(quest.QuestMMO) || quest.QuestID == eQuestIdTutorial::BEIGGNER_BOSS_RAID ||
          (RepeatTypeOf(quest) == QuestRepeatType::MISSION_SUB &&
@@ -140,6 +142,7 @@ HeroNow LookAtHero() {
   const auto fighter = FieldHero();
   const auto tracker = UI_WorldQuest_Manager::instance;
   const bool isInFight = fighter && fighter->IsBattleState;
+  const bool hasFought = fighter && fighter->hunting->HasFought();
   HeroNow now{.isReady = IsReadyForErrands(),
               .isScreenTaken = IsPageOpen() || TutorialManager::IsRunning(),
               .isInField = fighter != nullptr,
@@ -155,6 +158,7 @@ HeroNow LookAtHero() {
               .isWalking = hero && hero->IsNavigation(),
               .isOnAuto = fighter && fighter->IsAutoMode(),
               .isOnPlayersAuto = fighter && fighter->IsOnPlayersAuto(),
+              .isPreyGone = hasFought && !IsPreyNear(),
               .isSteered = fighter && fighter->MoveInputCheck(),
               .isInFight = isInFight,
               .hasInput = HasInput()};

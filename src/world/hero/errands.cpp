@@ -65,6 +65,7 @@ double RestBefore(const Errands::Errand& errand, const HeroNow& now) {
 std::optional<Errands::Errand> Errands::Next(const HeroNow& now, double seconds) {
   attention.Update(now, seconds);
   sinceSetOut += seconds;
+  withoutPrey = HuntsForNothing(now) && now.isPreyGone ? withoutPrey + seconds : 0;
   const bool isBusy = now.isWalking || now.isOnAuto || attention.FightsByHand();
   if (isBusy && !HuntsForNothing(now)) hasToldWhy = false;
   if (!now.isReady) {
@@ -96,10 +97,17 @@ void Errands::UpdatePlan(const HeroNow& now) {
     const QuestNow* left = Find(now, id);
     return !left || !left->isDone;
   });
+  constexpr double secondsToNewPrey = 30;
+  if (isSent && now.goesOn && withoutPrey > secondsToNewPrey) { // what he was sent for is over
+    isSent = false;
+    leftToPlayer.clear();
+    GoOn();
+  }
   const QuestNow* quest = Find(now, planned); // null if the hero has been rewarded already
   if (plan == Plan::AfterStage && (!quest || quest->isDone)) PlanNext(QuestRepeatType::MISSION_MAIN);
   if (plan == Plan::WalkOn && planned != 0 && !quest) PlanNext(QuestRepeatType::MISSION_MAIN);
-  const bool walksOn = plan == Plan::WalkOn && (now.isWalking || now.isOnAuto);
+  const bool hasGoal = now.followed != 0 || now.goesToPlace;
+  const bool walksOn = plan == Plan::WalkOn && (now.isWalking || now.isOnAuto || !hasGoal);
   if (walksOn || (!now.goesOn && plan == Plan::NextQuest)) Forget();
 }
 
@@ -139,12 +147,13 @@ bool Errands::MayBegin(const QuestNow& quest) const {
   return !(quest.asksPlayer && hasAskedToLeave);
 }
 
-// Returns the first quest of the planned group, or of any group if there is none. Returns null if only the
-// player begins the others, or if he has closed the window in which he could have handed it in.
+// Returns the planned quest, or else the first one of the planned group, or else of any group. Returns null
+// if only the player begins the others, or if he has closed the window in which he could have handed it in.
 const QuestNow* Errands::NextOf(const HeroNow& now) const {
   const auto isPossible = [this](const QuestNow& quest) { return !quest.needsPlayer && MayBegin(quest); };
-  const QuestNow* next =
-      First(now, [&](const QuestNow& quest) { return isPossible(quest) && quest.group == nextGroup; });
+  const QuestNow* next = Find(now, planned);
+  if (!next || !MayBegin(*next))
+    next = First(now, [&](const QuestNow& quest) { return isPossible(quest) && quest.group == nextGroup; });
   if (!next) next = First(now, isPossible);
   return next && next->isDone && leftToPlayer.contains(next->id) ? nullptr : next;
 }
@@ -163,7 +172,7 @@ bool Errands::IsFreeFor(const Errand& errand, const HeroNow& now) const {
     case Thanks:
       return hasRead && attention.IsFree();
     case WalkOn:
-      return true;
+      return !isBusy;
     case NextQuest: // leaves a fight, too, or the hero would stand among monsters until he dies
       return hasRead && (!takesScreen || attention.IsFree(secondsBetweenTalks)) &&
              !(isBusy && IsSentElsewhere(now, errand.quest));
@@ -195,9 +204,10 @@ void Errands::Start(const Errand& errand, const HeroNow& now) {
   plan = planAfterwards;
 }
 
-void Errands::PlanNext(QuestRepeatType group) {
+void Errands::PlanNext(QuestRepeatType group, std::int32_t quest) {
   plan = Plan::NextQuest;
   nextGroup = group;
+  planned = quest;
 }
 
 void Errands::GoOn(QuestRepeatType group) {
@@ -223,11 +233,12 @@ void Errands::Tapped(const QuestNow& quest) {
 void Errands::RefusedByFight(const QuestNow& quest) {
   hasAskedToLeave = false; // the tap is a new wish
   leftToPlayer.erase(quest.id);
-  GoOn(quest.group);
+  PlanNext(quest.group, quest.id);
 }
 
 void Errands::SentElsewhere(const HeroNow& now) {
   Forget();
+  isSent = true;
   for (const QuestNow& quest : now.quests) {
     if (quest.isDone) leftToPlayer.insert(quest.id);
   }

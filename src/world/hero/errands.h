@@ -43,6 +43,7 @@ struct HeroNow {
   bool isWalking = false; // towards his goal
   bool isOnAuto = false;
   bool isOnPlayersAuto = false; // switched on by the player, who alone ends it
+  bool isPreyGone = false; // the hero has fought on AUTO, and no monster is near any more
   bool isSteered = false; // by the player, with the joystick
   bool isInFight = false;
   bool hasInput = false; // the player touches the screen or presses a key
@@ -87,7 +88,7 @@ class Errands {
  private:
   enum class Plan { Nothing, WalkOn, NextQuest, AfterStage };
 
-  void PlanNext(QuestRepeatType group);
+  void PlanNext(QuestRepeatType group, std::int32_t quest = 0);
   void UpdatePlan(const HeroNow& now);
   std::optional<Errand> Due(const HeroNow& now) const;
   bool IsOffered(const HeroNow::Quest& quest) const;
@@ -97,7 +98,7 @@ class Errands {
   void Start(const Errand& errand, const HeroNow& now);
 
   Plan plan = Plan::Nothing;
-  std::int32_t planned = 0; // quest of the plans WalkOn and AfterStage
+  std::int32_t planned = 0; // the plan's quest; 0: a place on the map, or any quest of `nextGroup`
   QuestRepeatType nextGroup = QuestRepeatType::MISSION_MAIN; // kind of quest for the plan NextQuest
   std::set<std::int32_t> leftToPlayer; // quests that are done, and that the hero doesn't hand in by himself
 
@@ -106,6 +107,8 @@ class Errands {
   double rested = 0; // seconds for which the hero has been free for it
   std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
   double sinceSetOut = 0; // seconds
+  double withoutPrey = 0; // seconds for which the hero has hunted for nothing
+  bool isSent = false; // by the player, and what he was sent for isn't over
   bool isFleeing = false; // on his way to the middle of the safe zone
   bool hasSeenScene = false;
   bool hasAskedToLeave = false; // the player was asked whether the hero leaves this castle

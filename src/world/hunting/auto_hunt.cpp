@@ -86,6 +86,7 @@ void Hunting::HuntingStart(std::int32_t monsterID) {
       !WorldMap_FieldManager::CheckTargetObject(WorldMap_FieldManager::GetTargetObjectID(picked), picked))
     controller->ClearPickingTarget();
   Prey() = RefindHuntingTarget();
+  if (Prey()) hasFought = true;
   huntingBehavior = E_AutoHuntingBehavior::NONE;
   if (!IsAutoHuntingMode()) huntingMode = huntingSteps[1];
   UpdateButtonUI(huntingMode, true);

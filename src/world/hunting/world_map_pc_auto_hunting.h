@@ -52,6 +52,7 @@ class WorldMap_PC_AutoHunting {
   void SetFindTargetMode(AutoHuntingFindTarget type) { findTargetType = type; }
   bool IsAutoHuntingMode() const { return huntingMode != E_AutoHuntingMode::NONE; }
   bool IsAutoMode() const { return isAuto && !interruption; }
+  bool HasFought() const { return hasFought; }
   // Switches to the next mode of the button: off, hunting in two ways, gathering.
   void UpdateAutoHuntingMode();
   void SetAutoHuntingMode(int index);

@@ -287,6 +287,17 @@ TEST_F(HeroGoals, WhoStaysInACastleDespiteAJobElsewhereDoesntFight) {
   EXPECT_FALSE(Hunts(5));
 }
 
+TEST_F(HeroGoals, OnceTheBossIsBeatenHeGoesOnWithHisQuests) {
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  ASSERT_TRUE(practice::RunDebugCommand(server.world, "random-boss"));
+  ASSERT_NO_FATAL_FAILURE(Touch({boss, pay}));
+  ASSERT_TRUE(InTime([] { return !Hero(); }));
+  ASSERT_TRUE(Within(30, [] { return Hero() && Hero()->IsAuto() && Hero()->IsBattleState; }, frame));
+  for (const auto& monster : Zone().All<practice::ZoneMonster>()) Zone().Remove(monster->objectId);
+  EXPECT_TRUE(Within(60, [] { return UserInfo::instance().GetCurrentQuestID() > 0; }, frame));
+}
+
 TEST_F(HeroGoals, InACastleAHuntGoesOnAlthoughTheNextQuestIsAStage) {
   constexpr std::int32_t before = 11111,
                          mist = 4002; // the hero has reached the level that his quest asks for

@@ -11,7 +11,8 @@ constexpr std::int32_t story = 11005, side = 12001, lesson = 13001;
 
 const HeroNow::Quest open{.id = story}, done{.id = story, .isDone = true},
     sideQuest{.id = side, .group = QuestRepeatType::MISSION_SUB},
-    teaching{.id = lesson, .group = QuestRepeatType::MISSION_SUB, .needsPlayer = true};
+    teaching{.id = lesson, .group = QuestRepeatType::MISSION_SUB, .needsPlayer = true},
+    taught{.id = lesson, .group = QuestRepeatType::MISSION_SUB, .isDone = true, .needsPlayer = true};
 
 // The hero stands in the town, and has nothing to do but the main quest.
 HeroNow InTown(const HeroNow::Quest& quest = open) {
@@ -36,6 +37,7 @@ struct Case {
 
 constexpr auto nothing = [](Errands&) {};
 constexpr auto goesOn = [](Errands& errands) { errands.GoOn(); };
+constexpr auto stopped = [](Errands& errands) { errands.WalkStopped(story); };
 
 const Case cases[] = {
     {"without a plan he stays", nothing, InTown(), {}},
@@ -83,8 +85,19 @@ const Case cases[] = {
      {.quests = {done}, .goesOn = false, .isNewcomer = true},
      Errand{Hint, story}},
     {"a grown hero doesn't", nothing, {.quests = {done}, .goesOn = false}, {}},
-    {"he walks on after a window has stopped him", [](Errands& errands) { errands.WalkStopped(story); },
-     InTown(), Errand{WalkOn, story}},
+    {"he walks on after a window has stopped him",
+     stopped,
+     {.quests = {open}, .followed = story},
+     Errand{WalkOn, story}},
+    {"but not once the player has taken the stick", stopped, InTown(), {}},
+    {"nor between two blows",
+     stopped,
+     {.quests = {open}, .followed = story, .isInFight = true, .hasInput = true},
+     {}},
+    {"he leaves a fight for the very quest that the player has tapped, also for a lesson",
+     [](Errands& errands) { errands.RefusedByFight(taught); },
+     {.quests = {open, sideQuest, taught}},
+     Errand{NextQuest, lesson}},
     {"he goes on once the stage's quest is done", [](Errands& errands) { errands.GoesToStage(story); },
      InTown(done), Errand{NextQuest, story}},
     {"but not if he has lost there", [](Errands& errands) { errands.GoesToStage(story); }, InTown(), {}},
