@@ -41,20 +41,18 @@ void WalkToSafeZone() {
 }
 
 // Begins the quest, or goes on with it.
-void TakeUp(const QuestPointer& quest, const HeroNow& now) {
+void TakeUp(const QuestPointer& quest) {
   if (const auto hero = FieldHero(); hero && hero->GetState() == E_PC_State::ACTIVATE_GADGET)
     hero->pcState->ChangeState(E_PC_State::IDLE);
-  const bool isUnderWay = (now.isWalking || now.isOnAuto) && now.followed == quest->QuestID;
-  if (!isUnderWay) TapQuest(quest); // otherwise, a tap would stop him
+  SetOutFor(quest);
   if (AsksForLevel(*quest)) TheErrands().GoOn(); // other quests bring a level
 }
 
 void GoToHandIn(const QuestPointer& quest) {
   if (quest->QuestScroll) return Quests().Request_QuestComplete(quest->QuestID, 0);
-  // Stop the walk first, or the tap would only do that.
-  Quests().Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK);
-  if (!MayHuntOn(*quest)) return TapQuest(quest);
-  IsHuntedForHere(*quest) ? GoBackToHunt(quest) : GoToReward(quest);
+  SetOutFor(quest, !MayHuntOn(*quest)        ? QuestWay::Usual
+                   : IsHuntedForHere(*quest) ? QuestWay::ToHunt
+                                             : QuestWay::ToNpc);
 }
 
 // Names the reason why the hero stands.
@@ -66,7 +64,7 @@ void ShowWhy(const QuestInfo& quest) {
   CommonMethod::CreateEventOpenTooltip(Text(key, TitleOf(quest)));
 }
 
-void GoAbout(const Errands::Errand& errand, const HeroNow& now) {
+void GoAbout(const Errands::Errand& errand) {
   using enum Errands::Kind;
   if (errand.kind == OfferFightLesson) return OfferFirstFight();
   if (errand.kind == GoToSafety) return WalkToSafeZone();
@@ -75,7 +73,7 @@ void GoAbout(const Errands::Errand& errand, const HeroNow& now) {
   if (!quest || quest->Reward) return;
   if (errand.kind == Hint) return ShowWhy(*quest);
   if (errand.kind == Thanks) return UI_WorldQuest_Manager::instance->ExecuteQuestSlot(quest->QuestID);
-  quest->Complete ? GoToHandIn(quest) : TakeUp(quest, now);
+  quest->Complete ? GoToHandIn(quest) : TakeUp(quest);
 }
 
 } // namespace
@@ -87,8 +85,7 @@ Routine FollowErrands() {
     if (!WorldHero()) continue;
     if (const auto hero = FieldHero(); hero && hero->IsDead()) TheErrands().Fell();
     ReportSelfTaught(passed);
-    const HeroNow now = LookAtHero();
-    if (const auto errand = TheErrands().Next(now, passed)) GoAbout(*errand, now);
+    if (const auto errand = TheErrands().Next(LookAtHero(), passed)) GoAbout(*errand);
   }
 }
 

@@ -98,7 +98,7 @@ Routine GoOnAfterLesson(Guide::Quest quest, bool wasOnAuto) {
   if (goesOn && !(IsHunt(*quest) && IsAtHunt(*quest))) {
     hero->AutoStop();
     UserInfo::instance().SetCurrentQuestID(quest->QuestID);
-    TapQuest(quest);
+    SetOutFor(quest);
     co_return;
   }
   if (goesOn) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
@@ -224,14 +224,12 @@ void Lessons::Teach(const Quest& quest) {
   BeginLesson(quest);
 }
 
-// Taps the lesson's quest. The lesson on AUTO only pauses what the hero does.
+// Starts the lesson. The lesson on AUTO only pauses what the hero does.
 void Lessons::BeginLesson(const Quest& quest) {
   const auto hero = FieldHero();
   const bool interrupts = hero && IsTaughtInFights(*quest), isOnAuto = hero && hero->IsAuto();
   const Quest underWay = interrupts ? QuestUnderWay(guide) : nullptr;
-  guide.Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK, {.keepsQuest = true});
-  if (interrupts) UserInfo::instance().SetCurrentQuestID(-1); // otherwise the tap would only end the hunt
-  TapQuestAtOnce(quest);
+  BeginQuest(quest);
   if (interrupts) guide.StartRoutine(GoOnAfterLesson(underWay, isOnAuto));
 }
 

@@ -70,7 +70,7 @@ bool IsDone(const QuestInfo& quest) {
   return quest.Complete && !quest.Reward;
 }
 
-// Returns true if the tap stands for the player's own, and not for a return to the quest's NPC.
+// Returns false if the hero is sent to the quest's NPC, by the player's answer or automatically.
 bool IsPlain(QuestWay way) {
   return way == QuestWay::Usual || way == QuestWay::ToHunt;
 }
@@ -81,23 +81,15 @@ void StopWalk(QuestWay way = QuestWay::Usual) {
 }
 
 // If the player's settings put hunting first, asks whether the hero goes to the NPC or back to the hunt.
-void AskWhereTo(const Quest& quest, std::string_view question, const VoidVoidDelegate& hunt) {
-  // The hero may have set out while the player read the question. A tap would then only stop him.
-  const auto turnTo = [](VoidVoidDelegate go) -> VoidVoidDelegate {
-    if (!go) return {};
-    return [go = std::move(go)] {
-      if (const auto* hero = WorldHero(); hero && hero->IsNavigation()) StopWalk();
-      go();
-    };
-  };
+void AskWhereTo(const Quest& quest, std::string_view question, VoidVoidDelegate hunt) {
   const std::string_view npc =
       quest->QuestMMO->npc_end_id != 0 ? "IDS_Quest_Message_Button_NPC" : "IDS_Quest_Message_Button_Complete";
   CommonMethod::CreateEventOpenTitlePopup_TwoBtn({.title = Text("IDS_System_Chat_Notice_001"),
                                                   .text = Text(question),
                                                   .yes = Text("IDS_Quest_Message_Button_Hunt"),
                                                   .no = Text(npc),
-                                                  .onYes = turnTo(hunt),
-                                                  .onNo = turnTo([quest] { GoToReward(quest); }),
+                                                  .onYes = std::move(hunt),
+                                                  .onNo = [quest] { SetOutFor(quest, QuestWay::ToNpc); },
                                                   .backKey = BackKey::Closes,
                                                   .name = HuntOnQuestion(quest->QuestID)});
 }
@@ -322,9 +314,17 @@ void Warp(const FindPathResult& found, std::int32_t questID, QuestWay way) {
   IsOnVisit() ? UI_Shortcut_MMO::AskToLeave(go) : go();
 }
 
+// Lets automatic quests lead a hero whom the player has put on AUTO. Forgets the players whom the player has
+// chosen as targets.
+void LetQuestsLead() {
+  if (const auto hero = FieldHero(); hero && HasAutomaticQuests()) hero->LetQuestsLead();
+  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->ClearScanResult();
+}
+
 // Sets out for the quest, and accepts it if it is new.
 void Go(const Quest& quest, QuestWay way) {
   if (Scene() == Scenes::FIELD && !FieldHero()) return;
+  if (way != QuestWay::BackByItself) LetQuestsLead();
   if (IsRefusedByFight(*quest)) {
     if (way != QuestWay::ToHunt) {
       // If quests are automatic, the hero leaves the fight for this one. Another one's hunt would keep him
@@ -350,6 +350,7 @@ void Go(const Quest& quest, QuestWay way) {
       CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
   }
   Warp(found, quest->QuestID, way);
+  if (CurrentQuest() == quest->QuestID) TheGuide().Set_UserForceReturnHunt(way == QuestWay::ToHunt);
 }
 
 // Stops a hero who has a goal. He forgets it.
@@ -362,12 +363,6 @@ void Play(const Quest& quest) {
   ForgetFollowed();
   if (IsNew(*quest)) Accept(quest);
   PlayWithoutWalk(*quest);
-}
-
-void Teach(const Quest& quest) {
-  ForgetFollowed();
-  if (TheGuide().lessons.TeachAfterTalk(*quest)) return;
-  IsPlayedWithoutWalk(*quest) ? Play(quest) : Go(quest, QuestWay::Usual); // the lesson can't run here
 }
 
 void StopHero() {
@@ -388,11 +383,10 @@ QuestTap::Hero LookAtHeroForTap() {
   return WorldHero() && WorldHero()->IsNavigation() ? Walks : Stands;
 }
 
-QuestTap FactsOfTap(const QuestInfo& quest, QuestWay way) {
+QuestTap FactsOfTap(const QuestInfo& quest) {
   using enum QuestTap::Followed;
   const auto alarm = UI_WorldQuest_Alarm::instance;
-  return {.way = way,
-          .hero = LookAtHeroForTap(),
+  return {.hero = LookAtHeroForTap(),
           .followed = CurrentQuest() == -1              ? None
                       : CurrentQuest() == quest.QuestID ? This
                                                         : Other,
@@ -402,10 +396,7 @@ QuestTap FactsOfTap(const QuestInfo& quest, QuestWay way) {
           // If quests are automatic, the hero goes on to the next quest instead.
           .isHandedInHere =
               quest.QuestMMO && !HasAutomaticQuests() && TheGuide().IsInstanceComplete(quest.QuestID),
-          .returns = Returns(quest),
-          .asksForLevel = quest.Proceeding && AsksForLevel(quest),
-          .isTaught = IsTaughtAfterTalk(quest),
-          .isPlayedWithoutWalk = IsPlayedWithoutWalk(quest)};
+          .asksForLevel = quest.Proceeding && AsksForLevel(quest)};
 }
 
 } // namespace
@@ -451,32 +442,12 @@ bool IsHuntedForHere(const QuestInfo& quest) {
   return ground && ground->sceneName == ActiveScene();
 }
 
-void GoToReward(const Quest& quest) {
-  TapQuest(quest, QuestWay::ToNpc);
-  TheGuide().Set_UserForceReturnHunt(false);
-}
-
-void GoBackToHunt(const Quest& quest) {
-  if (!Prefers(huntingFirst)) return;
-  TapQuest(quest, QuestWay::ToHunt);
-  if (CurrentQuest() == quest->QuestID)
-    TheGuide().Set_UserForceReturnHunt(true); // unless a fight has refused it
-}
-
-void TapQuest(const Quest& quest, QuestWay way) {
+void TapQuest(const Quest& quest) {
   if (!quest || !QuestGuideManager::instance) return;
   if (TheGuide().GetWaitResponseServer()) return Note("The server hasn't answered about quests yet");
-  TapQuestAtOnce(quest, way);
-}
-
-void TapQuestAtOnce(const Quest& quest, QuestWay way) {
   if (quest->eSlotScroll == eQuestSlot_Scroll::REGISTER) return OpenQuestScrolls(quest->eSlotScroll_Register);
-  // Automatic quests wait while AUTO is the player's, until he taps a quest.
-  if (const auto hero = FieldHero(); hero && HasAutomaticQuests() && way != QuestWay::BackByItself)
-    hero->LetQuestsLead();
-  const QuestTap tap = FactsOfTap(*quest, way);
-  if (const auto scan = UI_SelectPlayerForPKScan::instance) scan->ClearScanResult();
-  switch (MeaningOf(tap)) {
+  LetQuestsLead();
+  switch (MeaningOf(FactsOfTap(*quest))) {
     case TapMeaning::Nothing:
       return;
     case TapMeaning::Stop:
@@ -489,12 +460,28 @@ void TapQuestAtOnce(const Quest& quest, QuestWay way) {
       return AskWhereTo(quest, "IDS_Quest_Message_GoComplete", {});
     case TapMeaning::AskToHunt:
       ForgetFollowed();
-      return AskWhereTo(quest, "IDS_Quest_Message_GoHunt", [quest] { GoBackToHunt(quest); });
-    case TapMeaning::Teach:
-      return Teach(quest);
-    case TapMeaning::Play:
-      return Play(quest);
-    case TapMeaning::Go:
-      return Go(quest, way);
+      return AskWhereTo(quest, "IDS_Quest_Message_GoHunt", [quest] { SetOutFor(quest, QuestWay::ToHunt); });
+    case TapMeaning::Begin:
+      return BeginQuest(quest);
   }
+}
+
+void BeginQuest(const Quest& quest) {
+  if (IsTaughtAfterTalk(*quest)) {
+    ForgetFollowed();
+    if (TheGuide().lessons.TeachAfterTalk(*quest)) return;
+  }
+  IsPlayedWithoutWalk(*quest) ? Play(quest) : Go(quest, QuestWay::Usual);
+}
+
+void SetOutFor(const Quest& quest, QuestWay way) {
+  using enum QuestTap::Hero;
+  if (!quest || !QuestGuideManager::instance || TheGuide().GetWaitResponseServer()) return;
+  const QuestTap::Hero hero = LookAtHeroForTap();
+  const bool isFollowed = CurrentQuest() == quest->QuestID;
+  if (hero == IsWarped || hero == IsDead) return;
+  if (way == QuestWay::BackByItself && CurrentQuest() != -1 && !(isFollowed && Returns(*quest))) return;
+  if (way != QuestWay::Usual) return Go(quest, way);
+  const bool isUnderWay = isFollowed && (hero == Walks || (hero == HuntsOnAuto && !IsDone(*quest)));
+  if (!isUnderWay) BeginQuest(quest);
 }

@@ -7,12 +7,15 @@
 
 struct QuestInfo;
 
-// Does what a tap in the tracker does: `MeaningOf` in tap_meaning.h decides it. Accepts the quest, or walks
-// the hero to its target, where he talks, hunts or hands it in. If he is on his way already, the tap stops
-// him.
-void TapQuest(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::Usual);
-// Does the same even while the server's answer about a quest is pending. Lessons need this.
-void TapQuestAtOnce(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::Usual);
+// Does what the player's tap in the tracker means: `MeaningOf` in tap_meaning.h decides it. A tap may stop
+// the hero, so only the tracker calls this.
+void TapQuest(const std::shared_ptr<QuestInfo>& quest);
+// Starts the quest's lesson, opens the window or game mode that it is about, or sends the hero to its target,
+// where he talks, hunts or hands it in. Ends what the hero does now.
+void BeginQuest(const std::shared_ptr<QuestInfo>& quest);
+// Begins the quest, or sends the hero the given way. Never stops him: does nothing if he walks or hunts for
+// the quest already, if he is dead or warped, or while the server's answer about a quest is pending.
+void SetOutFor(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::Usual);
 
 bool HasAutomaticQuests(); // returns true if the player has switched on automatic quests
 bool Prefers(BattleType type); // returns true if the player has chosen that
@@ -27,7 +30,3 @@ bool MayHuntOn(const QuestInfo& quest);
 // raises the reward.
 std::string HuntOnQuestion(std::int32_t questId);
 bool IsHuntedForHere(const QuestInfo& quest); // returns true if the quest's monsters are in this scene
-// Both functions send the hero on after a hunt that is done: to the NPC who rewards it, or back to the
-// monsters.
-void GoToReward(const std::shared_ptr<QuestInfo>& quest);
-void GoBackToHunt(const std::shared_ptr<QuestInfo>& quest);

@@ -74,9 +74,9 @@ void Guide::Call_PathFind_Auto(std::int32_t questID) {
     return;
   }
   if (AsksForLevel(*quest)) return LogMgr::Log(LogEnum::Default, "No way leads to a higher level");
-  const PointInfo point = PathGuideManager::instance().NextPathPoint(
-      quest.get(), UserInfo::instance().HuntsOn() ? QuestWay::ToHunt : QuestWay::Usual);
-  if (point._directWarp == DirectWarp::WARP_IN) return TapQuest(quest); // no way leads into castles
+  const QuestWay way = UserInfo::instance().HuntsOn() ? QuestWay::ToHunt : QuestWay::Usual;
+  const PointInfo point = PathGuideManager::instance().NextPathPoint(quest.get(), way);
+  if (point._directWarp == DirectWarp::WARP_IN) return SetOutFor(quest, way); // no way leads into castles
   // Start the talk if the hero stands beside the quest's NPC. Otherwise, it starts when he arrives.
   if (SetOut(point) && quest->QuestMMO && UI_WorldQuest_Alarm::instance &&
       PathGuideManager::IsDestination(point))
@@ -121,11 +121,7 @@ Routine Guide::GoOnAfterTalk(Quest quest) {
   Errands& errands = ThisHero().Of<Errands>();
   const bool isErrand = errands.HasSetOutFor(quest->QuestID);
   errands.SetOut(quest->QuestID);
-  if (point._directWarp == DirectWarp::WARP_IN) { // no way leads into castles
-    Naigation_Stop(eSTATUSPLAYER_AUTOPILOT::EVENT_CLICK); // otherwise the tap would only stop the hero
-    TapQuest(quest);
-    co_return;
-  }
+  if (point._directWarp == DirectWarp::WARP_IN) co_return BeginQuest(quest); // no way leads into castles
   SetOut(point);
   // If the quest leads nowhere, only the player can do it, and the hero goes on with other quests. If the
   // player has tapped the quest and knows how it is done, he probably does it now, and the hero waits.

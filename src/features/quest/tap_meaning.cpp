@@ -9,7 +9,7 @@ using Followed = QuestTap::Followed;
 TapMeaning MeaningUnderWay(const QuestTap& tap) {
   using enum TapMeaning;
   if (tap.hero == Hero::Walks || !tap.isDone) return Stop;
-  return tap.mayHuntOn ? AskToReturn : Go;
+  return tap.mayHuntOn ? AskToReturn : Begin;
 }
 
 } // namespace
@@ -19,18 +19,11 @@ TapMeaning MeaningOf(const QuestTap& tap) {
   const bool isOnAuto = tap.hero == Hero::HuntsOnAuto;
   if (tap.hero == Hero::IsWarped) return Nothing;
   if (tap.hero == Hero::IsDead) return Stop;
-  if (tap.way == QuestWay::BackByItself) {
-    const bool mayGo = tap.followed == Followed::None || (tap.followed == Followed::This && tap.returns);
-    return mayGo ? Go : Nothing;
-  }
-  if (tap.way != QuestWay::Usual) return Go;
   // If these taps ended AUTO, the hero would stand among the monsters.
   if (isOnAuto && tap.isDone && tap.isHandedInHere && !tap.mayHuntOn) return ShowReward;
   if (isOnAuto && tap.asksForLevel) return ShowQuest;
   // A hero who follows the quest but stands still has got stuck, so he sets out again.
   if (tap.followed == Followed::This && tap.hero != Hero::Stands) return MeaningUnderWay(tap);
-  if (tap.isTaught) return Teach;
-  if (tap.isPlayedWithoutWalk) return Play;
   const bool isBusyOtherwise = tap.hero != Hero::Stands && tap.followed == Followed::None;
-  return tap.isDone && tap.mayHuntOn && !tap.isAtReward && !isBusyOtherwise ? AskToHunt : Go;
+  return tap.isDone && tap.mayHuntOn && !tap.isAtReward && !isBusyOtherwise ? AskToHunt : Begin;
 }

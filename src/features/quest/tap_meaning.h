@@ -1,12 +1,10 @@
 #pragma once
-#include "world/travel/quest_way.h"
 
 // State of the hero and of a quest on which the meaning of a tap depends. `TapQuest` fills it in.
 struct QuestTap {
   enum class Hero { Stands, Walks, HuntsOnAuto, IsWarped, IsDead };
   enum class Followed { None, This, Other };
 
-  QuestWay way = QuestWay::Usual;
   Hero hero = Hero::Stands;
   Followed followed = Followed::None; // quest that the hero follows
 
@@ -15,10 +13,7 @@ struct QuestTap {
   bool mayHuntOn = false; // hunting on raises its reward, and the player's settings put hunting first
   bool isAtReward = false; // the hero stands beside the NPC who rewards it
   bool isHandedInHere = false; // the player hands it in where the hero is, without an NPC
-  bool returns = false; // it is done, and the hero returns to its NPC automatically
   bool asksForLevel = false; // it is accepted, and only asks for a higher level
-  bool isTaught = false; // a lesson shows how it is done
-  bool isPlayedWithoutWalk = false; // it is done in a window or in another game mode
 };
 
 enum class TapMeaning {
@@ -28,9 +23,7 @@ enum class TapMeaning {
   ShowQuest, // opens the quest's window
   AskToReturn, // asks whether the hero hunts on or goes to the NPC
   AskToHunt, // asks whether the hero goes back to the hunt or to the NPC
-  Teach, // starts the quest's lesson
-  Play, // opens what the quest is about
-  Go, // the hero sets out for the quest, or talks with the NPC beside him
+  Begin, // `BeginQuest` in quest_tap.h
 };
 
 TapMeaning MeaningOf(const QuestTap& tap);

@@ -156,7 +156,7 @@ Ref<UI_WorldQuest_Slot> Tracker::RowOf(std::int32_t questID) const {
 }
 
 void Tracker::ExecuteQuestSlot(std::int32_t questID) {
-  if (const Quest quest = FindQuest_ID(questID)) TapQuest(quest, QuestWay::BackByItself);
+  if (const Quest quest = FindQuest_ID(questID)) SetOutFor(quest, QuestWay::BackByItself);
 }
 
 bool Tracker::Exception_QuestSlot_Click(std::int32_t questID) {
