@@ -259,6 +259,9 @@ void WorldService::OfferHeroes(Client& client) {
 }
 
 void WorldService::ListHeroes(Client& client, const Request_CharacterList&) {
+  // The client shows the heroes, and loses messages about the place. It loads the place again if the player
+  // goes back.
+  client.hasEntered = false;
   Receive_CharacterList list(SM_HERO_CHARACTER_LIST);
   list.lst_info = HeroList(*this, *client.player);
   list.nickName = client.player->nickname;

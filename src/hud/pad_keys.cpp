@@ -57,8 +57,8 @@ void PadKeys::OnFrame() {
     if (!pressedAt) continue;
     finger = PlaceOf(button);
     if (finger) PostInput(TouchEvent{firstFinger + static_cast<int>(i), TouchPhase::Began, *finger});
-    const bool isRemembered = KeyHeld(key) || Time().time < *pressedAt + secondsToWait;
-    if (finger || !isRemembered || !IsCooling(button)) pressedAt.reset();
+    const bool isRemembered = IsCooling(button) && Time().time < *pressedAt + secondsToWait;
+    if (finger || (!KeyHeld(key) && !isRemembered)) pressedAt.reset();
   }
 }
 

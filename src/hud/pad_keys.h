@@ -9,7 +9,8 @@ template <class T>
 class Kind;
 
 // Lets the player use the pad with the keyboard. Each key puts a virtual finger on its button, so windows
-// and locks block keys just as they block touches. If the button cools, the press waits for it.
+// and locks block keys just as they block touches. A held key waits until its button can be touched. A short
+// press only waits for a button that cools.
 class PadKeys : public Component {
  public:
   static void Describe(Kind<PadKeys>&) {}

@@ -16,7 +16,9 @@
 #include "practice/world/trade.h"
 #include "practice/world/travel/travel.h"
 #include "protocol/account/channels.h"
+#include "protocol/account/sign_in.h"
 #include "protocol/content/quests.h"
+#include "protocol/field/moves.h"
 #include "protocol/field/travel.h"
 #include "protocol/guild/guild_membership.h"
 #include "protocol/hero/hero.h"
@@ -208,6 +210,33 @@ TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
   EXPECT_EQ(ReplyOf("Bori"), static_cast<int>(Refusal::PartnerIsAway)) << "he is on his way";
 }
 
+TEST_F(Company, AnInviterWhoIsLoadingAPlaceGetsTheAnswerWhenHeArrives) {
+  WirePlayer other(server, "other");
+  other.EnterTown("Bori");
+  const auto answerMeanwhile = [&](Packet&& leave, std::uint16_t answer, Packet&& enter) {
+    other.world.Send(Invite("Veteran"));
+    Request_Party_InviteReply_OutServer reply(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER);
+    reply.partyInviteKey =
+        player.world.Await<Receive_Party_Invite_OutServer>(LOBBY_SM_PARTY_INVITE_OUTSERVER).partyInviteKey;
+    reply.reply = answer;
+    other.world.Send(leave);
+    Wait(0.5);
+    for (int taps = 0; taps <= answer; ++taps) player.world.Send(reply);
+    Wait(10);
+    EXPECT_FALSE(other.world.TakeLast(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER));
+    other.world.Send(enter);
+    Wait(1.5);
+    EXPECT_EQ(
+        other.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply,
+        answer);
+    EXPECT_EQ(PartyOf(*Client().player) != nullptr, answer == 1);
+    EXPECT_FALSE(player.world.TakeLast<Receive_Error>(SM_ERROR));
+  };
+  answerMeanwhile(Request_CharacterList(CM_HERO_CHARACTER_LIST), 0, Request_LobbyInfo(LOBBY_CM_LOBBYINFO));
+  for (const std::uint16_t answer : {0, 1})
+    answerMeanwhile(Request_AccountCheckOut(LOBBY_CM_ACCOUNT_CHECKOUT), answer, other.CheckInRequest());
+}
+
 TEST_F(Company, ThanksAndNewsArriveAlsoInAFullMailbox) {
   practice::Player& own = *Client().player;
   while (practice::PostNote(server.world, *Person(0), own, "Hail!")) {
@@ -393,7 +422,9 @@ TEST_F(Company, AHostWhoHasGoneLosesThePartyAndWinsNoNewMember) {
   yes.reply = 1;
   other.reset();
   Wait(1);
-  EXPECT_EQ(RefusalOf(yes), Refusal::MemberIsAway);
+  player.world.Send(yes);
+  Wait(15);
+  EXPECT_EQ(Refusal{player.world.Await<Receive_Error>(SM_ERROR).errorCode}, Refusal::MemberIsAway);
   EXPECT_FALSE(PartyOf(*Client().player));
 
   ASSERT_TRUE(practice::JoinParty(server.world, server.realm.FindPlayer(1, "Bori"), Client().player));

@@ -20,6 +20,8 @@ namespace {
 
 constexpr double healthInterval = 0.5, searchInterval = 3; // seconds
 constexpr std::uint64_t secondsToDecide = 60;
+constexpr double secondsToReturn = 15; // after which a player without a client counts as gone
+constexpr int secondsToDeliver = 600; // after which an answer to an absent inviter is dropped
 
 struct Parties {
   std::vector<std::shared_ptr<Party>> all;
@@ -65,6 +67,7 @@ struct Invitation {
   std::uint32_t key = 0;
   bool isByName = false;
   std::uint64_t askedAt = 0;
+  bool isAccepted = false; // true while the invited player, who has agreed, waits for the inviter to return
 };
 
 std::uint64_t NewKey() {
@@ -316,22 +319,29 @@ void Call(WorldService& world, WorldClient& client, const Request_Party_Call& re
   CallParty(world, *client.player);
 }
 
-// Sends the reply to an invitation: 1 for yes, 0 for no, or the reason why it failed.
-void AnswerInviter(WorldService& world, const Player& inviter, const Player& invited, bool isByName,
-                   std::uint16_t reply) {
-  WorldClient* client = world.ClientOf(inviter);
-  if (!client || !client->place) return;
+// Sends the reply to an invitation: 1 for yes, 0 for no, or the reason why it failed. Tries again each second
+// while the inviter is loading a place or plays alone.
+void AnswerInviter(WorldService& world, const std::shared_ptr<Player>& inviter,
+                   const std::shared_ptr<Player>& invited, bool isByName, std::uint16_t reply,
+                   int secondsLeft = secondsToDeliver) {
+  WorldClient* client = world.ClientOf(*inviter);
+  if (!client || !client->place || !client->hasEntered) {
+    if (!inviter->hasClient || secondsLeft == 0) return;
+    return world.After(1, [&world, inviter, invited, isByName, reply, secondsLeft] {
+      AnswerInviter(world, inviter, invited, isByName, reply, secondsLeft - 1);
+    });
+  }
   // A client only knows the names of heroes in its own place.
-  if (isByName || world.PlaceOf(invited) != client->place) {
+  if (isByName || world.PlaceOf(*invited) != client->place) {
     Receive_Party_InviteReply_OutServer answer(
         client->Either(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER, FIELD_SM_PARTY_INVITEREPLY_OUTSERVER));
-    answer.nickName = invited.nickname;
+    answer.nickName = invited->nickname;
     answer.reply = reply;
     return world.Send(*client, answer);
   }
   Receive_Party_InviteReply_InServer answer(
       client->Either(LOBBY_SM_PARTY_INVITEREPLY_INSERVER, FIELD_SM_PARTY_INVITEREPLY_INSERVER));
-  answer.destObjectID = invited.location.objectId;
+  answer.destObjectID = invited->location.objectId;
   answer.reply = reply;
   world.Send(*client, answer);
 }
@@ -344,7 +354,7 @@ void Decide(WorldService& world, const std::shared_ptr<Player>& invited, bool ag
   const auto party = PartyOf(*invited);
   const bool joins = agrees && ((party && party == PartyOf(*inviter)) || JoinParty(world, inviter, invited));
   const auto reply = agrees && !joins ? static_cast<std::uint16_t>(Refusal::PartyFull) : joins ? 1 : 0;
-  AnswerInviter(world, *inviter, *invited, invitation.isByName, reply);
+  AnswerInviter(world, inviter, invited, invitation.isByName, reply);
 }
 
 void Ask(WorldService& world, const Player& inviter, WorldClient& invited, const Invitation& invitation) {
@@ -383,7 +393,7 @@ void Invite(WorldService& world, WorldClient& client, const RequestPacket& reque
   if (party && party->members.size() == Party::mostMembers)
     return world.Refuse(client, request, Refusal::PartyFull);
   if (const auto reason = WhyNotInvite(world, client.player, *invited))
-    return AnswerInviter(world, *client.player, *invited, isByName, static_cast<std::uint16_t>(*reason));
+    return AnswerInviter(world, client.player, invited, isByName, static_cast<std::uint16_t>(*reason));
   Invitation& open = invited->Of<Invitation>();
   // If the invited player still sees an earlier question of the same player, his answer counts for that one.
   const std::uint32_t objectId = client.player->location.objectId;
@@ -413,25 +423,39 @@ void InviteByName(WorldService& world, WorldClient& client, const Request_Party_
   Invite(world, client, request, world.realm.FindPlayer(client.player->world, request.nickName), true);
 }
 
+// Brings the invited player and the inviter together, or refuses the request. A player without a client may
+// only be loading a place: looks again each second before it takes him for gone.
+void Accept(WorldService& world, const std::shared_ptr<Player>& invited, std::uint32_t key,
+            WorldMap_CM_Protocol request, double deadline) {
+  const Invitation& invitation = invited->Of<Invitation>();
+  if (invitation.key != key) return; // the player has declined it meanwhile
+  const auto inviter = invitation.from.lock();
+  const auto party = PartyOf(*invited);
+  const bool isTogether = party && inviter && party == PartyOf(*inviter);
+  WorldClient* client = world.ClientOf(*invited);
+  const bool isGone = !client || (inviter && !isTogether && inviter->hasClient && !world.ClientOf(*inviter));
+  if (isGone && world.Uptime() + 1 < deadline)
+    return world.After(
+        1, [&world, invited, key, request, deadline] { Accept(world, invited, key, request, deadline); });
+  std::optional<Refusal> refusal;
+  // The inviter may have joined another party meanwhile. Only its leader can invite.
+  if (inviter && !isTogether && !Leads(*inviter)) refusal = Refusal::NoSuchInvitation;
+  if (isGone) refusal = Refusal::MemberIsAway;
+  Decide(world, invited, !refusal);
+  // The place has been taken, or the player has joined another party meanwhile.
+  if (!refusal && inviter && PartyOf(*invited) != PartyOf(*inviter))
+    refusal = party ? Refusal::HasParty : Refusal::PartyFull;
+  if (refusal && client) world.Refuse(*client, RequestPacket(request), *refusal);
+}
+
 void Reply(WorldService& world, WorldClient& client, const RequestPacket& request, std::uint32_t key,
            std::uint16_t reply) {
   Invitation& invitation = client.player->Of<Invitation>();
   if (key == 0 || invitation.key != key) return world.Refuse(client, request, Refusal::NoSuchInvitation);
-  const auto inviter = invitation.from.lock();
-  const auto party = PartyOf(*client.player);
-  const bool isTogether = party && inviter && party == PartyOf(*inviter);
-  if (reply == 1 && inviter && !isTogether) {
-    const bool isGone = inviter->hasClient && !world.ClientOf(*inviter);
-    // The inviter may have joined another party meanwhile. Only its leader can invite.
-    if (isGone || !Leads(*inviter)) {
-      invitation = {};
-      return world.Refuse(client, request, isGone ? Refusal::MemberIsAway : Refusal::NoSuchInvitation);
-    }
-  }
-  Decide(world, client.player, reply == 1);
-  if (reply != 1 || !inviter || PartyOf(*client.player) == PartyOf(*inviter)) return;
-  // The place has been taken, or the player has joined another party meanwhile.
-  world.Refuse(client, request, party ? Refusal::HasParty : Refusal::PartyFull);
+  if (reply != 1) return Decide(world, client.player, false);
+  if (std::exchange(invitation.isAccepted, true)) return;
+  invitation.askedAt = world.SecondsSince1970(); // or somebody else could invite him while he waits
+  Accept(world, client.player, key, request.protocol, world.Uptime() + secondsToReturn);
 }
 
 void ReplyToNeighbour(WorldService& world, WorldClient& client,

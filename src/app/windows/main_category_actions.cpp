@@ -6,6 +6,7 @@
 #include "engine/host/host.h"
 #include "features/dungeons/ui_single_dungeon.h"
 #include "features/missions/ui_quest_list_all.h"
+#include "features/party/ui_party_mmo.h"
 #include "features/quest/quest_guide_manager.h"
 #include "features/shop/ui_store_manager.h"
 #include "gear/books/journal_window.h"
@@ -155,6 +156,7 @@ void UI_MainCategory::OnChangeCharacter() {
   if (!SceneChange) return;
   connection->SetPacketProcess(
       [](const auto& message) { SingleDungeonData::instance().PacketProcess(message); });
+  UI_Party_mmo::LeaveScene(); // the player doesn't check out here, so no request does this
   CommonMethod::LoadLevel(SceneName::CHARACTER_SELECT, false);
   connection->SetPreScene();
 }

@@ -28,8 +28,8 @@ class UI_Party_mmo : public Component {
   static void Describe(Kind<UI_Party_mmo>& kind);
   void OnCreate() override;
   void Enable_SceneChange();
-  // Call this before the player checks out of a scene. It closes questions that can't be answered from the
-  // next scene.
+  // Call this before the player leaves a scene. It closes questions that can't be answered from the next
+  // scene.
   static void LeaveScene();
 
   // The tabs (party_tabs.cpp).

@@ -136,6 +136,7 @@ void UI_WorldDie::OnFrame() {
   const int remaining = static_cast<int>(instantlyRevive - dead);
   if (remaining < 0) SetRevivalButton();
   SetShown(timerLabel, remaining >= 0 && AllowsRevivalHere());
+  SetShown(autoReviveLabel, true);
   timerLabel->SetText(Text("IDS_DelayRevival_TimeMsg04", std::to_string(std::max(remaining, 0))));
   const int untilLeaving = std::max(static_cast<int>(autoExitTime - dead), 0);
   autoReviveLabel->SetText(Text("IDS_DelayRevival_TimeMsg02", std::to_string(untilLeaving)));
@@ -153,6 +154,9 @@ void UI_WorldDie::Activate(std::uint32_t /*hero*/, WorldMap_UI_DIE_STATE state, 
   ShowPrice();
   hasAskedToLeave = false;
   if (isGoodsEnough) curTime = Time().time;
+  // The labels still show the last countdowns. The next frame writes the new ones and shows them.
+  SetShown(timerLabel, false);
+  SetShown(autoReviveLabel, false);
   if (GlobalUtil::GetApplicationLoaded_SubSceneType({}, true) != E_FIELDSCENE_SUBTYPE::PVP && !IsInDungeon())
     UserInfo::instance().revival = true;
 }

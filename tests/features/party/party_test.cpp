@@ -28,8 +28,10 @@
 #include "tables/known_ids.h"
 #include "tables/local_text.h"
 #include "tables/rows/map_tables.h"
+#include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/menu/event_delegate.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
 #include "world/windows/ui_world_map.h"
@@ -432,6 +434,22 @@ TEST_F(PartyTest, WhoLeavesTheSceneDeclinesFirst) {
   practice::SendRegionWarp(server.world, Client(), 2100, {100, 100});
   Wait(1);
   EXPECT_EQ(server.world.TimesReceived(FIELD_CM_PARTY_INVITEREPLY_OUTSERVER), 1) << "with the field's id";
+}
+
+TEST_F(PartyTest, WhoChoosesAnotherHeroDeclines) {
+  const auto host = Neighbour("Bori");
+  Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
+  request.nickName = Client().player->nickname;
+  const auto replyToHost = [&host] {
+    return host->world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply;
+  };
+  host->world.Send(request);
+  ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
+  RunMenuEntry(eEventDelegate::CHARACTER_CHANGE);
+  EXPECT_EQ(replyToHost(), 0);
+  ASSERT_TRUE(InTime([] { return IsShown("Classes/Class2"); }));
+  host->world.Send(request);
+  EXPECT_EQ(replyToHost(), 0) << "he can't see the question";
 }
 
 TEST_F(PartyTest, ACardInvitesAndTheAnswerIsTold) {

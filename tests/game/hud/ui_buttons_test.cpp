@@ -114,7 +114,16 @@ TEST_F(PadTest, KeysPressTheirButtonsWhereAFingerCould) {
   GiveKeyboard({});
   ui->Find("Window")->SetActive(true);
   EXPECT_EQ(strikeAll(), "") << "a window lies over the pad";
+
+  // A key that is still held when the window closes presses its button then. The short presses are forgotten.
+  PostInput(KeyEvent{Key::Space, true});
+  Frame(30);
+  EXPECT_EQ(heard, "");
   ui->Find("Window")->SetActive(false);
+  Frame(3);
+  PostInput(KeyEvent{Key::Space, false});
+  Frame(3);
+  EXPECT_EQ(heard, "a");
 
   // A key that is pressed again too soon strikes as soon as its button has cooled.
   UI_Buttons& pad = *UI_Buttons::instance;

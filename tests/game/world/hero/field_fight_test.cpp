@@ -86,6 +86,7 @@ class FieldFight : public MonsterGame {
     practice::Zone zone = Zone();
     practice::ApplyDamage(zone, HeroId(), {.damage = 1e7f});
     ASSERT_TRUE(InTime([] { return UI_WorldDie::instance->Object().Shown(); }));
+    EXPECT_FALSE(IsShown("Death/Timer/lbl_timer")) << "it hasn't counted yet";
     Frame(2);
   }
 };
