@@ -45,12 +45,15 @@ inline void CloseAll() {
   }
 }
 
-// Gives the player an ordinary hero of that level, whose only quest is the main quest after `lastDone`.
-inline void PrepareHero(practice::Player& player, int level, std::int32_t lastDone) {
-  constexpr std::int32_t sideQuests[] = {11015, 11028, 11029, 11206, 20014, 30105, 31123}; // ends of chains
+// Gives the player an ordinary hero of that level, whose only quest is the main quest after `lastDone`. If he
+// doesn't know AUTO, he also has the lesson about it.
+inline void PrepareHero(practice::Player& player, int level, std::int32_t lastDone, bool knowsAuto = true) {
+  constexpr std::int32_t lessonOnAuto = 11015;
+  constexpr std::int32_t sideQuests[] = {11028, 11029, 11206, 20014, 30105, 31123}; // ends of chains
   practice::Hero& hero = player.Leader();
   hero = practice::OrdinaryHero(hero.heroClass, level);
   for (const std::int32_t last : sideQuests) practice::FinishQuests(hero, last);
+  if (knowsAuto) practice::FinishQuests(hero, lessonOnAuto);
   practice::FinishQuests(hero, lastDone);
 }
 

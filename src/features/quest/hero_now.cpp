@@ -26,6 +26,7 @@
 #include "world/hunting/auto_under_way.h"
 #include "world/hunting/world_map_pc_auto_hunting.h"
 #include "world/messages/receivers.h"
+#include "world/travel/path_guide_manager.h"
 
 namespace {
 
@@ -40,12 +41,22 @@ bool AwaitsThanks(const QuestInfo& quest, bool isNpcBeside) {
   return std::ranges::count(thanked, quest.QuestID) > 0 && (isNpcBeside || Prefers(questFirst));
 }
 
+// Returns true if the hero has to leave a castle for the quest. The player is asked first.
+bool LeavesCastle(const QuestInfo& quest) {
+  if (!IsInCastle()) return false;
+  if (quest.QuestScroll)
+    return PathGuideManager::instance().NextPathPoint(&quest)._directWarp != DirectWarp::NONE;
+  if (!quest.QuestMMO) return false;
+  return quest.Complete ? IsElsewhere(quest.QuestMMO->npc_end_id) : !IsHuntedForHere(quest);
+}
+
 // Returns true if the hero can't do the quest alone: a lesson, a raid, a level that he reaches by other
 // quests, the use of a scroll, or a side quest about something that only the player does, such as to try a
-// skill. On AUTO in a castle, he hunts on instead of stopping for a stage, which can't be entered from there.
+// skill. In a castle, also returns true for stages, which can't be entered from there, and for a scroll's job
+// elsewhere.
 bool NeedsPlayer(const QuestInfo& quest) {
-  const auto hero = FieldHero();
-  if (hero && hero->IsAuto() && IsInCastle() && IsWonInStage(quest) && !quest.Complete) return true;
+  const bool isElsewhere = quest.QuestScroll ? LeavesCastle(quest) : IsInCastle() && IsWonInStage(quest);
+  if (isElsewhere && !quest.Complete) return true;
   const QuestTitleType type = TitleTypeOf(quest);
   const bool isForPlayer = type == QuestTitleType::LEVELUP || type == QuestTitleType::ScrollQuestUse;
   if (isForPlayer && quest.Proceeding && !quest.Complete) return true;
@@ -55,16 +66,10 @@ bool NeedsPlayer(const QuestInfo& quest) {
            type == QuestTitleType::MAKEITEM));
 }
 
-// Returns true if the hero has to leave a castle for the quest. The player is asked first.
-bool LeavesCastle(const QuestInfo& quest) {
-  if (!quest.QuestMMO || !IsInCastle()) return false;
-  return quest.Complete ? IsElsewhere(quest.QuestMMO->npc_end_id) : !IsHuntedForHere(quest);
-}
-
 // Returns true if the quest begins with a question or a page that only the player can answer: whether the
 // hero leaves a castle, or plays a stage.
 bool AsksPlayer(const QuestInfo& quest) {
-  return quest.QuestMMO && (LeavesCastle(quest) || IsPlayedWithoutWalk(quest));
+  return LeavesCastle(quest) || IsPlayedWithoutWalk(quest);
 }
 
 // Returns true if the quest begins with a lesson where the hero is, or is handed in there.

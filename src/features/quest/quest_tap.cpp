@@ -148,8 +148,11 @@ Point Call_PathFind(const QuestInfo& quest, QuestWay way) {
     return std::nullopt;
   }
   const PointInfo point = PathGuideManager::instance().NextPathPoint(&quest, way);
-  if (point.position == Vec3(0))
-    return quest.QuestScroll && point._directWarp == DirectWarp::NONE ? HuntHere(quest, point) : point;
+  if (point.position == Vec3(0)) {
+    const bool isHuntedAnywhere =
+        quest.QuestScroll && !quest.Complete && point._directWarp == DirectWarp::NONE;
+    return isHuntedAnywhere ? HuntHere(quest, point) : point;
+  }
   if (IsPortalBox_SelectWarp(quest, point)) return std::nullopt;
   if (quest.QuestScroll) {
     PathGuideManager::PathFind_Start(point);

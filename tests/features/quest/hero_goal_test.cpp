@@ -1,11 +1,14 @@
 // The player gives the hero several orders, one after another. In the end, the hero has to go where the last
 // one sends him, and stay there.
 #include "core/settings/present_region.h"
+#include "features/quest/lesson_pace.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "gear/items/use_item.h"
 #include "kit/monster_game.h"
 #include "kit/orders.h"
 #include "kit/window_game.h"
 #include "player/account/user_info.h"
+#include "player/records_of.h"
 #include "practice/world/debug_commands.h"
 #include "practice/world/quests/quests.h"
 #include "practice/world/trade.h"
@@ -31,10 +34,13 @@ class HeroGoals : public MonsterGame {
     ASSERT_TRUE(InTime([] { return bool(TownGame::Hero()); }));
   }
 
-  // The hero's only quest is the hunt after `lastDone`. He comes to a place without monsters.
-  void Begin(int level, std::int32_t lastDone, std::int32_t region, vector2 place) {
+  // The hero's only quest is the hunt after `lastDone`. He comes to a place without monsters. If he doesn't
+  // know AUTO, a tap begins the lesson about it.
+  void Begin(int level, std::int32_t lastDone, std::int32_t region, vector2 place, bool knowsAuto = true) {
     practice::Player& player = *Client().player;
-    PrepareHero(player, level, lastDone);
+    PrepareHero(player, level, lastDone, knowsAuto);
+    ThisHero().Of<LessonPace>().nextAt =
+        std::numeric_limits<double>::infinity(); // no lesson begins by itself
     player.Leader().bag.AddToStack(teleportTicket, 5);
     practice::SendRegionWarp(server.world, Client(), region, place);
     Wait(2);
@@ -285,6 +291,92 @@ TEST_F(HeroGoals, WhoStaysInACastleDespiteAJobElsewhereDoesntFight) {
   ASSERT_TRUE(InTime([] { return IsShown(yes); }));
   Back();
   EXPECT_FALSE(Hunts(5));
+}
+
+TEST_F(HeroGoals, InACastleHeAsksOnceWhetherToLeaveForAJob) {
+  constexpr std::int32_t before = 11135, mist = 4002, wolves = 20010003;
+  const auto questions = [] {
+    int asked = 0;
+    while (asked < 3 && Within(40, [] { return IsShown(yes); }, frame)) {
+      ++asked;
+      Back();
+      Wait(1);
+    }
+    return asked;
+  };
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  GameOption::instance->isAutoQuestScroll = true;
+  practice::Give(server.world, Client(), {practice::ItemAmount(scroll, 3)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(scroll));
+  Wait(1);
+  Beat(wolves, 20);
+  EXPECT_EQ(questions(), 1) << "the next scroll's job";
+  const std::uint32_t foe = MeetMonster({62, 60});
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  Zone().Remove(foe);
+  EXPECT_EQ(questions(), 1) << "a tap in a fight";
+}
+
+TEST_F(HeroGoals, ATapOnAJobThatIsDoneStartsNoFight) {
+  constexpr std::int32_t wolves = 20010003;
+  ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
+  GameOption::instance->isAutoQuestProcess = false;
+  practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(scroll));
+  Wait(1);
+  Beat(wolves, 20);
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  Wait(1);
+  CloseAll();
+  EXPECT_FALSE(Hunts(10));
+}
+
+TEST_F(HeroGoals, TheLessonOnAutoSendsNobodyAway) {
+  constexpr std::string_view lesson = "Quest/ScrollView/1";
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}, false));
+  const auto leavesLesson = [] {
+    ASSERT_TRUE(Within(20, TutorialManager::IsRunning));
+    TutorialManager::instance->TutorialCriticalExit();
+  };
+  const auto setsOut = [] { return Within(10, [] { return Hero() && Hero()->IsNavigation(); }, frame); };
+  GameOption::instance->isAutoQuestProcess = false;
+  Beat(bandits, 10);
+  ASSERT_NO_FATAL_FAILURE(Touch({lesson}));
+  ASSERT_NO_FATAL_FAILURE(leavesLesson());
+  EXPECT_FALSE(setsOut()) << "he has no goal";
+
+  ASSERT_NO_FATAL_FAILURE(Touch({quest, hunt}));
+  ASSERT_TRUE(setsOut());
+  ASSERT_NO_FATAL_FAILURE(Touch({lesson}));
+  ASSERT_NO_FATAL_FAILURE(leavesLesson());
+  EXPECT_TRUE(Hunts()) << "the player has sent him to the monsters, not to the NPC";
+
+  GameOption::instance->isAutoQuestProcess = true;
+  ASSERT_NO_FATAL_FAILURE(Touch(
+      {"btn_WorldMap", "btn_Monster", "Grid/4", "Grid/4/btn_Info", "Panel_Info/Frame/Bottom/btn_Warp"}));
+  ASSERT_TRUE(InTime([] { return Hero() && Hero()->GetIsWarp(); }));
+  ASSERT_NO_FATAL_FAILURE(Touch({lesson}));
+  EXPECT_FALSE(TutorialManager::IsRunning()) << "he is on his way by ticket";
+}
+
+TEST_F(HeroGoals, WhoIsSentToABossWaitsForItAlsoIfHeHasFoughtBefore) {
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
+  const std::uint32_t foe = MeetMonster({62, 60});
+  ASSERT_NO_FATAL_FAILURE(Touch({autoButton}));
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  PostInput(KeyEvent{Key('s'), true});
+  ASSERT_TRUE(InTime([] { return !Hero()->IsAuto(); }));
+  PostInput(KeyEvent{Key('s'), false});
+  Zone().Remove(foe);
+  Wait(4);
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  ASSERT_NO_FATAL_FAILURE(OpenMap());
+  ASSERT_NO_FATAL_FAILURE(WalkThere());
+  ASSERT_TRUE(Hunts());
+  EXPECT_FALSE(Within(60, [] { return UserInfo::instance().GetCurrentQuestID() > 0; }, frame));
 }
 
 TEST_F(HeroGoals, OnceTheBossIsBeatenHeGoesOnWithHisQuests) {
