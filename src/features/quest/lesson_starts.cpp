@@ -85,11 +85,11 @@ Guide::Quest QuestUnderWay(const Guide& guide) {
     return followed;
   if (!hero || hero->IsOnPlayersAuto()) return nullptr; // the player has put the hero on AUTO
   const auto story = guide.GetCurrentQuestInfo(guide.GetCurrent_MainQuestID());
-  return story && IsHunt(*story) && story->Proceeding && IsHuntedForHere(*story) ? story : nullptr;
+  return story && IsHunt(*story) && story->Proceeding && IsAtHunt(*story) ? story : nullptr;
 }
 
 // Goes on with the quest that the lesson has interrupted.
-Routine GoOnAfterLesson(Guide::Quest quest, bool wasOnAuto) {
+Routine GoOnAfterLesson(Guide::Quest quest, bool wasOnAuto, QuestWay way) {
   while (TutorialManager::IsRunning()) co_await NextFrame();
   const auto hero = FieldHero();
   if (!hero || hero->IsDead()) co_return;
@@ -98,7 +98,7 @@ Routine GoOnAfterLesson(Guide::Quest quest, bool wasOnAuto) {
   if (goesOn && !(IsHunt(*quest) && IsAtHunt(*quest))) {
     hero->AutoStop();
     UserInfo::instance().SetCurrentQuestID(quest->QuestID);
-    SetOutFor(quest);
+    SetOutFor(quest, way);
     co_return;
   }
   if (goesOn) UserInfo::instance().SetCurrentQuestID(quest->QuestID);
@@ -227,10 +227,12 @@ void Lessons::Teach(const Quest& quest) {
 // Starts the lesson. The lesson on AUTO only pauses what the hero does.
 void Lessons::BeginLesson(const Quest& quest) {
   const auto hero = FieldHero();
+  if (hero && hero->GetIsWarp()) return;
   const bool interrupts = hero && IsTaughtInFights(*quest), isOnAuto = hero && hero->IsAuto();
   const Quest underWay = interrupts ? QuestUnderWay(guide) : nullptr;
+  const QuestWay way = UserInfo::instance().HuntsOn() ? QuestWay::ToHunt : QuestWay::Usual;
   BeginQuest(quest);
-  if (interrupts) guide.StartRoutine(GoOnAfterLesson(underWay, isOnAuto));
+  if (interrupts) guide.StartRoutine(GoOnAfterLesson(underWay, isOnAuto, way));
 }
 
 bool Lessons::TeachInHunt(const Quest& quest) {

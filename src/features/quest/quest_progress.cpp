@@ -331,8 +331,8 @@ void Guide::DecisionReturnNPC() {
   const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
   const Quest done = GetCurrentQuestInfo(followed);
   if (!done || !IsReady(*done)) return;
-  // Don't tap a quest that only the player hands in: each tap would interrupt AUTO among the monsters, and
-  // lead nowhere.
+  // Don't send the hero back for a quest that only the player hands in. That would interrupt AUTO among the
+  // monsters each time, and lead nowhere.
   const bool isPaidHere = done->QuestMMO && done->QuestMMO->npc_end_id == 0;
   if (isPaidHere && !HasAutomaticQuests()) return;
   tracker->ExecuteQuestSlot(followed);

@@ -13,8 +13,10 @@ void TapQuest(const std::shared_ptr<QuestInfo>& quest);
 // Starts the quest's lesson, opens the window or game mode that it is about, or sends the hero to its target,
 // where he talks, hunts or hands it in. Ends what the hero does now.
 void BeginQuest(const std::shared_ptr<QuestInfo>& quest);
-// Begins the quest, or sends the hero the given way. Never stops him: does nothing if he walks or hunts for
-// the quest already, if he is dead or warped, or while the server's answer about a quest is pending.
+// Sends the hero to the quest the given way. Does nothing if he is dead or warped, or while the server's
+// answer about a quest is pending.
+// - `Usual` begins the quest, unless the hero walks or hunts for it already.
+// - `BackByItself` is only for a hero who follows no quest, or this one if it is time to hand it in.
 void SetOutFor(const std::shared_ptr<QuestInfo>& quest, QuestWay way = QuestWay::Usual);
 
 bool HasAutomaticQuests(); // returns true if the player has switched on automatic quests
