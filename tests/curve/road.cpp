@@ -24,6 +24,7 @@
 #include "kit/field_game.h"
 #include "kit/window_game.h"
 #include "player/account/quest_info.h"
+#include "player/account/user_info.h"
 #include "player/records_of.h"
 #include "practice/player/hero_stats.h"
 #include "practice/shared_tables.h"
@@ -143,6 +144,7 @@ class Road : public curve::Keeper {
   std::map<int, double> reached; // when he reached each level
   std::map<std::int32_t, int> taps; // on each quest, since the last level or stage
   double busyAt = 0, noWindowAt = 0; // when he was last busy, and when he last saw no window
+  double usefulAt = 0; // when he last did anything but hunt on AUTO for no quest
   int improvedAt = 0; // level
   double restsSince = 0; // when a careless player last began to wait for a new quest
   bool isInTrial = false;
@@ -572,6 +574,12 @@ bool Road::GoOn() {
   hunts &= hero != nullptr;
   const bool hasPotions = Self().bag.quickSlots.contains(0);
   if (!isCareless && hunts && (Self().Level() > improvedAt || !hasPotions)) return GoToTown(), true;
+  // After a scroll's last job, the hero hunts on among its monsters. Soon the player reads that no quest
+  // needs that, and hunts where he gains more.
+  constexpr double secondsToHint = 50;
+  const bool huntsForQuest = UserInfo::instance().GetCurrentQuestID() > 0;
+  if (hunts || huntsForQuest || !hero || !hero->IsAuto()) usefulAt = RealTime();
+  if (!isCareless && RealTime() > usefulAt + secondsToHint) return Hunt(), true;
   if (IsBusy()) busyAt = RealTime();
   const auto tracker = UI_WorldQuest_Manager::instance;
   if (!tracker) return false;
