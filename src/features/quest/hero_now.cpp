@@ -52,11 +52,10 @@ bool LeavesCastle(const QuestInfo& quest) {
 
 // Returns true if the hero can't do the quest alone: a lesson, a raid, a level that he reaches by other
 // quests, the use of a scroll, or a side quest about something that only the player does, such as to try a
-// skill. In a castle, also returns true for stages, which can't be entered from there, and for a scroll's job
-// elsewhere.
+// skill. Also returns true in a castle if no way leads to the quest: most such quests are won in stages,
+// which can't be entered from there.
 bool NeedsPlayer(const QuestInfo& quest) {
-  const bool isElsewhere = quest.QuestScroll ? LeavesCastle(quest) : IsInCastle() && IsWonInStage(quest);
-  if (isElsewhere && !quest.Complete) return true;
+  if (IsInCastle() && IsPlayedWithoutWalk(quest)) return true;
   const QuestTitleType type = TitleTypeOf(quest);
   const bool isForPlayer = type == QuestTitleType::LEVELUP || type == QuestTitleType::ScrollQuestUse;
   if (isForPlayer && quest.Proceeding && !quest.Complete) return true;

@@ -308,6 +308,8 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);
   auto& errands = ThisHero().Of<Errands>();
   errands.SetOut(granted);
+  const Quest job = GetCurrentQuestInfo(granted);
+  if (job && FactsOf(*job).asksPlayer) return; // the player has just been asked
   errands.GoOn(GetQuest_RepeatType(granted)); // otherwise, the hero forgets the job when he falls
 }
 
