@@ -309,7 +309,8 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   auto& errands = ThisHero().Of<Errands>();
   errands.SetOut(granted);
   const Quest job = GetCurrentQuestInfo(granted);
-  if (job && FactsOf(*job).asksPlayer) return; // the player has just been asked
+  const HeroNow::Quest facts = job ? FactsOf(*job) : HeroNow::Quest{};
+  if (facts.asksPlayer && !facts.isRefusedByFight) return; // the player has just been asked
   errands.GoOn(GetQuest_RepeatType(granted)); // otherwise, the hero forgets the job when he falls
 }
 

@@ -312,11 +312,14 @@ TEST_F(HeroGoals, InACastleHeAsksOnceWhetherToLeaveForAJob) {
   Wait(1);
   Beat(wolves, 20);
   EXPECT_EQ(questions(), 1) << "the next scroll's job";
-  const std::uint32_t foe = MeetMonster({62, 60});
-  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
-  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
-  Zone().Remove(foe);
-  EXPECT_EQ(questions(), 1) << "a tap in a fight";
+  for (const bool taps : {true, false}) {
+    const vector2 here = OnMap(Hero()->Object().Position());
+    const std::uint32_t foe = MeetMonster({here.x + 2, here.z});
+    ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+    taps ? Touch({"Quest/ScrollView/1"}) : Beat(wolves, 20);
+    Zone().Remove(foe);
+    EXPECT_EQ(questions(), 1) << "in a fight, " << (taps ? "a tap" : "the next scroll's job");
+  }
 }
 
 TEST_F(HeroGoals, ATapOnAJobThatIsDoneStartsNoFight) {
