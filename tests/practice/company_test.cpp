@@ -205,6 +205,16 @@ TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
   other.emplace(server, "other").EnterTown();
   EXPECT_TRUE(hearsNo()) << "the new client doesn't show the question";
 
+  WirePlayer third(server, "third");
+  third.EnterTown("Ida");
+  third.world.Send(Invite("Bori"));
+  other->world.Send(Request_CharacterList(CM_HERO_CHARACTER_LIST));
+  EXPECT_EQ(
+      third.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply, 0)
+      << "the question came too late for the scene that he has left";
+  other->world.Send(Request_LobbyInfo(LOBBY_CM_LOBBYINFO));
+  Wait(1);
+
   other->world.Send(About(LOBBY_CM_CHANNEL_CHANGE, &Request_Channel_Change::channelID, 5));
   other->world.Await(LOBBY_SM_REGION_WARP);
   EXPECT_EQ(ReplyOf("Bori"), static_cast<int>(Refusal::PartnerIsAway)) << "he is on his way";

@@ -99,7 +99,7 @@ KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& me
 
 bool CanReceive(WorldService& world, const Player& player) {
   const WorldClient* client = world.ClientOf(player);
-  return client && client->place;
+  return client && client->place && client->hasEntered;
 }
 
 // Call this after the client was notified that its party has ended, if it can receive that now.
@@ -324,13 +324,13 @@ void Call(WorldService& world, WorldClient& client, const Request_Party_Call& re
 void AnswerInviter(WorldService& world, const std::shared_ptr<Player>& inviter,
                    const std::shared_ptr<Player>& invited, bool isByName, std::uint16_t reply,
                    int secondsLeft = secondsToDeliver) {
-  WorldClient* client = world.ClientOf(*inviter);
-  if (!client || !client->place || !client->hasEntered) {
+  if (!CanReceive(world, *inviter)) {
     if (!inviter->hasClient || secondsLeft == 0) return;
     return world.After(1, [&world, inviter, invited, isByName, reply, secondsLeft] {
       AnswerInviter(world, inviter, invited, isByName, reply, secondsLeft - 1);
     });
   }
+  WorldClient* client = world.ClientOf(*inviter);
   // A client only knows the names of heroes in its own place.
   if (isByName || world.PlaceOf(*invited) != client->place) {
     Receive_Party_InviteReply_OutServer answer(
@@ -585,6 +585,10 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
     EndMembership(world, *other);
     if (!other->hasClient) GoHome(world, other);
   }
+}
+
+void DeclineInvitation(WorldService& world, const std::shared_ptr<Player>& invited) {
+  if (!invited->Of<Invitation>().isAccepted) Decide(world, invited, false);
 }
 
 void SendParty(WorldService& world, WorldClient& client) {
