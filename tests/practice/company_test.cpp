@@ -195,8 +195,9 @@ TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
   player.world.Send(
       About(LOBBY_CM_PARTY_INVITE_INSERVER, &Request_Party_Invite_InServer::destObjectId, seen));
   other->world.Await(LOBBY_SM_PARTY_INVITE_INSERVER);
+  Wait(61);
   other.reset();
-  EXPECT_TRUE(hearsNo()) << "he stays away";
+  EXPECT_TRUE(hearsNo()) << "he went before he had decided";
 
   other.emplace(server, "other").EnterTown();
   player.world.Send(Invite("Bori"));
@@ -205,8 +206,13 @@ TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
   other.emplace(server, "other").EnterTown();
   EXPECT_TRUE(hearsNo()) << "the new client doesn't show the question";
 
+  player.world.Send(Invite("Bori"));
+  Wait(61);
   WirePlayer third(server, "third");
   third.EnterTown("Ida");
+  third.world.Send(Invite("Bori"));
+  EXPECT_TRUE(hearsNo()) << "his client replaces the question after a minute";
+
   third.world.Send(Invite("Bori"));
   other->world.Send(Request_CharacterList(CM_HERO_CHARACTER_LIST));
   EXPECT_EQ(

@@ -385,6 +385,18 @@ std::optional<Refusal> WhyNotInvite(WorldService& world, const std::shared_ptr<P
   return {};
 }
 
+// Looks each minute whether the client still shows the question, and declines if it doesn't. The client
+// forgets it if the player signs in again, as after a lost connection.
+void DeclineWhenGone(WorldService& world, const std::shared_ptr<Player>& invited, std::uint64_t askedAt,
+                     std::uint64_t session) {
+  world.After(secondsToDecide, [&world, invited, askedAt, session] {
+    if (invited->Of<Invitation>().askedAt != askedAt) return;
+    const WorldClient* present = world.ClientOf(*invited);
+    const bool seesQuestion = present && SessionOf(world, *present) == session;
+    seesQuestion ? DeclineWhenGone(world, invited, askedAt, session) : Decide(world, invited, false);
+  });
+}
+
 void Invite(WorldService& world, WorldClient& client, const RequestPacket& request,
             const std::shared_ptr<Player>& invited, bool isByName) {
   const auto party = PartyOf(*client.player);
@@ -395,20 +407,15 @@ void Invite(WorldService& world, WorldClient& client, const RequestPacket& reque
   if (const auto reason = WhyNotInvite(world, client.player, *invited))
     return AnswerInviter(world, client.player, invited, isByName, static_cast<std::uint16_t>(*reason));
   Invitation& open = invited->Of<Invitation>();
+  // The new question replaces one that another player asked more than a minute ago.
+  if (open.from.lock() != client.player) Decide(world, invited, false);
   // If the invited player still sees an earlier question of the same player, his answer counts for that one.
   const std::uint32_t objectId = client.player->location.objectId;
   const bool isSeen = open.from.lock() == client.player && (open.isByName || open.key == objectId);
   if (!isSeen) open = {client.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
   open.askedAt = world.SecondsSince1970();
   if (WorldClient* hearer = world.ClientOf(*invited)) {
-    // The client forgets the question if the player signs in again, as after a lost connection.
-    world.After(secondsToDecide,
-                [&world, invited, askedAt = open.askedAt, session = SessionOf(world, *hearer)] {
-                  const WorldClient* present = world.ClientOf(*invited);
-                  const bool seesQuestion = present && SessionOf(world, *present) == session;
-                  const bool isLast = invited->Of<Invitation>().askedAt == askedAt;
-                  if (isLast && !seesQuestion) Decide(world, invited, false);
-                });
+    DeclineWhenGone(world, invited, open.askedAt, SessionOf(world, *hearer));
     return Ask(world, *client.player, *hearer, open);
   }
   AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
