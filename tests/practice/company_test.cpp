@@ -195,8 +195,9 @@ TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
   player.world.Send(
       About(LOBBY_CM_PARTY_INVITE_INSERVER, &Request_Party_Invite_InServer::destObjectId, seen));
   other->world.Await(LOBBY_SM_PARTY_INVITE_INSERVER);
+  Wait(61);
   other.reset();
-  EXPECT_TRUE(hearsNo()) << "he stays away";
+  EXPECT_TRUE(hearsNo()) << "he went before he had decided";
 
   other.emplace(server, "other").EnterTown();
   player.world.Send(Invite("Bori"));
@@ -204,6 +205,21 @@ TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
   other.reset();
   other.emplace(server, "other").EnterTown();
   EXPECT_TRUE(hearsNo()) << "the new client doesn't show the question";
+
+  player.world.Send(Invite("Bori"));
+  Wait(61);
+  WirePlayer third(server, "third");
+  third.EnterTown("Ida");
+  third.world.Send(Invite("Bori"));
+  EXPECT_TRUE(hearsNo()) << "his client replaces the question after a minute";
+
+  third.world.Send(Invite("Bori"));
+  other->world.Send(Request_CharacterList(CM_HERO_CHARACTER_LIST));
+  EXPECT_EQ(
+      third.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply, 0)
+      << "the question came too late for the scene that he has left";
+  other->world.Send(Request_LobbyInfo(LOBBY_CM_LOBBYINFO));
+  Wait(1);
 
   other->world.Send(About(LOBBY_CM_CHANNEL_CHANGE, &Request_Channel_Change::channelID, 5));
   other->world.Await(LOBBY_SM_REGION_WARP);

@@ -99,7 +99,7 @@ KnownMember StateOf(const WorldService& world, const std::shared_ptr<Player>& me
 
 bool CanReceive(WorldService& world, const Player& player) {
   const WorldClient* client = world.ClientOf(player);
-  return client && client->place;
+  return client && client->place && client->hasEntered;
 }
 
 // Call this after the client was notified that its party has ended, if it can receive that now.
@@ -324,13 +324,13 @@ void Call(WorldService& world, WorldClient& client, const Request_Party_Call& re
 void AnswerInviter(WorldService& world, const std::shared_ptr<Player>& inviter,
                    const std::shared_ptr<Player>& invited, bool isByName, std::uint16_t reply,
                    int secondsLeft = secondsToDeliver) {
-  WorldClient* client = world.ClientOf(*inviter);
-  if (!client || !client->place || !client->hasEntered) {
+  if (!CanReceive(world, *inviter)) {
     if (!inviter->hasClient || secondsLeft == 0) return;
     return world.After(1, [&world, inviter, invited, isByName, reply, secondsLeft] {
       AnswerInviter(world, inviter, invited, isByName, reply, secondsLeft - 1);
     });
   }
+  WorldClient* client = world.ClientOf(*inviter);
   // A client only knows the names of heroes in its own place.
   if (isByName || world.PlaceOf(*invited) != client->place) {
     Receive_Party_InviteReply_OutServer answer(
@@ -385,6 +385,18 @@ std::optional<Refusal> WhyNotInvite(WorldService& world, const std::shared_ptr<P
   return {};
 }
 
+// Looks each minute whether the client still shows the question, and declines if it doesn't. The client
+// forgets it if the player signs in again, as after a lost connection.
+void DeclineWhenGone(WorldService& world, const std::shared_ptr<Player>& invited, std::uint64_t askedAt,
+                     std::uint64_t session) {
+  world.After(secondsToDecide, [&world, invited, askedAt, session] {
+    if (invited->Of<Invitation>().askedAt != askedAt) return;
+    const WorldClient* present = world.ClientOf(*invited);
+    const bool seesQuestion = present && SessionOf(world, *present) == session;
+    seesQuestion ? DeclineWhenGone(world, invited, askedAt, session) : Decide(world, invited, false);
+  });
+}
+
 void Invite(WorldService& world, WorldClient& client, const RequestPacket& request,
             const std::shared_ptr<Player>& invited, bool isByName) {
   const auto party = PartyOf(*client.player);
@@ -395,20 +407,15 @@ void Invite(WorldService& world, WorldClient& client, const RequestPacket& reque
   if (const auto reason = WhyNotInvite(world, client.player, *invited))
     return AnswerInviter(world, client.player, invited, isByName, static_cast<std::uint16_t>(*reason));
   Invitation& open = invited->Of<Invitation>();
+  // The new question replaces one that another player asked more than a minute ago.
+  if (open.from.lock() != client.player) Decide(world, invited, false);
   // If the invited player still sees an earlier question of the same player, his answer counts for that one.
   const std::uint32_t objectId = client.player->location.objectId;
   const bool isSeen = open.from.lock() == client.player && (open.isByName || open.key == objectId);
   if (!isSeen) open = {client.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
   open.askedAt = world.SecondsSince1970();
   if (WorldClient* hearer = world.ClientOf(*invited)) {
-    // The client forgets the question if the player signs in again, as after a lost connection.
-    world.After(secondsToDecide,
-                [&world, invited, askedAt = open.askedAt, session = SessionOf(world, *hearer)] {
-                  const WorldClient* present = world.ClientOf(*invited);
-                  const bool seesQuestion = present && SessionOf(world, *present) == session;
-                  const bool isLast = invited->Of<Invitation>().askedAt == askedAt;
-                  if (isLast && !seesQuestion) Decide(world, invited, false);
-                });
+    DeclineWhenGone(world, invited, open.askedAt, SessionOf(world, *hearer));
     return Ask(world, *client.player, *hearer, open);
   }
   AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
@@ -585,6 +592,10 @@ void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePAR
     EndMembership(world, *other);
     if (!other->hasClient) GoHome(world, other);
   }
+}
+
+void DeclineInvitation(WorldService& world, const std::shared_ptr<Player>& invited) {
+  if (!invited->Of<Invitation>().isAccepted) Decide(world, invited, false);
 }
 
 void SendParty(WorldService& world, WorldClient& client) {

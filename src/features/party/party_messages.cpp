@@ -13,7 +13,6 @@
 #include "features/party/ui_party_mmo.h"
 #include "features/party/ui_party_move_alarm.h"
 #include "features/party/ui_party_move_answer_box.h"
-#include "net/send_request.h"
 #include "protocol/field/travel.h"
 #include "protocol/social/party.h"
 #include "protocol/wire/protocol_ids.h"
@@ -22,7 +21,6 @@
 #include "world/dungeon/ui_dungeon_manager.h"
 #include "world/field/world_map_field_manager.h"
 #include "world/messages/receivers.h"
-#include "world/town/world_map_lobby.h"
 #include "world/windows/ui_world_map.h"
 
 namespace {
@@ -142,52 +140,22 @@ void AddMembers(PacketHandlers& handlers) {
   });
 }
 
-// Returns the panel that shows invitations, or null while the player is choosing another hero or fights a
-// guild war. The server still takes him for present then.
-Ref<UI_Party_mmo> InvitationPanel() {
-  return WorldMapLobby::instance || WorldMap_FieldManager::instance ? UI_Party_mmo::instance : nullptr;
-}
-
-// Declines an invitation that the player can't see.
-void Decline(const Receive_Party_Invite_InServer& invitation) {
-  using enum WorldMap_CM_Protocol;
-  Request_Party_InviteReply_InServer reply(invitation.protocol == LOBBY_SM_PARTY_INVITE_INSERVER
-                                               ? LOBBY_CM_PARTY_INVITEREPLY_INSERVER
-                                               : FIELD_CM_PARTY_INVITEREPLY_INSERVER);
-  reply.masterObjectID = invitation.masterObjectID;
-  SendRequest(reply);
-}
-
-// Same, for an invitation by name.
-void Decline(const Receive_Party_Invite_OutServer& invitation) {
-  using enum WorldMap_CM_Protocol;
-  Request_Party_InviteReply_OutServer reply(invitation.protocol == LOBBY_SM_PARTY_INVITE_OUTSERVER
-                                                ? LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER
-                                                : FIELD_CM_PARTY_INVITEREPLY_OUTSERVER);
-  reply.partyInviteKey = invitation.partyInviteKey;
-  SendRequest(reply);
-}
-
 void AddInvitations(PacketHandlers& handlers) {
-  handlers.On<Receive_Party_Invite_InServer>(
-      {LOBBY_SM_PARTY_INVITE_INSERVER, FIELD_SM_PARTY_INVITE_INSERVER}, [](const auto& invitation) {
-        Log(fmt::format("Receive_Party_Invite_InServer : {}", invitation.masterObjectID));
-        const auto panel = InvitationPanel();
-        panel ? panel->MemberToJoinHost(invitation.masterObjectID) : Decline(invitation);
-      });
-  handlers.On<Receive_Party_Invite_OutServer>(
-      {LOBBY_SM_PARTY_INVITE_OUTSERVER, FIELD_SM_PARTY_INVITE_OUTSERVER}, [](const auto& invitation) {
-        Log(fmt::format("Receive_Party_Invite_OutServer : {}", invitation.nickName));
-        const auto panel = InvitationPanel();
-        panel ? panel->MemberToJoinHost(invitation.nickName, invitation.partyInviteKey) : Decline(invitation);
-      });
-}
-
-void AddReplies(PacketHandlers& handlers) {
   handlers.On<Receive_PartyCalled>({SM_PARTY_HELP}, [](const auto& call) {
     if (UI_Party_mmo::instance)
       UI_Party_mmo::instance->GoToPartyMember_Called(static_cast<std::int64_t>(call.info.partyUserKey));
   });
+  handlers.On<Receive_Party_Invite_InServer>(
+      {LOBBY_SM_PARTY_INVITE_INSERVER, FIELD_SM_PARTY_INVITE_INSERVER}, [](const auto& invitation) {
+        Log(fmt::format("Receive_Party_Invite_InServer : {}", invitation.masterObjectID));
+        if (UI_Party_mmo::instance) UI_Party_mmo::instance->MemberToJoinHost(invitation.masterObjectID);
+      });
+  handlers.On<Receive_Party_Invite_OutServer>(
+      {LOBBY_SM_PARTY_INVITE_OUTSERVER, FIELD_SM_PARTY_INVITE_OUTSERVER}, [](const auto& invitation) {
+        Log(fmt::format("Receive_Party_Invite_OutServer : {}", invitation.nickName));
+        if (UI_Party_mmo::instance)
+          UI_Party_mmo::instance->MemberToJoinHost(invitation.nickName, invitation.partyInviteKey);
+      });
   handlers.On<Receive_Party_InviteReply_InServer>(
       {LOBBY_SM_PARTY_INVITEREPLY_INSERVER, FIELD_SM_PARTY_INVITEREPLY_INSERVER}, [](const auto& answer) {
         Log(fmt::format("Receive_Party_InviteReply_InServer : {}, {}", answer.destObjectID, answer.reply));
@@ -237,9 +205,8 @@ void AddMoves(PacketHandlers& handlers) {
 }
 
 const PacketFamily members(PacketFamily::Everywhere, AddMembers);
-const PacketFamily invitations(PacketFamily::Everywhere, AddInvitations);
 const PacketFamily questions(PacketFamily::TownAndField, [](PacketHandlers& handlers) {
-  AddReplies(handlers);
+  AddInvitations(handlers);
   AddBoard(handlers);
   AddMoves(handlers);
 });

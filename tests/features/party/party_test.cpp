@@ -31,6 +31,7 @@
 #include "ui/hub/hub_hooks.h"
 #include "ui/hub/open_windows.h"
 #include "ui/hub/page.h"
+#include "ui/hub/scene_change.h"
 #include "ui/menu/event_delegate.h"
 #include "world/hero/world_map_pc_controller.h"
 #include "world/messages/receivers.h"
@@ -448,8 +449,15 @@ TEST_F(PartyTest, WhoChoosesAnotherHeroDeclines) {
   RunMenuEntry(eEventDelegate::CHARACTER_CHANGE);
   EXPECT_EQ(replyToHost(), 0);
   ASSERT_TRUE(InTime([] { return IsShown("Classes/Class2"); }));
+  const auto isAway = static_cast<int>(practice::Refusal::PartnerIsAway);
   host->world.Send(request);
-  EXPECT_EQ(replyToHost(), 0) << "he can't see the question";
+  EXPECT_EQ(replyToHost(), isAway) << "he can't see the question";
+  CommonMethod::GoPreScene();
+  host->world.Send(request);
+  EXPECT_EQ(replyToHost(), isAway) << "he is loading the town";
+  ASSERT_TRUE(InTime([] { return Hero() != nullptr; }));
+  host->world.Send(request);
+  EXPECT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
 }
 
 TEST_F(PartyTest, ACardInvitesAndTheAnswerIsTold) {
