@@ -453,8 +453,11 @@ bool Monkey::FollowSigns() {
     return TapFirstOf({"UI/Menu/Town", "Death/spt_Background/btn_Exit",
                        "UI_Tooltip_TwoButton/SpriteFrame/ButtonOK", "Leave/btn_Leave"});
   }
-  return TapFirstOf(
-      {yes, "btn_Agree", "DownloadButton", "GVLoginButton", "ButtonTouch", "text Birch", "Btn_Select"});
+  if (TapFirstOf({"Panel_Nickname/Frame/Buttons/Random"})) // a new hero needs a name
+    return TapFirstOf({"Panel_Nickname/Frame/Buttons/Ok"});
+  constexpr std::string_view noReferrer = "InputPopup/Frame/SpriteFrame/ButtonOne";
+  return TapFirstOf({yes, "btn_Agree", "DownloadButton", "GVLoginButton", "ButtonTouch", noReferrer,
+                     "text Birch", "Btn_Select"});
 }
 
 // A hero who walks in a field would reach its gate. The server moves him at once, to save these minutes.
