@@ -77,6 +77,16 @@ TEST_F(DeadEnd, AContentThatNeitherOpensNorLetsGoLeadsToTheSignIn) {
   ExpectWayToSignIn();
 }
 
+TEST_F(DeadEnd, APrivateLobbyThatLosesTheConnectionLeadsToTheSignIn) {
+  Town().OnClickGoToLobby();
+  ASSERT_TRUE(Reaches("Lobby"));
+  server.world.Misbehave({cut, "LOBBY_SM_SERVER_READY"});
+  TapWhenShown("UI/Menu/Trial");
+  TapWhenShown("UI_PopupExit/Frame/Right");
+  ASSERT_TRUE(Reaches("Login"));
+  SignIn(Who::Veteran); // nothing covers the title
+}
+
 // Requests without an answer, although the connection works and keep-alives arrive.
 class Unanswered : public DeadEnd {
  protected:

@@ -447,9 +447,17 @@ bool Monkey::TapFirstOf(std::initializer_list<std::string_view> paths) {
 bool Monkey::FollowSigns() {
   const bool isEntering = ActiveScene() == "Login" || ActiveScene() == "CharacterSelect_Renewal";
   if (ActiveScene().starts_with("Level_GuildLobby")) return TapFirstOf({yes}); // to leave the guild's lobby
-  if (!isEntering) return TapFirstOf({"UI/Menu/Town"});
-  return TapFirstOf(
-      {yes, "btn_Agree", "DownloadButton", "GVLoginButton", "ButtonTouch", "text Birch", "Btn_Select"});
+  if (!isEntering) {
+    // A fallen hero can only leave through the window about his death, or through the raid's button. That
+    // button asks whether he is sure.
+    return TapFirstOf({"UI/Menu/Town", "Death/spt_Background/btn_Exit",
+                       "UI_Tooltip_TwoButton/SpriteFrame/ButtonOK", "Leave/btn_Leave"});
+  }
+  if (TapFirstOf({"Panel_Nickname/Frame/Buttons/Random"})) // a new hero needs a name
+    return TapFirstOf({"Panel_Nickname/Frame/Buttons/Ok"});
+  constexpr std::string_view noReferrer = "InputPopup/Frame/SpriteFrame/ButtonOne";
+  return TapFirstOf({yes, "btn_Agree", "DownloadButton", "GVLoginButton", "ButtonTouch", noReferrer,
+                     "text Birch", "Btn_Select"});
 }
 
 // A hero who walks in a field would reach its gate. The server moves him at once, to save these minutes.

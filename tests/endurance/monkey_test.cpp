@@ -100,8 +100,14 @@ TEST_P(MonkeyPlay, BreaksNothingAndFindsBackToTheTown) {
     ASSERT_TRUE(GetsHome());
   } while (RealTime() < Setting("MONKEY_MINUTES", 1) * 60);
   monkey.makesTrouble = false;
-  monkey.Follow(Monkey::outings[1]); // choosing a hero loads everything again
-  ASSERT_TRUE(GetsHome());
+  // Choosing a hero loads everything again. A party that is about to travel forbids that for a minute, and a
+  // late message can cover the menu.
+  bool isReloaded = false;
+  for (const double end = RealTime() + 90; !isReloaded && RealTime() < end;) {
+    isReloaded = monkey.Follow(Monkey::outings[1]);
+    ASSERT_TRUE(GetsHome());
+  }
+  EXPECT_TRUE(isReloaded) << Sight();
   EXPECT_EQ(monkey.Differences(), "");
 }
 
@@ -110,10 +116,10 @@ INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyPlay,
                          testing::Range(firstSeed, firstSeed + Setting("MONKEY_SEEDS", 3)));
 
 // A few seeds reach only a few scenes. These tours visit all of them, and fail if a way no longer leads
-// there.
+// there. CI doesn't choose their seed: a monkey that fills the bag or hides the chat can block a later way.
 class MonkeyTour : public MonkeyGame {
  protected:
-  MonkeyTour() : MonkeyGame(Setting("MONKEY_SEED", 0)) {}
+  MonkeyTour() : MonkeyGame(Setting("MONKEY_TOUR_SEED", 0)) {}
 
   void Tour(std::size_t first, std::size_t end) {
     monkey.makesTrouble = false;

@@ -103,7 +103,7 @@ class AssetBundleManager : public Component {
 
  private:
   // Changes `versionInfos` only if the whole list is valid.
-  Routine DownloadVersionFile(std::string url, VersionInfos& versionInfos);
+  Routine DownloadVersionFile(std::string url, VersionInfos* versionInfos);
   Routine DownloadManifestFile(std::string url);
   Routine ClassifyAssetBundles();
   void ClassifyByHash(CommonClass::VersionFileInfo& info);

@@ -65,7 +65,7 @@ Routine AssetBundleManager::DownloadPatchInfoFiles(std::string url) {
   downloadedFileSizeDictionary.clear();
   newSceneDictionary.clear();
   manifest.reset();
-  co_await DownloadVersionFile(url, remoteVersionInfos);
+  co_await DownloadVersionFile(url, &remoteVersionInfos);
   if (!remoteVersionInfos.empty()) co_await DownloadManifestFile(url + GetManifestAssetBundleName());
   if (manifest) {
     co_await ClassifyAssetBundles();
@@ -74,7 +74,7 @@ Routine AssetBundleManager::DownloadPatchInfoFiles(std::string url) {
   }
 }
 
-Routine AssetBundleManager::DownloadVersionFile(std::string url, VersionInfos& versionInfos) {
+Routine AssetBundleManager::DownloadVersionFile(std::string url, VersionInfos* versionInfos) {
   const std::string address = fmt::format("{0}/{1}", url, VersionFile::fileName);
   WebAnswer answer;
   if (url == streamingAssetsPath) {
@@ -96,7 +96,7 @@ Routine AssetBundleManager::DownloadVersionFile(std::string url, VersionInfos& v
     info.file_name = url + PlaceOf(info);
     LogMgr::Log(group, "VersionFile {0} {1} {2} {3}", url, info.bundle_name, info.bundle_name_path,
                 info.file_name);
-    versionInfos.push_back(std::move(info));
+    versionInfos->push_back(std::move(info));
   }
 }
 
@@ -111,7 +111,7 @@ Routine AssetBundleManager::DownloadManifestFile(std::string url) {
 
 Routine AssetBundleManager::ClassifyAssetBundles() {
   VersionInfos shipped;
-  co_await DownloadVersionFile(streamingAssetsPath, shipped);
+  co_await DownloadVersionFile(streamingAssetsPath, &shipped);
   for (VersionFileInfo& info : remoteVersionInfos) {
     for (const std::string& scene : info.lst_scene) newSceneDictionary.try_emplace(scene, info.bundle_name);
     const auto own = std::ranges::find(shipped, info.bundle_name, &VersionFileInfo::bundle_name);

@@ -24,11 +24,11 @@ namespace {
 const PageOf<UI_PopupStore> offersPage(Page::Offers, {.path = "Prefabs/OutGame/Store/StoreUI/UI_PopupStore"},
                                        [] { UI_PopupStore::Open(-1); });
 
-Routine OpenOnceFree(const TableDataEventMissionLimitShop& offer) {
+Routine OpenOnceFree(const TableDataEventMissionLimitShop* offer) {
   co_await Seconds(5); // the message about the new level comes first
   co_await Until(MayAdvertise);
   // The player may have changed his hero or seen the offer already.
-  if (IsOfferOpen(offer) && !HasOfferStarted(offer)) CommonMethod::GoPopupShop(offer.group_id);
+  if (IsOfferOpen(*offer) && !HasOfferStarted(*offer)) CommonMethod::GoPopupShop(offer->group_id);
 }
 
 } // namespace
@@ -54,7 +54,7 @@ void UI_PopupStore::OfferFrom(int level) {
     const int shown = offer->showlevel;
     if (shown == 0 || shown > level || shown < level - 1 || HasOfferStarted(*offer)) continue;
     RefreshOfferButtons();
-    if (NoticeManager::instance) NoticeManager::instance->StartRoutine(OpenOnceFree(*offer));
+    if (NoticeManager::instance) NoticeManager::instance->StartRoutine(OpenOnceFree(offer));
     return;
   }
 }

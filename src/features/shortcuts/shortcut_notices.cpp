@@ -64,10 +64,10 @@ std::string_view ClassWord() {
 }
 
 // Shows the product after a while, unless the player has already opened it with the menu's button.
-Routine OfferProduct(const Notice& row) {
+Routine OfferProduct(const Notice* row) {
   co_await Seconds(levelNoticeDelay);
   co_await Until(MayAdvertise);
-  if (ThisHero().Of<ProductNotice>().level == row.noticeLevel) Self::OpenPopupNoticeEvnet(&row);
+  if (ThisHero().Of<ProductNotice>().level == row->noticeLevel) Self::OpenPopupNoticeEvnet(row);
 }
 
 // Hides the mail and the surveys of the last account. The server only reports those that exist, so nothing
@@ -203,7 +203,7 @@ void UI_Shortcut_MMO::OnLocalPlayerLevelUp(int nextLevel) {
   if (product) ThisHero().Of<ProductNotice>() = {product->noticeLevel};
   ShowProductNotice(true);
   ShowLevelRewardNoticeIcon(nextLevel);
-  if (product && waiting) waiting->StartRoutine(OfferProduct(*product));
+  if (product && waiting) waiting->StartRoutine(OfferProduct(product));
 }
 
 Routine UI_Shortcut_MMO::ShowLevelRewardNoticeImage(int level) {

@@ -126,11 +126,11 @@ void UI_WorldMap::FindParts() {
 }
 
 void UI_WorldMap::OnStart() {
+  // At the title, the scene's type is still that of the place that the player has left.
+  if (ActiveScene() == SceneName::LOGIN) return VisibleOff();
   if (!WorldMap_PacketManager::instance) {
     if (GlobalUtil::GetApplicationLoaded_SceneType() != E_SceneType::PRIVATELOBBY) return VisibleOff();
     ShowOnly({COMMON_UI});
-  } else if (ActiveScene() == SceneName::LOGIN) {
-    VisibleOff();
   }
   SetShown(newMarks[UI_MAINCATEGORY], false);
   SetShown(newMarks[UI_SINGLEDUNGEON], false);
