@@ -305,12 +305,9 @@ void Guide::ReceivedQuest_ScrollItem(const Receive_Item_Use& msg) {
   // The player may have sent the hero to a place before this answer arrived.
   const bool goesToPlace = UserInfo::instance().IsAutoPilot_GoTo();
   if (!Asked<Request_NextScroll>() || goesToPlace || !UI_WorldQuest_Manager::instance) return;
-  UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);
   auto& errands = ThisHero().Of<Errands>();
   errands.SetOut(granted);
-  const Quest job = GetCurrentQuestInfo(granted);
-  const HeroNow::Quest facts = job ? FactsOf(*job) : HeroNow::Quest{};
-  if (facts.asksPlayer && !facts.isRefusedByFight) return; // the player has just been asked
+  UI_WorldQuest_Manager::instance->ExecuteQuestSlot(granted);
   errands.GoOn(GetQuest_RepeatType(granted)); // otherwise, the hero forgets the job when he falls
 }
 

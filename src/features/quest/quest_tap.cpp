@@ -310,8 +310,10 @@ void WarpOut(std::int32_t questID, QuestWay way) {
 void Warp(const FindPathResult& found, std::int32_t questID, QuestWay way) {
   if (found.direct_warp == DirectWarp::NONE) return;
   if (const auto hero = Fighter()) hero->AutoInterrupt(); // a new fight would refuse the warp
-  if (found.direct_warp == DirectWarp::WARP_OUT)
+  if (found.direct_warp == DirectWarp::WARP_OUT) {
+    if (way == QuestWay::BackByItself) ThisHero().Of<Errands>().AskedToLeave();
     UI_Shortcut_MMO::AskToLeave([questID, way] { WarpOut(questID, way); });
+  }
   if (found.direct_warp != DirectWarp::WARP_IN) return;
   const auto go = [found, questID, way] { WarpIn(found, questID, way); };
   IsOnVisit() ? UI_Shortcut_MMO::AskToLeave(go) : go();

@@ -76,6 +76,8 @@ class Errands {
   void EnteredScene(const HeroNow& now); // call this with the scene's first quest list
   void SetOut(std::int32_t quest); // the hero has set out for the quest after a talk
   void Fell();
+  // The player was asked whether the hero leaves this castle, although no errand has begun.
+  void AskedToLeave() { hasAskedToLeave = true; }
 
   // Returns true if this is the last quest for which the hero has set out by himself.
   bool HasSetOutFor(std::int32_t quest) const { return quest == setOutFor; }

@@ -322,6 +322,22 @@ TEST_F(HeroGoals, InACastleHeAsksOnceWhetherToLeaveForAJob) {
   }
 }
 
+TEST_F(HeroGoals, WhoStaysInACastleDespiteTheNextScrollsJobDoesItOutside) {
+  constexpr std::int32_t before = 11135, mist = 4002, wolves = 20010003, town = 2100;
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  GameOption::instance->isAutoQuestScroll = true;
+  practice::Give(server.world, Client(), {practice::ItemAmount(scroll, 2)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(scroll));
+  Wait(1);
+  Beat(wolves, 20);
+  ASSERT_TRUE(InTime([] { return IsShown(yes); }));
+  Back();
+  Wait(1);
+  practice::SendRegionWarp(server.world, Client(), town, {100, 100});
+  EXPECT_TRUE(Within(30, [] { return TownGame::Hero() && WorldHero()->IsNavigation(); }, frame));
+}
+
 TEST_F(HeroGoals, ATapOnAJobThatIsDoneStartsNoFight) {
   constexpr std::int32_t wolves = 20010003;
   ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
@@ -393,9 +409,18 @@ TEST_F(HeroGoals, OnceTheBossIsBeatenHeGoesOnWithHisQuests) {
   EXPECT_TRUE(Within(60, [] { return UserInfo::instance().GetCurrentQuestID() > 0; }, frame));
 }
 
+TEST_F(HeroGoals, InACastleAJobElsewhereEndsNoHunt) {
+  constexpr std::int32_t before = 11111, mist = 4002;
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
+  Frame(3);
+  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(Touch({autoButton, quest}));
+  EXPECT_FALSE(Within(60, [] { return !Hero()->IsAuto(); }, frame));
+}
+
 TEST_F(HeroGoals, InACastleAHuntGoesOnAlthoughTheNextQuestIsAStage) {
-  constexpr std::int32_t before = 11111,
-                         mist = 4002; // the hero has reached the level that his quest asks for
+  constexpr std::int32_t before = 11111, mist = 4002; // the next quest asks for the level that he has
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
   ASSERT_NO_FATAL_FAILURE(Touch({autoButton, quest}));
   EXPECT_FALSE(Within(60, [] { return !Hero()->IsAuto(); }, frame));

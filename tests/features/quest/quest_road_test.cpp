@@ -412,6 +412,18 @@ TEST_F(QuestRoad, FromACastleHeIsAskedOnceToGoOnWithAQuest) {
   EXPECT_TRUE(Within(20, IsHeroUnderWay)) << "he has left";
 }
 
+TEST_F(QuestRoad, InACastleHeIsntAskedToLeaveForAStage) {
+  constexpr std::int32_t mist = 4002, stage = 11135, sideStage = 11203;
+  // All other chains are done.
+  for (const std::int32_t done : {11144, 11202, 11028, 20014, 30105, 31123, lastLesson, fightsAlone})
+    practice::FinishQuests(Newbie().player->Leader(), done);
+  Newbie().player->Leader().totalExp = practice::ExpOfLevel(41);
+  practice::SendRegionWarp(server.world, Newbie(), mist, {94, 108});
+  ASSERT_TRUE(InTime([] { return FieldHero() && Tracked(stage) && Tracked(sideStage); }));
+  AnswerAutoQuests(true); // plans the next quest, as handing one in does
+  EXPECT_FALSE(Within(40, [] { return IsShown("UI_TitlePopup_TwoButton"); }));
+}
+
 TEST_F(QuestRoad, AHeroHuntsOnInACastleUnlessThePlayerAgreesToLeave) {
   constexpr std::int32_t sunCastle = 4003;
   GameOption::instance->isAutoQuestProcess = false;
