@@ -574,8 +574,8 @@ bool Road::GoOn() {
   hunts &= hero != nullptr;
   const bool hasPotions = Self().bag.quickSlots.contains(0);
   if (!isCareless && hunts && (Self().Level() > improvedAt || !hasPotions)) return GoToTown(), true;
-  // After a scroll's last job, the hero hunts on among its monsters. Soon the player reads that no quest
-  // needs that, and hunts where he gains more.
+  // After the last job of his scrolls, the hero stays on AUTO although he follows no quest. The game soon
+  // tells the player so, who then sends the hero to stronger monsters.
   constexpr double secondsToHint = 50;
   const bool huntsForQuest = UserInfo::instance().GetCurrentQuestID() > 0;
   if (hunts || huntsForQuest || !hero || !hero->IsAuto()) usefulAt = RealTime();

@@ -385,8 +385,8 @@ std::optional<Refusal> WhyNotInvite(WorldService& world, const std::shared_ptr<P
   return {};
 }
 
-// Looks each minute whether the client still shows the question, and declines if it doesn't. The client
-// forgets it if the player signs in again, as after a lost connection.
+// Checks each minute whether the invited player's client still shows the question, and declines for him if it
+// doesn't. The client forgets the question if the player signs in again, as after a lost connection.
 void DeclineWhenGone(WorldService& world, const std::shared_ptr<Player>& invited, std::uint64_t askedAt,
                      std::uint64_t session) {
   world.After(secondsToDecide, [&world, invited, askedAt, session] {
@@ -430,12 +430,12 @@ void InviteByName(WorldService& world, WorldClient& client, const Request_Party_
   Invite(world, client, request, world.realm.FindPlayer(client.player->world, request.nickName), true);
 }
 
-// Brings the invited player and the inviter together, or refuses the request. A player without a client may
-// only be loading a place: looks again each second before it takes him for gone.
+// Brings the invited player and the inviter together, or refuses the request. If one of them has no client,
+// he may be loading a place, so the server checks again each second until the deadline.
 void Accept(WorldService& world, const std::shared_ptr<Player>& invited, std::uint32_t key,
             WorldMap_CM_Protocol request, double deadline) {
   const Invitation& invitation = invited->Of<Invitation>();
-  if (invitation.key != key) return; // the player has declined it meanwhile
+  if (invitation.key != key) return; // the invited player has declined the invitation meanwhile
   const auto inviter = invitation.from.lock();
   const auto party = PartyOf(*invited);
   const bool isTogether = party && inviter && party == PartyOf(*inviter);
@@ -461,7 +461,8 @@ void Reply(WorldService& world, WorldClient& client, const RequestPacket& reques
   if (key == 0 || invitation.key != key) return world.Refuse(client, request, Refusal::NoSuchInvitation);
   if (reply != 1) return Decide(world, client.player, false);
   if (std::exchange(invitation.isAccepted, true)) return;
-  invitation.askedAt = world.SecondsSince1970(); // or somebody else could invite him while he waits
+  // Restart the invitation's minute. Otherwise, another player could invite this one while he waits.
+  invitation.askedAt = world.SecondsSince1970();
   Accept(world, client.player, key, request.protocol, world.Uptime() + secondsToReturn);
 }
 

@@ -98,7 +98,7 @@ void Errands::UpdatePlan(const HeroNow& now) {
     return !left || !left->isDone;
   });
   constexpr double secondsToNewPrey = 30;
-  if (isSent && now.goesOn && withoutPrey > secondsToNewPrey) { // what he was sent for is over
+  if (isSent && now.goesOn && withoutPrey > secondsToNewPrey) { // the player's order is over
     isSent = false;
     leftToPlayer.clear();
     GoOn();

@@ -109,8 +109,8 @@ class Errands {
   double rested = 0; // seconds for which the hero has been free for it
   std::int32_t setOutFor = 0; // quest for which the hero last set out by himself
   double sinceSetOut = 0; // seconds
-  double withoutPrey = 0; // seconds for which the hero has hunted for nothing
-  bool isSent = false; // by the player, and what he was sent for isn't over
+  double withoutPrey = 0; // seconds for which the hero has hunted for no quest, without a monster nearby
+  bool isSent = false; // the player has sent the hero somewhere, and that order isn't over
   bool isFleeing = false; // on his way to the middle of the safe zone
   bool hasSeenScene = false;
   bool hasAskedToLeave = false; // the player was asked whether the hero leaves this castle

@@ -46,7 +46,7 @@ class UI_WorldQuest_Manager : public Component {
   void Reset_SlotFX();
   void Complete_SlotFX(std::int32_t questID);
 
-  // Both functions also work for rows that are scrolled out of view.
+  // `ExecuteQuestSlot` and `Exception_QuestSlot_Click` also work for rows that are scrolled out of view.
   void ExecuteQuestSlot(std::int32_t questID); // sends the hero back to the NPC
   bool Exception_QuestSlot_Click(std::int32_t questID); // does the same as a tap by the player
   Ref<UI_WorldQuest_Slot> RowOf(std::int32_t questID) const;
