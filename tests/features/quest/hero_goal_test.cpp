@@ -24,6 +24,8 @@ using namespace orders;
 constexpr std::string_view info = "Quest/ScrollView/0/Normal/btn_info", teleport = "Frame/Buttons/btn_left",
                            hunt = "IDS_Quest_Message_Button_Hunt", npc = "IDS_Quest_Message_Button_NPC";
 
+constexpr std::int32_t scroll = 55211124; // its quest asks for 20 wolves
+
 class HeroGoals : public MonsterGame {
  protected:
   static constexpr double frame = 0.05; // seconds; longer ones save work
@@ -51,6 +53,12 @@ class HeroGoals : public MonsterGame {
     Wait(1);
   }
 
+  // The player gets that many scrolls, and uses the first one.
+  void BeginJob(std::int32_t kind = scroll, int count = 1) {
+    practice::Give(server.world, Client(), {practice::ItemAmount(kind, count)});
+    Frame(3);
+    ASSERT_TRUE(UseItem(kind));
+  }
   void Beat(std::int32_t monster, int count) {
     practice::CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, monster, count);
     Wait(0.5);
@@ -78,7 +86,6 @@ class HeroGoals : public MonsterGame {
 
 // Monsters and the NPC of this quest are in the meadow.
 constexpr std::int32_t beforeBandits = 11115, bandits = 20010004;
-constexpr std::int32_t scroll = 55211124; // its quest asks for 20 wolves
 
 TEST_F(HeroGoals, AWalkByTheMapIsForgottenOnceItIsOver) {
   ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
@@ -97,9 +104,7 @@ TEST_F(HeroGoals, AWalkByTheMapIsForgottenOnceItIsOver) {
 TEST_F(HeroGoals, OnTheWayToTheNpcABlowDoesntTurnHimRound) {
   ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
   Beat(bandits, 10);
-  practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
-  Frame(3);
-  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
   ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
   ASSERT_TRUE(Hunts());
   for (const float x : {48.0f, 50.0f}) {
@@ -121,9 +126,7 @@ TEST_F(HeroGoals, TheNextScrollDoesntCallHimBackFromAWalk) {
   constexpr std::int32_t wolves = 20010003;
   ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
   GameOption::instance->isAutoQuestScroll = true;
-  practice::Give(server.world, Client(), {practice::ItemAmount(scroll, 3)});
-  Frame(3);
-  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(BeginJob(scroll, 3));
   ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
   ASSERT_TRUE(Hunts());
   Beat(wolves, 20);
@@ -255,9 +258,7 @@ TEST_F(HeroGoals, AFightInACastleRefusesAJobInTheMine) {
   constexpr std::string_view job = "Quest/ScrollView/1";
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
   GameOption::instance->isAutoQuestProcess = false;
-  practice::Give(server.world, Client(), {practice::ItemAmount(mineScroll)});
-  Frame(3);
-  ASSERT_TRUE(UseItem(mineScroll));
+  ASSERT_NO_FATAL_FAILURE(BeginJob(mineScroll));
   MeetMonster({62, 60});
   ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
   ASSERT_NO_FATAL_FAILURE(Touch({job}));
@@ -284,9 +285,7 @@ TEST_F(HeroGoals, WhoStaysInACastleDespiteAJobElsewhereDoesntFight) {
   constexpr std::int32_t before = 11135, mist = 4002;
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
   GameOption::instance->isAutoQuestProcess = false;
-  practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
-  Frame(3);
-  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
   ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
   ASSERT_TRUE(InTime([] { return IsShown(yes); }));
   Back();
@@ -306,9 +305,7 @@ TEST_F(HeroGoals, InACastleHeAsksOnceWhetherToLeaveForAJob) {
   };
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
   GameOption::instance->isAutoQuestScroll = true;
-  practice::Give(server.world, Client(), {practice::ItemAmount(scroll, 3)});
-  Frame(3);
-  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(BeginJob(scroll, 3));
   Wait(1);
   Beat(wolves, 20);
   EXPECT_EQ(questions(), 1) << "the next scroll's job";
@@ -326,9 +323,7 @@ TEST_F(HeroGoals, WhoStaysInACastleDespiteTheNextScrollsJobDoesItOutside) {
   constexpr std::int32_t before = 11135, mist = 4002, wolves = 20010003, town = 2100;
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
   GameOption::instance->isAutoQuestScroll = true;
-  practice::Give(server.world, Client(), {practice::ItemAmount(scroll, 2)});
-  Frame(3);
-  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(BeginJob(scroll, 2));
   Wait(1);
   Beat(wolves, 20);
   ASSERT_TRUE(InTime([] { return IsShown(yes); }));
@@ -342,9 +337,7 @@ TEST_F(HeroGoals, ATapOnAJobThatIsDoneStartsNoFight) {
   constexpr std::int32_t wolves = 20010003;
   ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
   GameOption::instance->isAutoQuestProcess = false;
-  practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
-  Frame(3);
-  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
   Wait(1);
   Beat(wolves, 20);
   ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
@@ -412,9 +405,7 @@ TEST_F(HeroGoals, OnceTheBossIsBeatenHeGoesOnWithHisQuests) {
 TEST_F(HeroGoals, InACastleAJobElsewhereEndsNoHunt) {
   constexpr std::int32_t before = 11111, mist = 4002;
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
-  practice::Give(server.world, Client(), {practice::ItemAmount(scroll)});
-  Frame(3);
-  ASSERT_TRUE(UseItem(scroll));
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
   ASSERT_NO_FATAL_FAILURE(Touch({autoButton, quest}));
   EXPECT_FALSE(Within(60, [] { return !Hero()->IsAuto(); }, frame));
 }
