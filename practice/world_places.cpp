@@ -66,6 +66,7 @@ void WorldService::Leave(Client& client) {
   // Don't let the party's move wait for a player who has left. Bots leave a place only to follow their party.
   if (const auto party = PartyOf(*client.player)) LeavePartyMove(*this, *party, client.player);
   Leave(*place, client.player);
+  DeclineInvitation(*this, client.player);
 }
 
 void WorldService::Leave(Place& place, const std::shared_ptr<Player>& player) {

@@ -7,7 +7,6 @@
 #include "practice/player/starting_kits.h"
 #include "practice/world/friends/referrers.h"
 #include "practice/world/mail.h"
-#include "practice/world/party/party.h"
 #include "practice/world/rankings/rank_bonuses.h"
 #include "practice/world/travel/free_spot.h"
 #include "protocol/wire/protocol_ids.h"
@@ -260,7 +259,6 @@ void WorldService::OfferHeroes(Client& client) {
 }
 
 void WorldService::ListHeroes(Client& client, const Request_CharacterList&) {
-  DeclineInvitation(*this, client.player); // the client may have left the scene before the question came
   Leave(client); // if the player goes back, the hero returns when the client requests the place again
   Receive_CharacterList list(SM_HERO_CHARACTER_LIST);
   list.lst_info = HeroList(*this, *client.player);

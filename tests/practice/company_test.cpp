@@ -186,7 +186,7 @@ TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
   auto other = std::make_optional<WirePlayer>(server, "other");
   other->EnterTown("Bori");
   const auto hearsNo = [this] {
-    Wait(61);
+    Wait(1);
     const auto answer =
         player.world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER);
     return answer.nickName == "Bori" && answer.reply == 0;

@@ -385,18 +385,6 @@ std::optional<Refusal> WhyNotInvite(WorldService& world, const std::shared_ptr<P
   return {};
 }
 
-// Checks each minute whether the invited player's client still shows the question, and declines for him if it
-// doesn't. The client forgets the question if the player signs in again, as after a lost connection.
-void DeclineWhenGone(WorldService& world, const std::shared_ptr<Player>& invited, std::uint64_t askedAt,
-                     std::uint64_t session) {
-  world.After(secondsToDecide, [&world, invited, askedAt, session] {
-    if (invited->Of<Invitation>().askedAt != askedAt) return;
-    const WorldClient* present = world.ClientOf(*invited);
-    const bool seesQuestion = present && SessionOf(world, *present) == session;
-    seesQuestion ? DeclineWhenGone(world, invited, askedAt, session) : Decide(world, invited, false);
-  });
-}
-
 void Invite(WorldService& world, WorldClient& client, const RequestPacket& request,
             const std::shared_ptr<Player>& invited, bool isByName) {
   const auto party = PartyOf(*client.player);
@@ -414,10 +402,7 @@ void Invite(WorldService& world, WorldClient& client, const RequestPacket& reque
   const bool isSeen = open.from.lock() == client.player && (open.isByName || open.key == objectId);
   if (!isSeen) open = {client.player, isByName ? static_cast<std::uint32_t>(NewKey()) : objectId, isByName};
   open.askedAt = world.SecondsSince1970();
-  if (WorldClient* hearer = world.ClientOf(*invited)) {
-    DeclineWhenGone(world, invited, open.askedAt, SessionOf(world, *hearer));
-    return Ask(world, *client.player, *hearer, open);
-  }
+  if (WorldClient* hearer = world.ClientOf(*invited)) return Ask(world, *client.player, *hearer, open);
   AskPerson(world, [&world, invited](bool agrees) { Decide(world, invited, agrees); });
 }
 

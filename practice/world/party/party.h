@@ -25,7 +25,8 @@ bool JoinParty(WorldService& world, const std::shared_ptr<Player>& host,
 void LeaveParty(WorldService& world, const std::shared_ptr<Player>& member, ePARTYLEAVE_TYPE reason);
 // Sends the party again to a client that enters a scene, since it forgets the party there.
 void SendParty(WorldService& world, WorldClient& client);
-// Call this when the player's client no longer shows questions. Does nothing if he has agreed already.
+// Call this when the player's hero has left his place: the client forgets the question then. Does nothing if
+// the player has agreed already.
 void DeclineInvitation(WorldService& world, const std::shared_ptr<Player>& invited);
 
 // Returns the first bot in the client's party, or null if there is none.

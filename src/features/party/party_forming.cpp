@@ -166,6 +166,11 @@ void UI_Party_mmo::RemindOfInvitation() {
   CallLater("RemindOfInvitation", secondsBetween);
 }
 
+void UI_Party_mmo::ForgetInvitation() {
+  invitation = {};
+  invitationBox->SetActive(false);
+}
+
 void UI_Party_mmo::ReplyPartyJoin(bool agree) {
   invitationBox->SetActive(false);
   const Invitation answered = std::exchange(invitation, {});

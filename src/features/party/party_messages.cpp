@@ -214,6 +214,8 @@ const PacketFamily questions(PacketFamily::TownAndField, [](PacketHandlers& hand
 } // namespace
 
 void ForgetParty() {
+  // The server has declined for the player when the connection was lost.
+  if (UI_Party_mmo::instance) UI_Party_mmo::instance->ForgetInvitation();
   if (!TheParty().IsJoined()) return;
   TheParty().BeginScene();
   if (UI_Party_mmo::instance) UI_Party_mmo::instance->ForgetPartners();

@@ -84,8 +84,7 @@ void UI_Party_mmo::Enable_SceneChange() {
   ForgetPartners();
   // A question to the party may still be open after a lost connection, maybe from another account.
   if (UI_PartyMove_Alarm::instance) UI_PartyMove_Alarm::instance->ResetAlarm();
-  invitation = {};
-  invitationBox->SetActive(false);
+  ForgetInvitation();
   CancelCalls("AutoRequestParty");
   CallLater("AutoRequestParty", 3);
 

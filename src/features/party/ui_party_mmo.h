@@ -62,6 +62,7 @@ class UI_Party_mmo : public Component {
   void MemberToJoinHost(const std::string& nickName, std::uint32_t partyKey);
   void OnClickAgreePartyJoin() { ReplyPartyJoin(true); }
   void OnClickCancelPartyJoin() { ReplyPartyJoin(false); }
+  void ForgetInvitation(); // closes the question without an answer
   static void PartyJoinSuccess(const std::string& nickName, int reply);
   static std::string GetPlayerNickName(std::uint32_t objectID); // works for every player in the scene
 

@@ -437,6 +437,19 @@ TEST_F(PartyTest, WhoLeavesTheSceneDeclinesFirst) {
   EXPECT_EQ(server.world.TimesReceived(FIELD_CM_PARTY_INVITEREPLY_OUTSERVER), 1) << "with the field's id";
 }
 
+TEST_F(PartyTest, ALostConnectionDeclines) {
+  const auto host = Neighbour("Bori");
+  Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
+  request.nickName = Client().player->nickname;
+  host->world.Send(request);
+  ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
+  Client().Close();
+  ASSERT_NO_FATAL_FAILURE(Reconnect());
+  EXPECT_EQ(
+      host->world.Await<Receive_Party_InviteReply_OutServer>(LOBBY_SM_PARTY_INVITEREPLY_OUTSERVER).reply, 0);
+  EXPECT_TRUE(InTime([] { return !IsShown("JoinParty/Member"); }));
+}
+
 TEST_F(PartyTest, WhoChoosesAnotherHeroDeclines) {
   const auto host = Neighbour("Bori");
   Request_Party_Invite_OutServer request(LOBBY_CM_PARTY_INVITE_OUTSERVER);
