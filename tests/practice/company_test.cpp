@@ -226,6 +226,18 @@ TEST_F(Company, AnInviterGetsAnAnswerFromWhoeverHasGone) {
   EXPECT_EQ(ReplyOf("Bori"), static_cast<int>(Refusal::PartnerIsAway)) << "he is on his way";
 }
 
+TEST_F(Company, AnInvitationEndsWithTheAccountOfItsInviter) {
+  WirePlayer other(server, "other");
+  other.EnterTown("Bori");
+  other.world.Send(Invite("Veteran"));
+  Request_Party_InviteReply_OutServer yes(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER);
+  yes.partyInviteKey =
+      player.world.Await<Receive_Party_Invite_OutServer>(LOBBY_SM_PARTY_INVITE_OUTSERVER).partyInviteKey;
+  yes.reply = 1;
+  server.world.DeletePlayers(*server.realm.accounts.at(other.way.accountIdx));
+  EXPECT_EQ(RefusalOf(yes), Refusal::NoSuchInvitation);
+}
+
 TEST_F(Company, AnInviterWhoIsLoadingAPlaceGetsTheAnswerWhenHeArrives) {
   WirePlayer other(server, "other");
   other.EnterTown("Bori");

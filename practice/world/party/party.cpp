@@ -430,12 +430,12 @@ void Accept(WorldService& world, const std::shared_ptr<Player>& invited, std::ui
     return world.After(
         1, [&world, invited, key, request, deadline] { Accept(world, invited, key, request, deadline); });
   std::optional<Refusal> refusal;
-  // The inviter may have joined another party meanwhile. Only its leader can invite.
-  if (inviter && !isTogether && !Leads(*inviter)) refusal = Refusal::NoSuchInvitation;
+  // The inviter may have been deleted or joined another party meanwhile. Only its leader can invite.
+  if (!inviter || (!isTogether && !Leads(*inviter))) refusal = Refusal::NoSuchInvitation;
   if (isGone) refusal = Refusal::MemberIsAway;
   Decide(world, invited, !refusal);
   // The place has been taken, or the player has joined another party meanwhile.
-  if (!refusal && inviter && PartyOf(*invited) != PartyOf(*inviter))
+  if (!refusal && PartyOf(*invited) != PartyOf(*inviter))
     refusal = party ? Refusal::HasParty : Refusal::PartyFull;
   if (refusal && client) world.Refuse(*client, RequestPacket(request), *refusal);
 }
