@@ -319,6 +319,20 @@ TEST_F(HeroGoals, InACastleHeAsksOnceWhetherToLeaveForAJob) {
   }
 }
 
+TEST_F(HeroGoals, WhoAgreesToLeaveACastleDuringAnAttackFirstLeavesTheFight) {
+  constexpr std::int32_t before = 11135, mist = 4002;
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  ASSERT_TRUE(InTime([] { return IsShown(yes); }));
+  MeetMonster({62, 60});
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  ASSERT_NO_FATAL_FAILURE(Touch({yes}));
+  ASSERT_TRUE(Within(60, [] { return IsShown(yes); }, frame)) << "he is asked again in the safe zone";
+  ASSERT_NO_FATAL_FAILURE(Touch({yes}));
+  EXPECT_TRUE(Within(30, [] { return TownGame::Hero() && WorldHero()->IsNavigation(); }, frame));
+}
+
 TEST_F(HeroGoals, WhoStaysInACastleDespiteTheNextScrollsJobDoesItOutside) {
   constexpr std::int32_t before = 11135, mist = 4002, wolves = 20010003, town = 2100;
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
