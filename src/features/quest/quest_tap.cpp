@@ -35,6 +35,7 @@
 #include "world/hero/errands.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/auto_under_way.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/private_lobby/lobby.h"
@@ -306,7 +307,12 @@ void WarpIn(const FindPathResult& found, std::int32_t questID, QuestWay way) {
 bool IsKeptByFight(const QuestInfo& quest, QuestWay way) {
   if (!IsRefusedByFight(quest)) return false;
   if (way != QuestWay::ToHunt) {
-    if (HasAutomaticQuests()) TheGuide().UnmarkFollowed(); // another one's hunt would keep him there
+    if (HasAutomaticQuests()) {
+      TheGuide().UnmarkFollowed(); // another one's hunt would keep him there
+      const auto hero = FieldHero();
+      const bool isPaused = hero->IsAuto() && !hero->IsAutoMode(); // after the pause, he would go on with it
+      if (isPaused) hero->AutoStart(AutoUnderWay());
+    }
     ThisHero().Of<Errands>().RefusedByFight(FactsOf(quest));
   }
   return BlockedByFight();

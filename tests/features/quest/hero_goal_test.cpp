@@ -333,6 +333,21 @@ TEST_F(HeroGoals, WhoAgreesToLeaveACastleDuringAnAttackFirstLeavesTheFight) {
   EXPECT_TRUE(Within(30, [] { return TownGame::Hero() && WorldHero()->IsNavigation(); }, frame));
 }
 
+TEST_F(HeroGoals, AfterAWindowHeLeavesAFightForTheQuestThatThePlayerTaps) {
+  constexpr std::int32_t before = 11143, mist = 4002; // the next quest is a hunt in this castle
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  ASSERT_TRUE(Hunts());
+  const vector2 here = OnMap(Hero()->Object().Position());
+  MeetMonster({here.x + 2, here.z});
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  ASSERT_NO_FATAL_FAILURE(Touch({menu, shop}));
+  CloseAll();
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  EXPECT_TRUE(Within(60, [] { return IsShown(yes); }, frame)) << "he asks whether to leave the castle";
+}
+
 TEST_F(HeroGoals, WhoStaysInACastleDespiteTheNextScrollsJobDoesItOutside) {
   constexpr std::int32_t before = 11135, mist = 4002, wolves = 20010003, town = 2100;
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
