@@ -98,6 +98,7 @@ void Errands::UpdatePlan(const HeroNow& now) {
     return !left || !left->isDone;
   });
   constexpr double secondsToNewPrey = 30;
+  if (now.followed != 0) isSent = false; // a quest has replaced the order
   if (isSent && now.goesOn && withoutPrey > secondsToNewPrey) { // the player's order is over
     isSent = false;
     leftToPlayer.clear();

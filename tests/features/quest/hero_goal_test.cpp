@@ -431,6 +431,24 @@ TEST_F(HeroGoals, OnceTheBossIsBeatenHeGoesOnWithHisQuests) {
   EXPECT_TRUE(Within(60, [] { return UserInfo::instance().GetCurrentQuestID() > 0; }, frame));
 }
 
+TEST_F(HeroGoals, AfterHisLastJobAnEarlierOrderDoesntLeadHimAway) {
+  constexpr std::int32_t wolves = 20010003;
+  ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
+  Beat(bandits, 30);
+  ASSERT_NO_FATAL_FAILURE(OpenMap());
+  ASSERT_NO_FATAL_FAILURE(WalkThere());
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1", "Quest/ScrollView/1"}));
+  ASSERT_TRUE(Hunts());
+  const vector2 here = OnMap(Hero()->Object().Position());
+  const std::uint32_t foe = MeetMonster({here.x + 2, here.z});
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  Zone().Remove(foe);
+  Beat(wolves, 20);
+  ASSERT_TRUE(InTime([] { return !IsShown("Quest/ScrollView/1"); })) << "the job is handed in";
+  EXPECT_FALSE(Within(60, [] { return UserInfo::instance().GetCurrentQuestID() > 0; }, frame));
+}
+
 TEST_F(HeroGoals, InACastleAJobElsewhereEndsNoHunt) {
   constexpr std::int32_t before = 11111, mist = 4002;
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
