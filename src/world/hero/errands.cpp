@@ -232,7 +232,7 @@ void Errands::Tapped(const QuestNow& quest) {
 }
 
 void Errands::RefusedByFight(const QuestNow& quest) {
-  hasAskedToLeave = false; // the tap is a new wish
+  hasAskedToLeave = false; // the player wants to leave, so ask again
   leftToPlayer.erase(quest.id);
   PlanNext(quest.group, quest.id);
 }
