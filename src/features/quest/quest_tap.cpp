@@ -35,6 +35,7 @@
 #include "world/hero/errands.h"
 #include "world/hero/world_hero.h"
 #include "world/hero/world_map_pc_controller.h"
+#include "world/hunting/auto_under_way.h"
 #include "world/messages/receivers.h"
 #include "world/panels/ui_select_player_for_pk_scan.h"
 #include "world/private_lobby/lobby.h"
@@ -301,21 +302,37 @@ void WarpIn(const FindPathResult& found, std::int32_t questID, QuestWay way) {
     TheGuide().SetQuestWarpAfter_AutoStart(true, questID, way == QuestWay::ToHunt);
 }
 
-void WarpOut(std::int32_t questID, QuestWay way) {
-  if (BlockedByFight()) return;
-  UI_Shortcut_MMO::SpecialMapLeave();
-  TheGuide().SetQuestWarpAfter_AutoStart(true, questID, way == QuestWay::ToHunt);
+// Returns true if a fight keeps the hero from leaving for the quest. If quests are automatic, he first leaves
+// the fight.
+bool IsKeptByFight(const QuestInfo& quest, QuestWay way) {
+  if (!IsRefusedByFight(quest)) return false;
+  if (way != QuestWay::ToHunt) {
+    if (HasAutomaticQuests()) {
+      TheGuide().UnmarkFollowed(); // another one's hunt would keep him there
+      const auto hero = FieldHero();
+      const bool isPaused = hero->IsAuto() && !hero->IsAutoMode(); // after the pause, he would go on with it
+      if (isPaused) hero->AutoStart(AutoUnderWay());
+    }
+    ThisHero().Of<Errands>().RefusedByFight(FactsOf(quest));
+  }
+  return BlockedByFight();
 }
 
-void Warp(const FindPathResult& found, std::int32_t questID, QuestWay way) {
+void WarpOut(const QuestInfo& quest, QuestWay way) {
+  if (IsKeptByFight(quest, way) || BlockedByFight()) return;
+  UI_Shortcut_MMO::SpecialMapLeave();
+  TheGuide().SetQuestWarpAfter_AutoStart(true, quest.QuestID, way == QuestWay::ToHunt);
+}
+
+void Warp(const FindPathResult& found, const Quest& quest, QuestWay way) {
   if (found.direct_warp == DirectWarp::NONE) return;
   if (const auto hero = Fighter()) hero->AutoInterrupt(); // a new fight would refuse the warp
   if (found.direct_warp == DirectWarp::WARP_OUT) {
     if (way == QuestWay::BackByItself) ThisHero().Of<Errands>().AskedToLeave();
-    UI_Shortcut_MMO::AskToLeave([questID, way] { WarpOut(questID, way); });
+    UI_Shortcut_MMO::AskToLeave([quest, way] { WarpOut(*quest, way); });
   }
   if (found.direct_warp != DirectWarp::WARP_IN) return;
-  const auto go = [found, questID, way] { WarpIn(found, questID, way); };
+  const auto go = [found, id = quest->QuestID, way] { WarpIn(found, id, way); };
   IsOnVisit() ? UI_Shortcut_MMO::AskToLeave(go) : go();
 }
 
@@ -330,15 +347,7 @@ void LetQuestsLead() {
 void Go(const Quest& quest, QuestWay way) {
   if (Scene() == Scenes::FIELD && !FieldHero()) return;
   if (way != QuestWay::BackByItself) LetQuestsLead();
-  if (IsRefusedByFight(*quest)) {
-    if (way != QuestWay::ToHunt) {
-      // If quests are automatic, the hero leaves the fight for this one. Another one's hunt would keep him
-      // there.
-      if (HasAutomaticQuests()) TheGuide().UnmarkFollowed();
-      ThisHero().Of<Errands>().RefusedByFight(FactsOf(*quest));
-    }
-    return static_cast<void>(BlockedByFight());
-  }
+  if (IsKeptByFight(*quest, way)) return;
   if (!AsksForLevel(*quest)) { // otherwise no way leads there, and the hero goes on with what he does
     if (UserInfo::instance().IsAutoPilot()) StopWalk(way);
     const auto hero = Fighter();
@@ -354,7 +363,7 @@ void Go(const Quest& quest, QuestWay way) {
     if (!IsLesson(quest->QuestMMO)) // a lesson starts at once, so the player needs no message
       CommonMethod::CreateEventOpenTooltip(Text("IDS_Quest_Taken", TitleOf(*quest)));
   }
-  Warp(found, quest->QuestID, way);
+  Warp(found, quest, way);
   if (CurrentQuest() == quest->QuestID) TheGuide().Set_UserForceReturnHunt(way == QuestWay::ToHunt);
 }
 

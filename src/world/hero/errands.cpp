@@ -98,6 +98,7 @@ void Errands::UpdatePlan(const HeroNow& now) {
     return !left || !left->isDone;
   });
   constexpr double secondsToNewPrey = 30;
+  if (now.followed != 0) isSent = false; // a quest has replaced the order
   if (isSent && now.goesOn && withoutPrey > secondsToNewPrey) { // the player's order is over
     isSent = false;
     leftToPlayer.clear();
@@ -231,7 +232,7 @@ void Errands::Tapped(const QuestNow& quest) {
 }
 
 void Errands::RefusedByFight(const QuestNow& quest) {
-  hasAskedToLeave = false; // the tap is a new wish
+  hasAskedToLeave = false; // the player wants to leave, so ask again
   leftToPlayer.erase(quest.id);
   PlanNext(quest.group, quest.id);
 }

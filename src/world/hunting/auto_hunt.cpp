@@ -76,10 +76,7 @@ void Hunting::HuntingStart(std::int32_t monsterID) {
   // This also ends the hunt, so a hunt that begins during a walk has no start position.
   if (navController->isMoving) controller->Navigation_Stop(eSTATUSPLAYER_AUTOPILOT::AUTO_HUNTING);
   questTargetID = monsterID;
-  if (!std::exchange(isAuto, true)) { // forget what the hero has fought before
-    Prey() = {};
-    hasFought = false;
-  }
+  if (!std::exchange(isAuto, true)) Prey() = {}; // forget the target that the hero has fought by hand
   isPause = false;
   interruption.reset();
   RestartSearch();

@@ -170,7 +170,7 @@ void Hunting::GoOnAfterInterruption() {
 void Hunting::Reset(bool visible) {
   interruption.reset();
   huntingMode = E_AutoHuntingMode::NONE;
-  isAuto = isPause = isForPlayer = false;
+  isAuto = isPause = isForPlayer = hasFought = false;
   returnAutoTime = 0;
   source = {};
   huntingBehavior = E_AutoHuntingBehavior::NONE;

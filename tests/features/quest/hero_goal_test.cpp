@@ -319,6 +319,35 @@ TEST_F(HeroGoals, InACastleHeAsksOnceWhetherToLeaveForAJob) {
   }
 }
 
+TEST_F(HeroGoals, WhoAgreesToLeaveACastleDuringAnAttackFirstLeavesTheFight) {
+  constexpr std::int32_t before = 11135, mist = 4002;
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  ASSERT_TRUE(InTime([] { return IsShown(yes); }));
+  MeetMonster({62, 60});
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  ASSERT_NO_FATAL_FAILURE(Touch({yes}));
+  ASSERT_TRUE(Within(60, [] { return IsShown(yes); }, frame)) << "he is asked again in the safe zone";
+  ASSERT_NO_FATAL_FAILURE(Touch({yes}));
+  EXPECT_TRUE(Within(30, [] { return TownGame::Hero() && WorldHero()->IsNavigation(); }, frame));
+}
+
+TEST_F(HeroGoals, AfterAWindowHeLeavesAFightForTheQuestThatThePlayerTaps) {
+  constexpr std::int32_t before = 11143, mist = 4002; // the next quest is a hunt in this castle
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
+  ASSERT_NO_FATAL_FAILURE(Touch({quest}));
+  ASSERT_TRUE(Hunts());
+  const vector2 here = OnMap(Hero()->Object().Position());
+  MeetMonster({here.x + 2, here.z});
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  ASSERT_NO_FATAL_FAILURE(Touch({menu, shop}));
+  CloseAll();
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1"}));
+  EXPECT_TRUE(Within(60, [] { return IsShown(yes); }, frame)) << "he asks whether to leave the castle";
+}
+
 TEST_F(HeroGoals, WhoStaysInACastleDespiteTheNextScrollsJobDoesItOutside) {
   constexpr std::int32_t before = 11135, mist = 4002, wolves = 20010003, town = 2100;
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
@@ -400,6 +429,24 @@ TEST_F(HeroGoals, OnceTheBossIsBeatenHeGoesOnWithHisQuests) {
   ASSERT_TRUE(Within(30, [] { return Hero() && Hero()->IsAuto() && Hero()->IsBattleState; }, frame));
   for (const auto& monster : Zone().All<practice::ZoneMonster>()) Zone().Remove(monster->objectId);
   EXPECT_TRUE(Within(60, [] { return UserInfo::instance().GetCurrentQuestID() > 0; }, frame));
+}
+
+TEST_F(HeroGoals, AfterHisLastJobAnEarlierOrderDoesntLeadHimAway) {
+  constexpr std::int32_t wolves = 20010003;
+  ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
+  Beat(bandits, 30);
+  ASSERT_NO_FATAL_FAILURE(OpenMap());
+  ASSERT_NO_FATAL_FAILURE(WalkThere());
+  ASSERT_NO_FATAL_FAILURE(BeginJob());
+  ASSERT_NO_FATAL_FAILURE(Touch({"Quest/ScrollView/1", "Quest/ScrollView/1"}));
+  ASSERT_TRUE(Hunts());
+  const vector2 here = OnMap(Hero()->Object().Position());
+  const std::uint32_t foe = MeetMonster({here.x + 2, here.z});
+  ASSERT_TRUE(InTime([] { return Hero()->IsBattleState; }));
+  Zone().Remove(foe);
+  Beat(wolves, 20);
+  ASSERT_TRUE(InTime([] { return !IsShown("Quest/ScrollView/1"); })) << "the job is handed in";
+  EXPECT_FALSE(Within(60, [] { return UserInfo::instance().GetCurrentQuestID() > 0; }, frame));
 }
 
 TEST_F(HeroGoals, InACastleAJobElsewhereEndsNoHunt) {
