@@ -31,12 +31,8 @@ bool OpenGateBoard(std::int32_t portal) {
 
 // Returns true if the hero follows a hunt that needs no more monsters.
 bool IsHuntFull() {
-  const auto guide = QuestGuide::instance;
-  const auto quests = guide ? guide->TrackedQuests() : std::vector<QuestGuide::Quest>();
-  const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
-  return std::ranges::any_of(quests, [followed](const QuestGuide::Quest& quest) {
-    return quest->QuestID == followed && quest->Complete && quest->bFullCount;
-  });
+  const auto quest = QuestGuide::Followed();
+  return quest && quest->Complete && quest->bFullCount;
 }
 
 template <class QuestRow>

@@ -47,12 +47,8 @@ bool CanHunt() {
 
 // Returns true if the hero will hunt on AUTO at the end of his way to a quest.
 bool IsOnWayToHunt() {
-  const auto guide = QuestGuide::instance;
-  if (!guide || !IsHunt(guide->FollowedType())) return false;
-  const std::int32_t followed = UserInfo::instance().GetCurrentQuestID();
-  return std::ranges::any_of(guide->TrackedQuests(), [followed](const auto& quest) {
-    return quest->QuestID == followed && !quest->Complete;
-  });
+  const auto quest = QuestGuide::Followed();
+  return quest && !quest->Complete && IsHunt(QuestGuide::GetQuestTitleType(quest->QuestID));
 }
 
 } // namespace

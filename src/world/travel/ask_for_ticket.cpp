@@ -103,13 +103,10 @@ bool IsGoalIn(std::int32_t region) {
   const UserInfo& player = UserInfo::instance();
   if (player.IsAutoPilot_GoTo())
     return GlobalUtil::GetApplicationLoaded_Region(player.GetPathGoTo().destSceneName) == region;
-  const auto guide = QuestGuide::instance;
-  if (!guide) return false;
-  const auto& quests = guide->TrackedQuests();
-  const auto quest = std::ranges::find(quests, player.GetCurrentQuestID(), &QuestInfo::QuestID);
-  if (quest == quests.end() || !(*quest)->QuestMMO) return false;
-  const TableDataQuestMMO& row = *(*quest)->QuestMMO;
+  const auto quest = QuestGuide::Followed();
+  if (!quest || !quest->QuestMMO) return false;
+  const TableDataQuestMMO& row = *quest->QuestMMO;
   const auto* place = TableManager::instance->tableDataPortal.GetData(
-      (*quest)->Complete ? row.complete_npc_portalID : row.progress_npc_portalID);
+      quest->Complete ? row.complete_npc_portalID : row.progress_npc_portalID);
   return place && place->departure_region == region;
 }

@@ -30,6 +30,7 @@ class QuestGuide : public Component {
 
   // Returns NONE if there is no such quest.
   static QuestTitleType GetQuestTitleType(std::int32_t questID);
+  static Quest Followed(); // returns the quest that the hero follows, or null if the tracker doesn't show it
 
   // The quests of a scene. In a scene without quests, a request does nothing.
   virtual void Reset() = 0; // call this when a scene begins, before its first quest list
