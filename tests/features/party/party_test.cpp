@@ -461,6 +461,7 @@ TEST_F(PartyTest, WhoChoosesAnotherHeroDeclines) {
   ASSERT_TRUE(InTime([] { return IsShown("JoinParty/Member"); }));
   RunMenuEntry(eEventDelegate::CHARACTER_CHANGE);
   EXPECT_EQ(replyToHost(), 0);
+  EXPECT_EQ(server.world.TimesReceived(LOBBY_CM_PARTY_INVITEREPLY_OUTSERVER), 1) << "by the client";
   ASSERT_TRUE(InTime([] { return IsShown("Classes/Class2"); }));
   const auto isAway = static_cast<int>(practice::Refusal::PartnerIsAway);
   host->world.Send(request);
