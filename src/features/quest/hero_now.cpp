@@ -52,10 +52,11 @@ bool LeavesCastle(const QuestInfo& quest) {
 
 // Returns true if the hero can't do the quest alone: a lesson, a raid, a level that he reaches by other
 // quests, the use of a scroll, or a side quest about something that only the player does, such as to try a
-// skill. In a castle, also returns true if no way leads to the quest, as to a stage, which can't be entered
-// from there. Nor does the hero end a hunt on AUTO there for a scroll's job elsewhere.
+// skill. In a castle, also returns true for a stage, which can't be entered from there, and for a quest that
+// only waits for another one. Nor does the hero end a hunt on AUTO there for a scroll's job elsewhere.
 bool NeedsPlayer(const QuestInfo& quest) {
-  if (IsInCastle() && !quest.Complete && (IsWonInStage(quest) || IsPlayedWithoutWalk(quest))) return true;
+  const bool waitsForOther = TitleTypeOf(quest) == QuestTitleType::CONDITION_QUEST_COMPLETE;
+  if (IsInCastle() && !quest.Complete && (IsWonInStage(quest) || waitsForOther)) return true;
   const auto hero = FieldHero();
   if (quest.QuestScroll && hero && hero->IsAuto() && LeavesCastle(quest)) return true;
   const QuestTitleType type = TitleTypeOf(quest);
