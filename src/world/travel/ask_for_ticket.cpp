@@ -81,7 +81,10 @@ void PrepareGuideForWarp(std::int32_t point) {
   const UserInfo& player = UserInfo::instance();
   const std::int32_t current = player.GetCurrentQuestID();
   const auto* quest = TableManager::instance->tableDataQuestMMO.GetData(current);
-  const bool isHunt = quest && quest->WorldMapTargetID == point && AutoUnderWay().whom != AutoFor::Player;
+  const auto followed = QuestGuide::Followed();
+  const bool goesToNpc = followed && followed->Complete && !player.HuntsOn();
+  const bool isHunt =
+      quest && quest->WorldMapTargetID == point && !goesToNpc && AutoUnderWay().whom != AutoFor::Player;
   if (isHunt || (quest && quest->WorldMapCompleteID == point))
     return guide->SetQuestWarpAfter_AutoStart(true, current, player.HuntsOn() && isHunt);
   DropQuestWalk();

@@ -1,6 +1,7 @@
 // The player gives the hero several orders, one after another. In the end, the hero has to go where the last
 // one sends him, and stay there.
 #include "core/settings/present_region.h"
+#include "features/notices/auto_quest_question.h"
 #include "features/quest/lesson_pace.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "gear/items/use_item.h"
@@ -236,6 +237,17 @@ TEST_F(HeroGoals, ATicketToAQuestsMonstersLeavesThePlayerHisAuto) {
   ASSERT_TRUE(InTime([] { return !Hero(); }));
   ASSERT_TRUE(Hunts());
   EXPECT_TRUE(Hero()->IsOnPlayersAuto());
+}
+
+TEST_F(HeroGoals, OnceTheQuestIsDoneATicketToItsMonstersLeavesHimThere) {
+  ASSERT_NO_FATAL_FAILURE(Begin(12, beforeBandits, meadow, {60, 60}));
+  AnswerAutoQuests(false);
+  Beat(bandits, 30);
+  ASSERT_NO_FATAL_FAILURE(Touch({quest, "btn_WorldMap", "btn_Monster", "Grid/4", "Grid/4/btn_Info",
+                                 "Panel_Info/Frame/Bottom/btn_Warp"}));
+  ASSERT_TRUE(InTime([] { return !Hero() || Hero()->GetIsWarp(); }));
+  ASSERT_TRUE(InTime([] { return Hero() && !Hero()->GetIsWarp(); }));
+  EXPECT_FALSE(Within(20, [] { return !Hero() || Hero()->IsNavigation() || Hero()->IsAuto(); }, frame));
 }
 
 TEST_F(HeroGoals, ATapOnTheWayFromAutoOnlyStopsHimForAMoment) {
