@@ -15,13 +15,14 @@ namespace {
 constexpr std::uint32_t channels = 10;
 
 struct BlockedUser : CSPACKET_CHAT_BLOCK_USER {
-  void Layout(Codec& io) {
-    CSPACKET_CHAT_BLOCK_USER::Layout(io);
-    io(key);
-  }
-
   std::uint64_t key = 0; // 0 if only the name is known, as in older files
 };
+
+void SavedFields(Codec& io, BlockedUser& user) {
+  io(user.char_type);
+  io.FixedText(user.block_nick, 60);
+  io(user.key);
+}
 
 struct BlockList {
   static constexpr std::string_view savedAs = "blocked";

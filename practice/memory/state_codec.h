@@ -2,7 +2,7 @@
 #include <chrono>
 #include <optional>
 
-#include "protocol/wire/codec.h"
+#include "practice/memory/saved_records.h"
 
 namespace practice {
 
@@ -31,8 +31,8 @@ class RecordShape final : public Codec {
 };
 
 // Writes the fields of a state to a file, reads them, or describes their types. A state lists its fields
-// once, in Layout. They can be numbers, texts, times, optionals, lists, maps, other states, and records of
-// messages. Other types need a function LayOut(io, field).
+// once, in Layout. They can be numbers, texts, times, optionals, lists, maps, other states, and the records
+// of messages in saved_records.h. Other types need a function LayOut(io, field).
 class StateCodec {
  public:
   // Writes the fields. Call TakeBytes afterwards.
@@ -79,7 +79,7 @@ class StateCodec {
       Text(field);
     } else if constexpr (requires { field.Layout(*this); }) {
       InRecord([&] { field.Layout(*this); });
-    } else if constexpr (::Record<T>) {
+    } else if constexpr (SavedRecord<T>) {
       InRecord([&] { MessageRecord(field); });
     } else if constexpr (requires { field.time_since_epoch(); }) {
       std::int64_t count = field.time_since_epoch().count();
@@ -98,6 +98,7 @@ class StateCodec {
     } else if constexpr (std::ranges::range<T>) {
       Elements(field);
     } else {
+      static_assert(!::Record<T>, "list the record's fields in saved_records.cpp, because messages change");
       LayOut(*this, field);
     }
   }
@@ -123,21 +124,21 @@ class StateCodec {
     }
   }
 
-  void MessageRecord(::Record auto& record) {
+  void MessageRecord(SavedRecord auto& record) {
     if (mode == Mode::Describe) {
       auto example = record; // a copy, because describing the record fills its lists
       RecordShape fields;
-      example.Layout(fields);
+      SavedFields(fields, example);
       shape += fields.text;
     } else if (mode == Mode::Write) {
       ByteWriter writer;
       writer.bytes.swap(bytes);
-      record.Layout(writer);
+      SavedFields(writer, record);
       writer.bytes.swap(bytes);
       failed |= writer.Failed();
     } else {
       ByteReader reader(written.subspan(position, end - position));
-      record.Layout(reader);
+      SavedFields(reader, record);
     }
   }
 
