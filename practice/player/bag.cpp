@@ -14,16 +14,18 @@ const Table<TableDataMaterialItem> materialTable("Kestrix/MaterialItem");
 const Table<TableDataUpgradeItem> upgradeItemTable("Kestrix/UpgradeItem");
 const Table<TableDataSkillSecretBook> skillBookTable("Common/Skill_SecretBook");
 
-void Bag::Layout(StateCodec& io) {
-  io(size, chosenSet, pieces, books, stacks, quickSlots);
-  if (!io.Reads()) return;
-  std::erase_if(pieces, [](const auto& piece) { return !equipmentTable->GetData(piece.second.itemID); });
-  std::erase_if(books, [](const auto& book) { return !skillBookTable->GetData(book.second.nID); });
-  std::erase_if(stacks, [](const auto& stack) { return !IsStacked(stack.first); });
-  for (auto& [id, piece] : pieces) FollowTables(piece);
-}
-
 namespace {
+
+// Moves the items without a row from `known` to `unknown`, and those that have one again back.
+template <class Items>
+void SortByRow(Items& known, Items& unknown, auto hasRow) {
+  known.merge(unknown);
+  for (auto item = known.begin(); item != known.end();) {
+    const auto next = std::next(item);
+    if (!hasRow(item->second)) unknown.insert(known.extract(item));
+    item = next;
+  }
+}
 
 // Returns the option's value in the present table, if it has a value of an older one. The grade stays the
 // same.
@@ -55,6 +57,17 @@ std::uint16_t PresentValue(const CSPACKET_RANDOMOPTION& option) {
 }
 
 } // namespace
+
+void Bag::Layout(StateCodec& io) {
+  io(size, chosenSet, pieces, books, stacks, quickSlots, unknownPieces, unknownBooks, unknownStacks);
+  if (!io.Reads()) return;
+  SortByRow(pieces, unknownPieces, [](const auto& piece) { return equipmentTable->GetData(piece.itemID); });
+  SortByRow(books, unknownBooks, [](const auto& book) { return skillBookTable->GetData(book.nID); });
+  SortByRow(stacks, unknownStacks, [](const auto& stack) { return IsStacked(stack.item_id); });
+  // The hero wears something else by the time when a piece comes back.
+  for (auto& [id, piece] : unknownPieces) piece.equipSet = 0;
+  for (auto& [id, piece] : pieces) FollowTables(piece);
+}
 
 void FollowTables(CSPACKET_EQUIPITEMINFO& piece) {
   const TableDataBaseItem& row = equipmentTable.Row(piece.itemID);

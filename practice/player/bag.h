@@ -70,7 +70,7 @@ struct Bag {
   // Returns an empty record if the hero wears nothing on that part.
   CSPACKET_EQUIPITEMINFO WornOn(ItemKind part) const;
 
-  // Leaves out items that the tables no longer have.
+  // Sets items apart whose row is missing in the tables, and gives them back once the row is there.
   void Layout(StateCodec& io);
 
   std::uint16_t size = 0;
@@ -80,6 +80,10 @@ struct Bag {
   std::map<std::uint64_t, CSPACKET_SKILLBOOKITEMINFO> books;
   std::map<std::uint32_t, CSPACKET_INVEN_COUNT_INFO> stacks; // by table id
   std::map<std::uint16_t, std::uint32_t> quickSlots; // table ids by slot
+  // Items whose row is missing in the tables. The player doesn't see them.
+  std::map<std::uint64_t, CSPACKET_EQUIPITEMINFO> unknownPieces;
+  std::map<std::uint64_t, CSPACKET_SKILLBOOKITEMINFO> unknownBooks;
+  std::map<std::uint32_t, CSPACKET_INVEN_COUNT_INFO> unknownStacks;
 };
 
 // Adapts a piece that an older version has saved to the present tables, which must have its row.

@@ -572,6 +572,41 @@ TEST_F(Memory, LeavesOutStagesAndLevelsThatNewerTablesLack) {
   EXPECT_EQ(self.Leader().mount, 0u);
 }
 
+TEST_F(Memory, SetsItemsApartWhileTheirRowsAreMissing) {
+  constexpr std::uint32_t weapon = 11011001, potion = 54001001, book = 1001001, missing = 999'999'999;
+  const auto reload = [this](practice::Bag& bag) {
+    StateCodec written;
+    written(bag);
+    const auto bytes = written.TakeBytes();
+    StateCodec read(bytes, server.world);
+    bag = {};
+    read(bag);
+  };
+  practice::Bag bag;
+  CSPACKET_EQUIPITEMINFO& sword = bag.AddPiece(weapon);
+  sword.enchant_level = 8;
+  bag.Wear(sword, 1);
+  bag.AddToStack(potion, 7);
+  bag.AddBook(book);
+  const auto rename = [](std::uint32_t& id, std::uint32_t row) { id = id == missing ? row : missing; };
+  const auto renameAll = [&](auto& pieces, auto& books, auto& stacks) {
+    rename(pieces.begin()->second.itemID, weapon);
+    rename(books.begin()->second.nID, book);
+    rename(stacks.begin()->second.item_id, potion);
+  };
+  renameAll(bag.pieces, bag.books, bag.stacks);
+  for (int load = 0; load < 2; ++load) {
+    reload(bag);
+    EXPECT_EQ(bag.Entries(), 0u);
+  }
+  renameAll(bag.unknownPieces, bag.unknownBooks, bag.unknownStacks);
+  reload(bag);
+  ASSERT_EQ(bag.Entries(), 3u);
+  EXPECT_EQ(bag.pieces.begin()->second.enchant_level, 8);
+  EXPECT_TRUE(bag.Worn().empty()) << "he may wear something else by now";
+  EXPECT_EQ(bag.Count(potion), 7);
+}
+
 TEST_F(Memory, NobodyIsWrittenOverWhenTheNumbersAreLost) {
   {
     WirePlayer(server, "Player 1").EnterTown("Aru");
