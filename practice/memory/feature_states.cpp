@@ -4,6 +4,33 @@
 #include "engine/base/log.h"
 
 namespace practice {
+namespace {
+
+using Description = const std::string& (*)();
+
+std::multimap<std::string_view, Description>& Descriptions() {
+  static std::multimap<std::string_view, Description> descriptions;
+  return descriptions;
+}
+
+} // namespace
+
+std::multimap<std::string_view, std::string> SavedTypes() {
+  std::multimap<std::string_view, std::string> types;
+  for (const auto& [name, describe] : Descriptions()) types.emplace(name, describe());
+  return types;
+}
+
+bool FeatureStates::List(std::string_view name, Description describe) {
+  Descriptions().emplace(name, describe);
+  return true;
+}
+
+void FeatureStates::NameEntry(Entry& entry, std::string_view name) {
+  const auto hasName = [name](const auto& other) { return other.second.name == name; };
+  if (std::ranges::any_of(states, hasName)) LogError("Two states of one owner are saved as \"{}\"", name);
+  entry.name = name;
+}
 
 bool FeatureStates::Read(std::string_view name, const std::string& shape,
                          const std::function<void(StateCodec&)>& read) {

@@ -21,6 +21,9 @@ using SavedStates = std::map<std::string, SavedState, std::less<>>; // by name
 template <class State>
 concept LastingState = requires { State::savedAs; };
 
+// Returns the types of each state that this build saves, by the states' names.
+std::multimap<std::string_view, std::string> SavedTypes();
+
 // States that features store for a hero, a player and others. Each state is a struct in the feature's own
 // file. A LastingState is saved; any other state ends with the server.
 class FeatureStates {
@@ -33,6 +36,7 @@ class FeatureStates {
     if (entry.state.has_value()) return std::any_cast<State&>(entry.state);
     State& state = entry.state.emplace<State>();
     if constexpr (LastingState<State>) {
+      NameEntry(entry, State::savedAs);
       entry.write = [](FeatureStates& owner, std::any& any) { owner.Write(std::any_cast<State&>(any)); };
       if (!Read(state)) return entry.state.emplace<State>();
     }
@@ -54,6 +58,7 @@ class FeatureStates {
   // can't be read. What can't be read is stored under another name.
   template <LastingState State>
   bool Read(State& state) {
+    static_cast<void>(&isListed<State>);
     return Read(State::savedAs, StateCodec::ShapeOf(state), [&state](StateCodec& io) { io(state); });
   }
   template <LastingState State>
@@ -72,15 +77,33 @@ class FeatureStates {
  private:
   struct Entry {
     std::any state;
+    std::string_view name; // empty if the state doesn't last
     void (*write)(FeatureStates& owner, std::any& state) = nullptr; // null if the state doesn't last
   };
 
   bool Read(std::string_view name, const std::string& shape, const std::function<void(StateCodec&)>& read);
+  // Logs an error if another state of this owner has that name: the file would mix their values.
+  void NameEntry(Entry& entry, std::string_view name);
   void Keep(std::string_view name, const std::string& shape, StateCodec& io);
 
   // One key for each type. Type names wouldn't do, because features may use the same name in their own files.
   template <class State>
   static inline char key = 0;
+
+  // Lists the state for SavedTypes before `main` begins.
+  static bool List(std::string_view name, const std::string& (*describe)());
+  template <class State>
+  static const std::string& Describe() {
+    if constexpr (std::default_initializable<State>) {
+      State state;
+      return StateCodec::ShapeOf(state);
+    } else { // a player or a hero
+      State state(0);
+      return StateCodec::ShapeOf(state);
+    }
+  }
+  template <class State>
+  static inline const bool isListed = List(State::savedAs, &Describe<State>);
 
   std::map<const void*, Entry> states;
   SavedStates saved;
