@@ -160,6 +160,7 @@ class QuestGuideManager : public QuestGuide, public QuestTree {
   void UpdateState(QuestInfo& quest);
   void UpdateSortQuest(bool needAllRefresh);
   bool SortQuests(bool needAllRefresh); // returns true if there are more quests than before
+  bool MayFollow(const QuestInfo& quest) const;
   bool IsWithinReach(const QuestChain& chain) const;
   void RefreshQuestInfo() const;
   void DecisionReturnNPC();

@@ -272,12 +272,16 @@ bool Guide::SortQuests(bool needAllRefresh) {
   return hasGrown;
 }
 
-// Returns true if the hero's level is high enough for the chain's next quest. The private lobby has no sub
-// missions.
+// Returns true if the player has begun the quest, or the hero's level is high enough for it. Newer tables may
+// ask for a higher level than those with which the player has begun it.
+bool Guide::MayFollow(const QuestInfo& quest) const {
+  return quest.Proceeding || LevelOf(quest) <= localPlayer_Level;
+}
+
+// Returns true if the chain's next quest is open to the hero. The private lobby has no sub missions.
 bool Guide::IsWithinReach(const QuestChain& chain) const {
-  const auto next = std::ranges::find_if(chain, [this](const Node& node) {
-    return !node->_qinfo->Reward && LevelOf(*node->_qinfo) <= localPlayer_Level;
-  });
+  const auto next = std::ranges::find_if(
+      chain, [this](const Node& node) { return !node->_qinfo->Reward && MayFollow(*node->_qinfo); });
   if (next == chain.end()) return false;
   const bool isPrivate =
       UI_WorldMap::instance && UI_WorldMap::instance->GetLoaded_SceneType() == E_SceneType::PRIVATELOBBY;
@@ -296,7 +300,7 @@ void Guide::Register_Quest() {
   _resultQInfo.clear();
   for (const auto& [key, chain] : CurrentQuestInfo) {
     const Quest quest = FirstOpen(*chain);
-    if (quest && LevelOf(*quest) <= localPlayer_Level) _resultQInfo.push_back(quest);
+    if (quest && MayFollow(*quest)) _resultQInfo.push_back(quest);
   }
   if (UI_WorldQuest_Manager::instance) UI_WorldQuest_Manager::instance->SetQuestData_MMO(_resultQInfo);
 }

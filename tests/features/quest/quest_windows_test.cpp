@@ -136,6 +136,14 @@ TEST_F(QuestWindows, TheTrackerShowsQuestsToHandInBeforeOthersOfTheirKind) {
   EXPECT_TRUE((*done)->Complete);
 }
 
+TEST_F(QuestWindows, ABegunQuestStaysInTheTrackerIfItAsksForAHigherLevelNow) {
+  Newbie().player->Leader().totalExp = 0; // one level below that of the hunt
+  Guide().Refresh_LocalPlayerLevel(1);
+  Guide().Request_QuestInfo();
+  Wait(1);
+  EXPECT_THAT(UI_WorldQuest_Manager::instance->listQuestInfo, testing::Contains(Quest(slimes)));
+}
+
 TEST_F(QuestWindows, UnderTheGradeBlessingAHuntBeginsAtABetterGrade) {
   constexpr std::int32_t boars = 11003, blessing = 54004003;
   practice::Hero& hero = Newbie().player->Leader();
