@@ -8,6 +8,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "app/commit.h"
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
 #include "engine/base/log_line.h"
@@ -16,6 +17,7 @@
 #include "engine/scene/assets.h"
 #include "practice/calendar.h"
 #include "practice/options.h"
+#include "practice/player/tables.h"
 #include "practice/practice_server.h"
 #include "practice/world/debug_commands.h"
 
@@ -81,6 +83,32 @@ class PassingCopy {
   std::error_code ignored; // some parts of the file may not exist
 };
 
+// Returns false, and says why, if a file that --remember names is none that the server may use.
+bool IsForSaving(const std::filesystem::path& path, bool isFresh) {
+  std::error_code ignored; // a folder that can't be read has no save file
+  if (!std::filesystem::exists(path, ignored)) {
+    if (isFresh) return true;
+    LogError("There is no save file {}. To begin an empty world there, add --fresh", path.string());
+  } else if (practice::SaveFile::IsSave(path)) {
+    return true;
+  } else {
+    LogError("{} is no save file, so the server leaves it as it is", path.string());
+  }
+  return false;
+}
+
+// Returns false, and names them, if tables are missing: heroes would lose what these describe.
+bool HasAllTables() {
+  std::vector<std::string> missing;
+  for (const std::string_view name : practice::TableNames()) {
+    if (const auto path = practice::TablePath(name); !FindAssetFile(path)) missing.push_back(path);
+  }
+  if (missing.empty()) return true;
+  LogError("These tables are missing in {}: {}. Restore them, then start the server again",
+           (ShippedFolder() / "assets").lexically_normal().string(), fmt::join(missing, ", "));
+  return false;
+}
+
 bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy,
               const std::filesystem::path& path, bool isFresh, const std::string& forgotten) {
   if (server.world.daysAhead != std::chrono::days(0)) {
@@ -88,7 +116,7 @@ bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy
                    path.string());
     copy.emplace(path);
     if (isFresh) copy->Remove();
-    return server.RememberIn(copy->path, forgotten);
+    return server.RememberIn(copy->path, forgotten, true);
   }
   if (isFresh && std::filesystem::exists(path))
     LogInformation("The old save file is now {}", practice::SaveFile::SetAside(path, "old").string());
@@ -127,13 +155,15 @@ int main(int count, char** words) {
     return 1;
   }
   SetAssetFolders({assets}); // for the tables
+  if (!HasAllTables()) return 1;
   std::optional<PassingCopy> copy; // declared before the server, which writes into the copy until its end
   practice::PracticeServer server(ProgramFolder() / "patch");
+  server.commit = COMMIT;
   // The client shows the server's hours, which a player compares with his own clock.
   practice::aheadOfUniversal = std::chrono::round<std::chrono::minutes>(LocalNow() - UniversalNow());
   bool isFresh = false;
   std::string forgotten;
-  std::filesystem::path path = MemoryPath();
+  std::optional<std::filesystem::path> named;
   for (const std::string& option : std::span(options).subspan(1)) {
     constexpr std::string_view forget = "--forget=", remember = "--remember=";
     if (option == "--fresh") {
@@ -141,7 +171,7 @@ int main(int count, char** words) {
     } else if (option.starts_with(forget)) {
       forgotten = option.substr(forget.size());
     } else if (option.starts_with(remember)) {
-      path = option.substr(remember.size());
+      named = option.substr(remember.size());
     } else if (option != "--developer" && !practice::ApplyOption(server, option)) {
       LogError("There is no option {}. --help lists all options", option);
       return 2;
@@ -151,7 +181,8 @@ int main(int count, char** words) {
     LogError("{} contains no settings, so the server doesn't write its own there", options[0]);
     return 1;
   }
-  if (!Remember(server, copy, path, isFresh, forgotten)) return 1;
+  if (named && !IsForSaving(*named, isFresh)) return 1;
+  if (!Remember(server, copy, named.value_or(MemoryPath()), isFresh, forgotten)) return 1;
   if (const auto error = ReplaceFile(options[0], server.ClientSettings().dump(2))) {
     LogError("Can't write {}: {}", options[0], error.message());
     return 1;

@@ -10,14 +10,15 @@ namespace practice {
 
 namespace {
 
+const Table<TableDataProhibitedWords> prohibited[]{
+    Table<TableDataProhibitedWords>("Common/ProhibitedWordsChat_ch"),
+    Table<TableDataProhibitedWords>("Common/ProhibitedWordsChat_kr")};
+
 constexpr std::size_t shortestName = 2, longestName = 8; // UTF-16 units
 
 bool HasProhibitedWord(std::string_view name) {
-  static const Table<TableDataProhibitedWords> lists[]{
-      Table<TableDataProhibitedWords>("Common/ProhibitedWordsChat_ch"),
-      Table<TableDataProhibitedWords>("Common/ProhibitedWordsChat_kr")};
   const std::string folded = FoldCapitals(name);
-  return std::ranges::any_of(lists, [&folded](const auto& list) {
+  return std::ranges::any_of(prohibited, [&folded](const auto& list) {
     return std::ranges::any_of(list->GetDatas(), [&folded](const TableDataProhibitedWords* row) {
       return !row->word.empty() && folded.find(FoldCapitals(row->word)) != folded.npos;
     });

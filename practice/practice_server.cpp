@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "practice/memory/take_over.h"
 #include "practice/patch_files.h"
 #include "practice/shop/shop.h"
 #include "practice/world/debug_commands.h"
@@ -43,10 +44,12 @@ void PracticeServer::Update(double seconds) {
   if (memory) memory->Update(seconds);
 }
 
-bool PracticeServer::RememberIn(const std::filesystem::path& path, const std::string& forgottenAccount) {
+bool PracticeServer::RememberIn(const std::filesystem::path& path, const std::string& forgottenAccount,
+                                bool isPassing) {
   auto file = SaveFile::Open(path);
-  if (file) memory = std::make_unique<Memory>(std::move(file), *this, forgottenAccount);
-  return memory != nullptr;
+  if (!file || !TakeOver(*file, NameOfBuild(commit), isPassing, world)) return false;
+  memory = std::make_unique<Memory>(std::move(file), *this, forgottenAccount);
+  return true;
 }
 
 void PracticeServer::SetEdition(e_Server_Mode edition) {

@@ -19,13 +19,16 @@ class PracticeServer {
 
   void Update(double seconds);
   // Loads what the file contains, and saves all lasting state there from now on. Without this call, the
-  // server forgets everything when it ends. Returns false if the file can't be used.
-  bool RememberIn(const std::filesystem::path& file, const std::string& forgottenAccount = {});
+  // server forgets everything when it ends. Returns false if the file can't be used. Set `isPassing` if the
+  // file will be deleted.
+  bool RememberIn(const std::filesystem::path& file, const std::string& forgottenAccount = {},
+                  bool isPassing = false);
   // Sets the edition of the server's clients; GLOBAL by default.
   void SetEdition(e_Server_Mode edition);
   // Returns the addresses and keys that a client needs to play here, in the format of its build settings.
   nlohmann::json ClientSettings() const;
 
+  std::string commit = "unknown commit"; // from which the program was built
   Realm realm;
   ChatService chat{realm};
   WorldService world{realm, chat};

@@ -34,11 +34,13 @@ CSPACKET_WORLD_INFO WorldInfo(std::uint16_t id, std::string name, std::uint8_t s
 
 } // namespace
 
+std::string ShownName(const std::string& accountName) {
+  const std::size_t number = accountName.find(" of channel ");
+  return number == accountName.npos ? accountName : "Player " + accountName.substr(0, number);
+}
+
 bool IsCalled(const Account& account, std::string_view shownName) {
-  constexpr std::string_view player = "Player ";
-  if (account.name == shownName) return true;
-  return shownName.starts_with(player) &&
-         account.name.starts_with(fmt::format("{} of channel ", shownName.substr(player.size())));
+  return account.name == shownName || ShownName(account.name) == shownName;
 }
 
 std::uint64_t NewToken() {

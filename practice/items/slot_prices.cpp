@@ -4,12 +4,16 @@
 #include "tables/rows/item_tables.h"
 
 namespace practice {
+namespace {
+
+const Table<TableDataOptionSlot> openingPrices("Kestrix/OptionSlot");
+
+} // namespace
 
 std::optional<ItemAmount> PriceOfNext(SlotKind kind, const CSPACKET_EQUIPITEMINFO& piece, std::size_t count,
                                       bool isKw) {
-  static const Table<TableDataOptionSlot> prices("Kestrix/OptionSlot");
   const std::int32_t category = equipmentTable.Row(piece.itemID).item_category;
-  for (const auto* row : prices->GetDatas()) {
+  for (const auto* row : openingPrices->GetDatas()) {
     if (SlotKind{row->itemSlot_Type} != kind || row->itemSlot_Num != category) continue;
     if (isKw && kind == SlotKind::Gem)
       return ItemAmount(row->openItem_Types[count], static_cast<std::uint64_t>(row->openItem_Values[count]));

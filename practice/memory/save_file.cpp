@@ -2,6 +2,8 @@
 
 #include <sqlite3.h>
 
+#include <fstream>
+
 #include "engine/base/date.h"
 #include "engine/base/log.h"
 
@@ -14,6 +16,8 @@ bool Run(sqlite3* database, const char* statement) {
   return sqlite3_exec(database, statement, nullptr, nullptr, nullptr) == SQLITE_OK;
 }
 
+const std::string buildOwner = "build"; // has one state, whose name is that of the last build
+
 // Each transaction is on the disk before the next one begins. No other server can open the file.
 constexpr const char* beginning = R"(
   PRAGMA locking_mode = EXCLUSIVE;
@@ -22,6 +26,35 @@ constexpr const char* beginning = R"(
   CREATE TABLE IF NOT EXISTS states (owner TEXT, name TEXT, shape TEXT, data BLOB, PRIMARY KEY (owner, name));
   BEGIN IMMEDIATE;
   COMMIT;)";
+
+// Returns a name with the kind and the date that no file has yet.
+std::string UnusedName(const std::filesystem::path& path, std::string_view kind) {
+  const std::string dated =
+      fmt::format("{}.{}-{}", path.string(), kind, FormatDate(LocalNow(), "yyyyMMdd-HHmmss"));
+  std::string name = dated;
+  for (int number = 2; std::filesystem::exists(name); ++number) name = fmt::format("{}-{}", dated, number);
+  return name;
+}
+
+// Returns true if the database is a copy that no server has opened since: servers write a log beside it, and
+// the file's header says so.
+bool IsUnusedCopy(const std::filesystem::path& file) {
+  constexpr int formatInHeader = 18;
+  constexpr char withoutLog = 1;
+  std::ifstream stream(file, std::ios::binary);
+  return stream.seekg(formatInHeader).get() == withoutLog;
+}
+
+void DeleteOldCopies(const std::filesystem::path& path) {
+  constexpr std::size_t kept = 10;
+  const std::string beginning = path.filename().string() + ".copy-";
+  std::set<std::filesystem::path> copies; // the oldest one first, because the names have the date
+  std::error_code ignored;
+  for (const auto& entry : std::filesystem::directory_iterator(path.parent_path(), ignored)) {
+    if (entry.path().filename().string().starts_with(beginning) && IsUnusedCopy(entry)) copies.insert(entry);
+  }
+  while (copies.size() > kept) std::filesystem::remove(copies.extract(copies.begin()).value(), ignored);
+}
 
 } // namespace
 
@@ -61,15 +94,23 @@ void SaveFile::Close::operator()(sqlite3* database) const {
 }
 
 std::filesystem::path SaveFile::SetAside(const std::filesystem::path& path, std::string_view kind) {
-  const std::string dated =
-      fmt::format("{}.{}-{}", path.string(), kind, FormatDate(LocalNow(), "yyyyMMdd-HHmmss"));
-  std::string aside = dated;
-  for (int number = 2; std::filesystem::exists(aside); ++number) aside = fmt::format("{}-{}", dated, number);
+  const std::string aside = UnusedName(path, kind);
   for (const char* part : parts) {
     std::error_code ignored; // some of the files may not exist
     std::filesystem::rename(path.string() + part, aside + part, ignored);
   }
   return aside;
+}
+
+bool SaveFile::IsSave(const std::filesystem::path& path) {
+  sqlite3* opened = nullptr;
+  sqlite3_open_v2(path.c_str(), &opened, SQLITE_OPEN_READWRITE, nullptr);
+  const Database database(opened);
+  // Another program's log stays beside its file.
+  const bool hasLog = std::filesystem::exists(path.string() + "-wal");
+  sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, static_cast<int>(hasLog), nullptr);
+  const bool isSave = Run(database.get(), "SELECT owner, name, shape, data FROM states LIMIT 1");
+  return isSave || sqlite3_errcode(database.get()) == SQLITE_BUSY; // a server that is running has it
 }
 
 std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
@@ -129,6 +170,37 @@ std::optional<SaveFile::Owners> SaveFile::ReadAll(sqlite3* database) {
   return step == SQLITE_DONE ? std::optional(std::move(owners)) : std::nullopt;
 }
 
+std::optional<std::filesystem::path> SaveFile::Copy() {
+  const std::filesystem::path path = sqlite3_db_filename(database.get(), "main");
+  const std::string copy = UnusedName(path, "copy"), unfinished = path.string() + ".unfinished";
+  std::error_code error;
+  std::filesystem::remove(unfinished, error); // left over by a server that was killed
+  Statement vacuum(database.get(), "VACUUM INTO ?");
+  vacuum.Bind(1, unfinished);
+  if (vacuum.Finish()) {
+    std::filesystem::rename(unfinished, copy, error);
+    if (!error) {
+      DeleteOldCopies(path);
+      return copy;
+    }
+  }
+  LogError("Can't copy the save file {}: {}", path.string(),
+           error ? error.message() : sqlite3_errmsg(database.get()));
+  std::filesystem::remove(unfinished, error);
+  return std::nullopt;
+}
+
+std::string SaveFile::LastBuild() const {
+  const auto build = owners.find(buildOwner);
+  return build == owners.end() ? "" : build->second.begin()->first;
+}
+
+void SaveFile::NoteBuild(const std::string& build) {
+  // Old builds insert rows of four columns, which fails if there are five. This fails if the column exists.
+  Run(database.get(), "ALTER TABLE states ADD COLUMN locks_out_old_builds");
+  WriteAll({{buildOwner}, {buildOwner, build}});
+}
+
 void SaveFile::SetAside(const std::string& owner) {
   const std::string newName = FormatDate(LocalNow(), "unread yyyy-MM-dd HH:mm:ss ") + owner;
   Statement rename(database.get(), "UPDATE states SET owner = ? WHERE owner = ?");
@@ -168,7 +240,8 @@ void SaveFile::WriteInTime(std::stop_token stop) {
 bool SaveFile::WriteAll(const std::vector<Row>& changes) {
   bool isWritten = Run(database.get(), "BEGIN IMMEDIATE");
   if (isWritten) {
-    Statement insert(database.get(), "INSERT OR REPLACE INTO states VALUES (?, ?, ?, ?)");
+    Statement insert(database.get(),
+                     "INSERT OR REPLACE INTO states (owner, name, shape, data) VALUES (?, ?, ?, ?)");
     Statement remove(database.get(), "DELETE FROM states WHERE owner = ?");
     for (const auto& [owner, name, state] : changes) {
       if (name.empty()) {

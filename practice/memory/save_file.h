@@ -22,6 +22,8 @@ class SaveFile {
   using Owners = std::map<std::string, SavedStates>;
 
   static constexpr std::array parts{"", "-wal", "-shm"}; // suffixes of the database's files
+  // Returns false if the file was never a save, or is too damaged to tell. Doesn't change the file.
+  static bool IsSave(const std::filesystem::path& path);
   // Returns null if the file can't be opened, or if another server uses it. Renames a damaged file and
   // creates a new one.
   static std::unique_ptr<SaveFile> Open(const std::filesystem::path& path);
@@ -30,10 +32,22 @@ class SaveFile {
   // Blocks until all pending rows are written or the disk fails.
   ~SaveFile();
 
-  // Returns what the file contained when it was opened.
+  // Both return what the file contained when it was opened.
+  const Owners& Content() const { return owners; }
   Owners TakeOwners() { return std::move(owners); }
-  // Stores the owner's states under another name. Call this only at the start, before Write.
+  // Returns the name of the build that wrote the file last, or "" if that build was too old to store its
+  // name.
+  std::string LastBuild() const;
+
+  // The following three are only for the start, before Write.
+  // Copies the file, and deletes all but the newest copies. Returns `nullopt` if the disk refuses it.
+  std::optional<std::filesystem::path> Copy();
+  // Stores the name of the build that writes from now on. Builds that are too old to copy the file first can
+  // only read it after that.
+  void NoteBuild(const std::string& build);
+  // Stores the owner's states under another name.
   void SetAside(const std::string& owner);
+
   // Returns true if the last changes aren't written yet.
   bool IsBusy();
   // Returns true if the disk refused the last changes. The file tries again until it takes them.

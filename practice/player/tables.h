@@ -1,6 +1,7 @@
 #pragma once
 #include <concepts>
 #include <optional>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -9,16 +10,26 @@
 
 namespace practice {
 
+// Returns the names of all tables that the server reads.
+inline std::set<std::string_view>& TableNames() {
+  static std::set<std::string_view> names;
+  return names;
+}
+
+inline std::string TablePath(std::string_view name) {
+  return "Data/Table/GameData/" + std::string(name);
+}
+
 // One of the client's own tables, which is read at its first use. Each feature declares the tables that it
-// needs:
+// needs outside of functions, so that the server can check at its start whether they are there:
 //   const Table<TableDataWealth> currencies("Common/Wealth");
 template <class Parser>
 class LazyTable {
  public:
-  explicit constexpr LazyTable(std::string_view name) : name(name) {}
+  explicit LazyTable(std::string_view name) : name(name) { TableNames().insert(name); }
 
   const Parser& operator*() const {
-    if (!rows) rows.emplace("Data/Table/GameData/" + std::string(name));
+    if (!rows) rows.emplace(TablePath(name));
     return *rows;
   }
   const Parser* operator->() const { return &**this; }

@@ -607,6 +607,53 @@ TEST_F(Memory, SetsItemsApartWhileTheirRowsAreMissing) {
   EXPECT_EQ(bag.Count(potion), 7);
 }
 
+TEST_F(Memory, CopiesTheFileBeforeAnotherBuildWrites) {
+  const auto copies = [this] {
+    std::vector<std::filesystem::path> found;
+    for (const auto& entry : std::filesystem::directory_iterator(file.parent_path())) {
+      if (entry.path().string().find(".copy-") != std::string::npos) found.push_back(entry);
+    }
+    return found;
+  };
+  WirePlayer(server, "Player 1").EnterTown("Aru");
+  Restart();
+  EXPECT_THAT(copies(), testing::IsEmpty());
+  RestartServer();
+  server.commit = "another";
+  Remember();
+  ASSERT_THAT(copies(), testing::SizeIs(1));
+  server.realm.FindPlayer(1, "Aru")->nickname = "Bell";
+
+  RestartServer(); // and back to the old world
+  ASSERT_TRUE(server.RememberIn(copies().front()));
+  EXPECT_TRUE(server.realm.IsTaken(1, "Aru"));
+}
+
+TEST_F(Memory, RefusesAFileWhoseHeroesItCannotRead) {
+  WirePlayer(server, "Player 1").EnterTown("Aru");
+  server.memory.reset();
+  const auto content = [this] {
+    auto saved = practice::SaveFile::Open(file);
+    return saved->TakeOwners();
+  };
+  {
+    const auto saved = practice::SaveFile::Open(file);
+    for (const auto& [owner, states] : saved->TakeOwners()) {
+      if (owner.starts_with("hero ")) saved->Write({{owner, "hero", {"(tt)", {1, 2, 3}}}});
+    }
+  }
+  const auto before = content();
+  RestartServer();
+  server.commit = "another";
+  ExpectError(") has saved of Aru. The save file is unchanged");
+  EXPECT_FALSE(server.RememberIn(file));
+  const auto after = content();
+  ASSERT_EQ(after.size(), before.size());
+  for (const auto& [owner, states] : before) {
+    for (const auto& [name, state] : states) EXPECT_EQ(after.at(owner).at(name).bytes, state.bytes) << owner;
+  }
+}
+
 TEST_F(Memory, NobodyIsWrittenOverWhenTheNumbersAreLost) {
   {
     WirePlayer(server, "Player 1").EnterTown("Aru");

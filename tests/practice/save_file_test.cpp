@@ -1,9 +1,25 @@
 #include "practice/memory/save_file.h"
 
+#include <sqlite3.h>
+
+#include <fstream>
+
 #include "kit/temporary_folder.h"
 #include "kit/wait_until.h"
 
 using practice::SaveFile;
+
+namespace {
+
+int Execute(const std::filesystem::path& path, const char* statement) {
+  sqlite3* database = nullptr;
+  sqlite3_open(path.c_str(), &database);
+  const int result = sqlite3_exec(database, statement, nullptr, nullptr, nullptr);
+  sqlite3_close(database);
+  return result;
+}
+
+} // namespace
 
 TEST(SaveFile, HasTheLastStateOfEachOwnerWhenItIsOpenedAgain) {
   const TemporaryFolder folder;
@@ -23,4 +39,32 @@ TEST(SaveFile, HasTheLastStateOfEachOwnerWhenItIsOpenedAgain) {
   auto owners = file->TakeOwners();
   EXPECT_EQ(owners["1"]["purse"].bytes, std::vector<std::uint8_t>{99});
   EXPECT_EQ(owners["2"]["purse"].bytes, std::vector<std::uint8_t>{200});
+}
+
+TEST(SaveFile, KnowsOtherProgramsFilesAndLeavesThemAlone) {
+  const TemporaryFolder folder;
+  const auto text = folder.path / "text", other = folder.path / "other", save = folder.path / "save";
+  std::ofstream(text) << "Dear diary,\n";
+  Execute(other, "PRAGMA journal_mode = WAL; CREATE TABLE songs (title)");
+  SaveFile::Open(save);
+  const auto bytes = [](const std::filesystem::path& path) {
+    std::ifstream stream(path, std::ios::binary);
+    return std::string(std::istreambuf_iterator<char>(stream), {});
+  };
+  for (const auto& path : {text, other}) {
+    const std::string before = bytes(path);
+    EXPECT_FALSE(SaveFile::IsSave(path)) << path;
+    EXPECT_EQ(bytes(path), before) << path;
+  }
+  EXPECT_TRUE(SaveFile::IsSave(save));
+  const auto opened = SaveFile::Open(save);
+  EXPECT_TRUE(SaveFile::IsSave(save)) << "another server has opened it";
+}
+
+TEST(SaveFile, OldBuildsCanReadItButNotWrite) {
+  const TemporaryFolder folder;
+  const auto path = folder.path / "save";
+  SaveFile::Open(path)->NoteBuild("new");
+  EXPECT_EQ(Execute(path, "SELECT owner, name, shape, data FROM states"), SQLITE_OK);
+  EXPECT_EQ(Execute(path, "INSERT OR REPLACE INTO states VALUES ('a', 'b', 'c', 'd')"), SQLITE_ERROR);
 }
