@@ -42,6 +42,7 @@ TEST(Saves, OfAllBuildsCanBeRead) {
         << "of messages, of its SavedFields. Don't change the order and the types of the others.\nsaved:   "
         << types << "\npresent: " << state->second;
   }
+  if (HasFailure()) return;
   for (const auto& [name, types] : present) {
     EXPECT_EQ(present.count(name), 1u) << "Two states are saved as \"" << name << "\". Rename the new one.";
     const auto [first, last] = saved.equal_range(std::string(name));
