@@ -41,7 +41,7 @@ bool AwaitsThanks(const QuestInfo& quest, bool isNpcBeside) {
   return std::ranges::count(thanked, quest.QuestID) > 0 && (isNpcBeside || Prefers(questFirst));
 }
 
-// Returns true if the hero has to leave a castle for the quest. The player is asked first.
+// Returns true if the hero has to leave a castle for the quest.
 bool LeavesCastle(const QuestInfo& quest) {
   if (!IsInCastle()) return false;
   if (quest.QuestScroll)
@@ -69,9 +69,10 @@ bool NeedsPlayer(const QuestInfo& quest) {
 }
 
 // Returns true if the quest begins with a question or a page that only the player can answer: whether the
-// hero leaves a castle, or plays a stage.
+// hero leaves a castle, or plays a stage. He goes to another castle or to the mine without a question.
 bool AsksPlayer(const QuestInfo& quest) {
-  return LeavesCastle(quest) || IsPlayedWithoutWalk(quest);
+  const auto warp = [&quest] { return PathGuideManager::instance().NextPathPoint(&quest)._directWarp; };
+  return (LeavesCastle(quest) && warp() == DirectWarp::WARP_OUT) || IsPlayedWithoutWalk(quest);
 }
 
 // Returns true if the quest begins with a lesson where the hero is, or is handed in there.

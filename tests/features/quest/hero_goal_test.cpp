@@ -374,6 +374,21 @@ TEST_F(HeroGoals, WhoStaysInACastleDespiteTheNextScrollsJobDoesItOutside) {
   EXPECT_TRUE(Within(30, [] { return TownGame::Hero() && WorldHero()->IsNavigation(); }, frame));
 }
 
+TEST_F(HeroGoals, WhoStaysInACastleDespiteAJobElsewhereStillBeginsTheQuestsOfThisCastle) {
+  constexpr std::int32_t before = 11134, ember = 4001, mist = 4002, wolves = 20010003;
+  constexpr int next = 39; // the level for which the quest asks; the one after it leads to the other castle
+  ASSERT_NO_FATAL_FAILURE(Begin(35, before, ember, {60, 60}));
+  GameOption::instance->isAutoQuestScroll = true;
+  ASSERT_NO_FATAL_FAILURE(BeginJob(scroll, 2));
+  Wait(1);
+  Beat(wolves, 20);
+  ASSERT_TRUE(InTime([] { return IsShown(yes); }));
+  Back();
+  ASSERT_NO_FATAL_FAILURE(Touch({autoButton, quest}));
+  while (Client().player->Leader().Level() < next) practice::RunDebugCommand(server.world, "level");
+  EXPECT_TRUE(Within(90, [] { return PresentRegion() == mist; }, frame));
+}
+
 TEST_F(HeroGoals, ATapOnAJobThatIsDoneStartsNoFight) {
   constexpr std::int32_t wolves = 20010003;
   ASSERT_NO_FATAL_FAILURE(Begin(14, beforeBandits, meadow, {60, 130}));
