@@ -93,6 +93,19 @@ void EnterUnlessBlocked(SingleDungeonType content) {
   if (!BlockedByGameMode()) EnterContent(content);
 }
 
+// Returns true if the hero would come back for a scroll's job, because he has no other goal.
+bool WouldReturnForJob() {
+  const auto followed = QuestGuide::Followed();
+  const bool hasOtherGoal = UserInfo::instance().IsAutoPilot_GoTo() || (followed && followed->QuestMMO);
+  if (hasOtherGoal || !QuestGuide::instance) return false;
+  return std::ranges::any_of(QuestGuide::instance->TrackedQuests(), [](const QuestGuide::Quest& quest) {
+    const auto* job = quest->QuestScroll;
+    const auto* place =
+        job ? TableManager::instance->tableDataPortal.GetData(job->progress_npc_portalID) : nullptr;
+    return place && place->departure_region == PresentRegion();
+  });
+}
+
 void BelongToTownLobby() {
   if (UI_Common::instance) UI_Common::instance->curLobbyType = UI_LOBBY_TYPE::MMO;
 }
@@ -162,7 +175,14 @@ void UI_Shortcut_MMO::OnClickWorldMap() {
 }
 
 void UI_Shortcut_MMO::OnClickSpecialMapLeave() {
-  if (WorldMap_PacketManager::instance) AskToLeave(SpecialMapLeave);
+  if (!WorldMap_PacketManager::instance) return;
+  AskToLeave([] {
+    if (WouldReturnForJob()) {
+      if (BlockedByFight()) return;
+      DropQuestWalk();
+    }
+    SpecialMapLeave();
+  });
 }
 
 void UI_Shortcut_MMO::AskToLeave(VoidVoidDelegate leave) {

@@ -361,7 +361,7 @@ TEST_F(HeroGoals, AfterAWindowHeLeavesAFightForTheQuestThatThePlayerTaps) {
 }
 
 TEST_F(HeroGoals, WhoStaysInACastleDespiteTheNextScrollsJobDoesItOutside) {
-  constexpr std::int32_t before = 11135, mist = 4002, wolves = 20010003, town = 2100;
+  constexpr std::int32_t before = 11135, mist = 4002, wolves = 20010003;
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
   GameOption::instance->isAutoQuestScroll = true;
   ASSERT_NO_FATAL_FAILURE(BeginJob(scroll, 2));
@@ -370,7 +370,7 @@ TEST_F(HeroGoals, WhoStaysInACastleDespiteTheNextScrollsJobDoesItOutside) {
   ASSERT_TRUE(InTime([] { return IsShown(yes); }));
   Back();
   Wait(1);
-  practice::SendRegionWarp(server.world, Client(), town, {100, 100});
+  ASSERT_NO_FATAL_FAILURE(Touch({leave, yes}));
   EXPECT_TRUE(Within(30, [] { return TownGame::Hero() && WorldHero()->IsNavigation(); }, frame));
 }
 
@@ -387,6 +387,20 @@ TEST_F(HeroGoals, WhoStaysInACastleDespiteAJobElsewhereStillBeginsTheQuestsOfThi
   ASSERT_NO_FATAL_FAILURE(Touch({autoButton, quest}));
   while (Client().player->Leader().Level() < next) practice::RunDebugCommand(server.world, "level");
   EXPECT_TRUE(Within(90, [] { return PresentRegion() == mist; }, frame));
+}
+
+TEST_F(HeroGoals, WhoLeavesTheMineDespiteAJobThereStaysOutside) {
+  constexpr std::int32_t mineScroll = 55211127, before = 11135, golems = 20010009;
+  ASSERT_NO_FATAL_FAILURE(Begin(41, before, mineRegion, {100, 100}));
+  GameOption::instance->isAutoQuestScroll = true;
+  ASSERT_NO_FATAL_FAILURE(BeginJob(mineScroll, 2));
+  Wait(1);
+  Beat(golems, 20);
+  const auto isNew = [] { return TextAt("Quest/ScrollView/1/Normal/lbl_progress").ends_with(" 0/20"); };
+  ASSERT_TRUE(Within(5, isNew)) << "the second scroll's quest";
+  ASSERT_NO_FATAL_FAILURE(Touch({leave, yes}));
+  ASSERT_TRUE(InTime([] { return bool(TownGame::Hero()); }));
+  EXPECT_FALSE(Within(60, [] { return !TownGame::Hero(); }, frame));
 }
 
 TEST_F(HeroGoals, ATapOnAJobThatIsDoneStartsNoFight) {
