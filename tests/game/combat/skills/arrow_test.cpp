@@ -29,6 +29,13 @@ TEST_F(ArrowTest, StrikesTheFirstInItsWayButNoTurret) {
   EXPECT_TRUE(Playing(ARCHER_NORMAL_ARROW).empty());
 }
 
+TEST_F(ArrowTest, SheTurnsToATargetNineMetresAwayAndHitsIt) {
+  auto& target = Opponent({9, 0, 0});
+  Click(E_BUTTONS::ATTACK);
+  Wait(1);
+  EXPECT_TRUE(IsHurt(target));
+}
+
 TEST_F(ArrowTest, FliesEverFasterAndReturnsToItsPool) {
   const auto arrow = FetchArrow(ARCHER_NORMAL_ARROW, up, noRotation, archer.Object(), archer.unitData);
   EXPECT_EQ(arrow->Object().GetAll<Arrow>().size(), 1); // its twin for fields is removed
