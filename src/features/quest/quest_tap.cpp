@@ -107,8 +107,8 @@ bool Trigger_InPortalCollider() {
   return beyond != Scenes::NONE && beyond != Scenes::DUNGEON;
 }
 
-// Returns true if the hero stands in the portal to which his way to the quest leads. He sets out as soon as
-// he has gone through. `next` is the next point of his way.
+// Selects the quest and returns true if the hero stands in the portal to which his way to the quest leads. He
+// sets out as soon as he has gone through. `next` is the next point of his way.
 bool IsPortalBox_SelectWarp(const QuestInfo& quest, const PointInfo& next) {
   constexpr float reach = 5;
   const auto* hero = WorldHero(); // null in the private lobby
@@ -302,10 +302,9 @@ void WarpIn(const FindPathResult& found, std::int32_t questID, QuestWay way) {
     TheGuide().SetQuestWarpAfter_AutoStart(true, questID, way == QuestWay::ToHunt);
 }
 
-// Returns true if a fight keeps the hero from leaving for the quest. If quests are automatic, he first leaves
-// the fight.
-bool IsKeptByFight(const QuestInfo& quest, QuestWay way) {
-  if (!IsRefusedByFight(quest)) return false;
+// Tells the player that the fight keeps the hero from setting out for the quest. If quests are automatic, the
+// hero leaves the fight and then sets out.
+void LeaveFightFor(const QuestInfo& quest, QuestWay way) {
   if (way != QuestWay::ToHunt) {
     if (HasAutomaticQuests()) {
       TheGuide().UnmarkFollowed(); // another one's hunt would keep him there
@@ -315,11 +314,12 @@ bool IsKeptByFight(const QuestInfo& quest, QuestWay way) {
     }
     ThisHero().Of<Errands>().RefusedByFight(FactsOf(quest));
   }
-  return BlockedByFight();
+  BlockedByFight(); // shows the message
 }
 
 void WarpOut(const QuestInfo& quest, QuestWay way) {
-  if (IsKeptByFight(quest, way) || BlockedByFight()) return;
+  if (IsRefusedByFight(quest)) return LeaveFightFor(quest, way);
+  if (BlockedByFight()) return;
   UI_Shortcut_MMO::SpecialMapLeave();
   TheGuide().SetQuestWarpAfter_AutoStart(true, quest.QuestID, way == QuestWay::ToHunt);
 }
@@ -347,7 +347,7 @@ void LetQuestsLead() {
 void Go(const Quest& quest, QuestWay way) {
   if (Scene() == Scenes::FIELD && !FieldHero()) return;
   if (way != QuestWay::BackByItself) LetQuestsLead();
-  if (IsKeptByFight(*quest, way)) return;
+  if (IsRefusedByFight(*quest)) return LeaveFightFor(*quest, way);
   if (!AsksForLevel(*quest)) { // otherwise no way leads there, and the hero goes on with what he does
     if (UserInfo::instance().IsAutoPilot()) StopWalk(way);
     const auto hero = Fighter();
