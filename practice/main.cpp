@@ -83,18 +83,18 @@ class PassingCopy {
   std::error_code ignored; // some parts of the file may not exist
 };
 
-// Returns false, and says why, if a file that --remember names is none that the server may use.
+// Returns false, and says why, if the server can't save in the file that --remember names.
 bool IsForSaving(const std::filesystem::path& path, bool isFresh) {
   std::error_code ignored; // a folder that can't be read has no save file
   if (!std::filesystem::exists(path, ignored)) {
-    if (isFresh) return true;
-    LogError("There is no save file {}. To begin an empty world there, add --fresh", path.string());
-  } else if (practice::SaveFile::IsSave(path)) {
-    return true;
-  } else {
-    LogError("{} is no save file, so the server leaves it as it is", path.string());
+    if (!isFresh)
+      LogError("There is no save file {}. To begin an empty world there, add --fresh", path.string());
+    return isFresh;
   }
-  return false;
+  const std::string reason = practice::SaveFile::WhyNoSave(path);
+  if (!reason.empty())
+    LogError("{} can't be used as a save file, and stays as it is: {}", path.string(), reason);
+  return reason.empty();
 }
 
 // Returns false, and names them, if tables are missing: heroes would lose what these describe.

@@ -46,12 +46,14 @@ bool IsUnusedCopy(const std::filesystem::path& file) {
 }
 
 void DeleteOldCopies(const std::filesystem::path& path) {
-  constexpr std::size_t kept = 10;
+  constexpr std::size_t kept = 50; // whoever works on the server starts many builds a day
   const std::string beginning = path.filename().string() + ".copy-";
   std::set<std::filesystem::path> copies; // the oldest one first, because the names have the date
   std::error_code ignored;
   for (const auto& entry : std::filesystem::directory_iterator(path.parent_path(), ignored)) {
-    if (entry.path().filename().string().starts_with(beginning) && IsUnusedCopy(entry)) copies.insert(entry);
+    const std::string name = entry.path().filename();
+    const bool isOfCopy = name.find(".copy-", beginning.size()) != name.npos;
+    if (name.starts_with(beginning) && !isOfCopy && IsUnusedCopy(entry)) copies.insert(entry);
   }
   while (copies.size() > kept) std::filesystem::remove(copies.extract(copies.begin()).value(), ignored);
 }
@@ -102,7 +104,7 @@ std::filesystem::path SaveFile::SetAside(const std::filesystem::path& path, std:
   return aside;
 }
 
-bool SaveFile::IsSave(const std::filesystem::path& path) {
+std::string SaveFile::WhyNoSave(const std::filesystem::path& path) {
   sqlite3* opened = nullptr;
   sqlite3_open_v2(path.c_str(), &opened, SQLITE_OPEN_READWRITE, nullptr);
   const Database database(opened);
@@ -110,7 +112,7 @@ bool SaveFile::IsSave(const std::filesystem::path& path) {
   const bool hasLog = std::filesystem::exists(path.string() + "-wal");
   sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, static_cast<int>(hasLog), nullptr);
   const bool isSave = Run(database.get(), "SELECT owner, name, shape, data FROM states LIMIT 1");
-  return isSave || sqlite3_errcode(database.get()) == SQLITE_BUSY; // a server that is running has it
+  return isSave ? "" : sqlite3_errmsg(database.get());
 }
 
 std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {

@@ -22,8 +22,8 @@ class SaveFile {
   using Owners = std::map<std::string, SavedStates>;
 
   static constexpr std::array parts{"", "-wal", "-shm"}; // suffixes of the database's files
-  // Returns false if the file was never a save, or is too damaged to tell. Doesn't change the file.
-  static bool IsSave(const std::filesystem::path& path);
+  // Returns "" if the file is a save that can be read, or else the reason why not. Doesn't change the file.
+  static std::string WhyNoSave(const std::filesystem::path& path);
   // Returns null if the file can't be opened, or if another server uses it. Renames a damaged file and
   // creates a new one.
   static std::unique_ptr<SaveFile> Open(const std::filesystem::path& path);
@@ -42,8 +42,8 @@ class SaveFile {
   // The following three are only for the start, before Write.
   // Copies the file, and deletes all but the newest copies. Returns `nullopt` if the disk refuses it.
   std::optional<std::filesystem::path> Copy();
-  // Stores the name of the build that writes from now on. Builds that are too old to copy the file first can
-  // only read it after that.
+  // Stores the name of the build that writes from now on. After that, builds that are too old to copy the
+  // file first can't save heroes in it any more.
   void NoteBuild(const std::string& build);
   // Stores the owner's states under another name.
   void SetAside(const std::string& owner);

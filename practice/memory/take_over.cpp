@@ -75,8 +75,7 @@ std::string NameOfBuild(const std::string& commit) {
   for (const std::string_view name : TableNames()) {
     if (const auto file = FindAssetFile(TablePath(name))) tables += ReadTextFile(*file).value_or("");
   }
-  const auto built = std::chrono::file_clock::to_sys(
-      std::filesystem::last_write_time(std::filesystem::read_symlink("/proc/self/exe")));
+  const auto built = std::chrono::file_clock::to_sys(std::filesystem::last_write_time("/proc/self/exe"));
   const DateTime date(std::chrono::floor<std::chrono::milliseconds>(built.time_since_epoch()));
   return fmt::format("{}, built {}, tables {:08x}", commit, FormatDate(date, "yyyy-MM-dd HH:mm:ss"),
                      Crc32(tables));
@@ -88,7 +87,8 @@ bool TakeOver(SaveFile& file, const std::string& build, bool isPassing, WorldSer
   if (const auto names = Unreadable(file.Content(), world); !names.empty()) {
     LogError(
         "This build can't read what another one ({}) has saved of {}. The save file is unchanged. Start the "
-        "other build, or begin an empty world with PRACTICE=--fresh ./run, which keeps this file",
+        "other build, or add --fresh (PRACTICE=--fresh ./run): that begins an empty world, and keeps this "
+        "file",
         shown, fmt::join(names, ", "));
     return false;
   }

@@ -53,15 +53,13 @@ TEST(SaveFile, KnowsOtherProgramsFilesAndLeavesThemAlone) {
   };
   for (const auto& path : {text, other}) {
     const std::string before = bytes(path);
-    EXPECT_FALSE(SaveFile::IsSave(path)) << path;
+    EXPECT_NE(SaveFile::WhyNoSave(path), "") << path;
     EXPECT_EQ(bytes(path), before) << path;
   }
-  EXPECT_TRUE(SaveFile::IsSave(save));
-  const auto opened = SaveFile::Open(save);
-  EXPECT_TRUE(SaveFile::IsSave(save)) << "another server has opened it";
+  EXPECT_EQ(SaveFile::WhyNoSave(save), "");
 }
 
-TEST(SaveFile, OldBuildsCanReadItButNotWrite) {
+TEST(SaveFile, OldBuildsCanReadItButAddNothing) {
   const TemporaryFolder folder;
   const auto path = folder.path / "save";
   SaveFile::Open(path)->NoteBuild("new");

@@ -47,7 +47,9 @@ TEST(Saves, OfAllBuildsCanBeRead) {
     EXPECT_EQ(present.count(name), 1u) << "Two states are saved as \"" << name << "\". Rename the new one.";
     const auto [first, last] = saved.equal_range(std::string(name));
     EXPECT_TRUE(std::any_of(first, last, [&types](const auto& line) { return line.second == types; }))
-        << "From now on, saves have these types. Add this line to " << listFile << ":\n"
+        << "This state has new types. If fields were only added at the end of a Layout or SavedFields, add "
+           "this line "
+        << "to " << listFile << ". Otherwise players would lose data: put the fields back.\n"
         << name << ": " << types;
   }
 }
