@@ -27,6 +27,7 @@ constexpr const char* usage = R"(A local server to play and test against: practi
   SETTINGS                  file that the server writes for the client: client --settings SETTINGS
   --fresh                   starts with an empty world, and keeps the old save file under another name
   --forget NAME             deletes the account of that name
+  --again                   keeps the world: ignores --fresh and --forget before this option
   --developer               also prints warnings, for example about requests that it drops
 )";
 
@@ -172,6 +173,9 @@ int main(int count, char** words) {
       forgotten = option.substr(forget.size());
     } else if (option.starts_with(remember)) {
       named = option.substr(remember.size());
+    } else if (option == "--again") { // tools/play.sh restarts a killed server with the same options
+      isFresh = false;
+      forgotten.clear();
     } else if (option != "--developer" && !practice::ApplyOption(server, option)) {
       LogError("There is no option {}. --help lists all options", option);
       return 2;

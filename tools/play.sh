@@ -1,7 +1,8 @@
 #!/bin/bash
 # play.sh FOLDER [OPTION...]: runs the client that is built or installed in FOLDER, with the practice server.
 # The first client starts the server, with the options in PRACTICE. Clients that start later use the same server.
-# The server ends after the last client has ended, even if that crashed or was killed.
+# The server ends after the last client has ended, even if that crashed or was killed. If the server ends before, it is
+# started again.
 set -euo pipefail
 export HOME=${HOME:-~} # system services run without it
 folder=$1
@@ -22,14 +23,37 @@ language=$(grep -oP '"LANGUAGE": "?\K\d+' "$data/store.json" 2>/dev/null) ||
 # With --developer, the server also prints warnings.
 [[ " ${*:2} " != *" --developer "* ]] || PRACTICE="--developer ${PRACTICE:-}"
 
+# Starts the server, which inherits the lock in `serving` and holds it until it ends.
+StartServer() {
+  "$folder/practice_server" "$settings" ${PRACTICE:-} "$@" {starting}<&- {alone}>&- &
+  disown 2>/dev/null || true # or Bash would also report a killed server
+  exec {starting}<&- {serving}>&-
+}
+
 ServeWhileAnybodyPlays() {
-  trap '' INT HUP # Ctrl+C and a closed terminal end only one client
-  exec {playing}>&- {starting}<&-
-  "$folder/practice_server" "$settings" ${PRACTICE:-} &
-  exec {serving}>&- {alone}>"$state/players.lock"
-  flock $alone # waits for the last client; a client that starts now waits until the server has ended
+  trap '' INT HUP PIPE # Ctrl+C and a closed terminal end only one client
+  exec {playing}>&- {alone}>"$state/players.lock"
+  StartServer
+  local pause=1
+  until flock --wait $pause $alone; do # succeeds when the last client has ended
+    if kill -0 $! 2>/dev/null; then
+      pause=1
+      continue
+    fi
+    exec {starting}<"$state" {serving}>"$state/practice.lock"
+    flock $starting
+    flock --nonblock $serving || return 0 # a client that has just started has started another server
+    if [[ ! -e $settings ]]; then # the server has refused to start
+      echo "The practice server has stopped." >&2 || true
+      return 0
+    fi
+    rm -f "$settings"
+    echo "The practice server has ended. It is started again." >&2 || true
+    StartServer --again
+    pause=$((pause * 2)) # so that a server that always crashes at once is started less and less often
+  done
   kill $! 2>/dev/null && rm -f "$settings"
-  wait
+  flock "$state/practice.lock" true # a client that starts now waits until the server has ended
 }
 
 exec {playing}>"$state/players.lock"
@@ -38,7 +62,6 @@ flock --shared $playing
 # Clients start one at a time, so that none uses the settings file that a killed server has left behind.
 exec {starting}<"$state"
 flock $starting
-# The server inherits this lock, and holds it until it ends.
 exec {serving}>"$state/practice.lock"
 if flock --nonblock $serving; then
   rm -f "$settings"
