@@ -4,6 +4,7 @@
 #include "core/settings/game_setting.h"
 #include "engine/base/log.h"
 #include "engine/scene/assets.h"
+#include "entry/patching/entry_asset_bunddle.h"
 #include "net/network_manager.h"
 
 namespace {
@@ -14,6 +15,8 @@ bool Read() {
   const auto text = ReadTextFile(taken);
   return text && GameSetting::GetInstance().Read(*text);
 }
+
+const DefineHook renewal(RenewAddresses, RenewSettings);
 
 } // namespace
 

@@ -217,6 +217,7 @@ void EntryAssetBunddle::CallbackDownloadException() {
 void EntryAssetBunddle::onConfirmReDownloading() {
   for (const auto question : {"ConfirmReDownloading", "PanelConfirm"}) entryManager->Show(question, false);
   Bundles().stopDownloadException = false;
+  RenewAddresses();
   Restart();
 }
 

@@ -2,8 +2,12 @@
 #include <cstdint>
 #include <string>
 
+#include "core/helpers/hook.h"
 #include "engine/scene/routine.h"
 #include "entry/steps/entry_component_base.h"
+
+// Reads the addresses of the servers again. A practice server that was restarted has new ones.
+inline constinit Hook<void()> RenewAddresses;
 
 // The step that updates the bundles with the player's consent, and then creates the managers that outlive all
 // scenes. Its routines run on the entry manager.
