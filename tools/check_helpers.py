@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Lists functions, types and constants that two sources of a directory define alike.
+"""Lists functions, types, constants and aliases that two sources of a directory can't both define.
 
 ./run compiles the sources of a directory as one, and fails on them. ./test compiles each source alone.
 """
@@ -12,6 +12,7 @@ import sys
 TYPE = re.compile(r'^(?:struct|class|enum class|enum) (\w+)[^;]*?\{', re.M)
 FUNCTION = re.compile(r'^\w[\w:<>,&* ]*[ &*>](\w+)\(([^;{]*?)\) \{', re.M)
 CONSTANT = re.compile(r'^(?:const|constexpr|static) [\w:<>,\s]+\s(\w+)(?:\[\w*\])?(?: = |[{(])([^;]*)', re.M)
+ALIAS = re.compile(r'^using (\w+) =\s+([^;]*);', re.M)
 NEXT_CONSTANT = re.compile(r', (\w+) = ')  # constexpr int width = 3, height = 4;
 
 
@@ -21,8 +22,11 @@ def types_of(parameters):
     return ', '.join(re.sub(r'(?<=[ &*>])\w+$', '', declaration).strip() for declaration in declarations)
 
 
-def helpers_in(source):
-    text = re.sub(r'//.*|R"\((?:.|\n)*?\)"', '', source.read_text())  # without comments and raw strings
+def code_of(source):
+    return re.sub(r'//.*|R"\((?:.|\n)*?\)"', '', source.read_text())  # without comments and raw strings
+
+
+def helpers_in(text):
     yield from TYPE.findall(text)
     for name, parameters in FUNCTION.findall(text):
         yield f'{name}({types_of(parameters)})'
@@ -30,13 +34,18 @@ def helpers_in(source):
         yield from [name, *NEXT_CONSTANT.findall(others)]
 
 
-found = collections.defaultdict(set)
+# By helper, one source for each meaning. Two sources may share an alias if its right side is the same.
+found = collections.defaultdict(dict)
 for root in 'src', 'practice':
     for source in pathlib.Path(root).rglob('*.cpp'):
         if source.name == 'main.cpp':
             continue  # ./run compiles it alone, too
-        for helper in helpers_in(source):
-            found[f'{source.parent}: {helper}'].add(source.name)
-twins = [f'{helper} is in {" and in ".join(sorted(sources))}' for helper, sources in found.items() if len(sources) > 1]
+        text = code_of(source)
+        for helper in helpers_in(text):
+            found[f'{source.parent}: {helper}'][source.name] = source.name
+        for alias, meaning in ALIAS.findall(text):
+            found[f'{source.parent}: {alias}'][' '.join(meaning.split())] = source.name
+twins = [f'{helper} is in {" and in ".join(sorted(sources.values()))}' for helper, sources in found.items()
+         if len(sources) > 1]
 if twins:
     sys.exit('\n'.join(sorted(twins)) + '\n./run compiles a directory as one source. Rename all but one of each.')

@@ -13,7 +13,7 @@
 namespace {
 
 using Controller = WorldMap_Monster_Controller;
-using Node = Ref<SceneObject>;
+using Node = WorldMap_MonsterManager::Node;
 
 // Metres.
 constexpr float projectileReach = 3, throwReach = 1;
