@@ -5,6 +5,7 @@
 #include "engine/base/game_time.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/tap_guard.h"
+#include "features/friends/ui_friend.h"
 #include "features/party/party_requests.h"
 #include "features/party/ui_party_list.h"
 #include "features/party/ui_party_mmo.h"
@@ -193,6 +194,7 @@ void UI_Party_mmo::Reply(const Invitation& invitation, bool agree) {
 // Handles the answer to an invitation. If the invited player is no longer here, his name is missing, and only
 // the error is shown.
 void UI_Party_mmo::PartyJoinSuccess(const std::string& nickName, int reply) {
+  if (UI_Friend::instance) UI_Friend::instance->ShowLists(); // enables the friend's "Invite" button again
   const std::string_view words = WordsFor(reply);
   if (reply > 1 && (WorldMap_FieldManager::instance || words.empty()))
     Packet_ErrorMessage::Receive_Error(E_ERR_PACKET{reply});
