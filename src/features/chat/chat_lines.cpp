@@ -123,7 +123,9 @@ std::string TextOfPlace(std::uint32_t region, vector2 place) {
   const auto* map =
       WorldMap_Area::GetFieldTableDataBaseMap(static_cast<std::int32_t>(region), {place.x, 0, place.z});
   const auto* part = map ? TableManager::instance->tableDataRegionMap.GetData(map->region_group_id) : nullptr;
-  return part ? Text("IDS_Share_Label", Text(part->name), Text(map->name)) : "";
+  if (!part) return "";
+  const std::string around(Trim(Text(part->name, ""))), spot = Text(map->name); // without the castle's crowd
+  return around == spot ? Text("IDS_Share_Castle", spot) : Text("IDS_Share_Label", around, spot);
 }
 
 const TableDataWorldMonster* BossOf(std::int32_t region) {
