@@ -8,7 +8,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "app/commit.h"
+#include "commit.h"
 #include "engine/base/date.h"
 #include "engine/base/game_time.h"
 #include "engine/base/log_line.h"

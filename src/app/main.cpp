@@ -3,11 +3,11 @@
 #include <thread>
 
 #include "app/client.h"
-#include "app/commit.h"
 #include "app/connection/settings_file.h"
 #include "app/developer/start_lines.h"
 #include "app/developer/step_player.h"
 #include "app/run_log.h"
+#include "commit.h"
 #include "engine/base/error_watch.h"
 #include "engine/base/game_time.h"
 #include "engine/base/log.h"
