@@ -84,9 +84,9 @@ class PassingCopy {
   std::error_code ignored; // some parts of the file may not exist
 };
 
-// Returns false, and says why, if the server can't save in the file that --remember names.
+// Returns true if the server can save in the file that --remember names. Otherwise logs the reason.
 bool IsForSaving(const std::filesystem::path& path, bool isFresh) {
-  std::error_code ignored; // a folder that can't be read has no save file
+  std::error_code ignored; // a file in an unreadable folder counts as missing
   if (!std::filesystem::exists(path, ignored)) {
     if (!isFresh)
       LogError("There is no save file {}. To begin an empty world there, add --fresh", path.string());
@@ -98,7 +98,8 @@ bool IsForSaving(const std::filesystem::path& path, bool isFresh) {
   return reason.empty();
 }
 
-// Returns false, and names them, if tables are missing: heroes would lose what these describe.
+// Returns true if the server has all its tables. Otherwise logs their names: heroes would lose the mounts,
+// for example, that a missing table describes.
 bool HasAllTables() {
   std::vector<std::string> missing;
   for (const std::string_view name : practice::TableNames()) {
@@ -173,7 +174,7 @@ int main(int count, char** words) {
       forgotten = option.substr(forget.size());
     } else if (option.starts_with(remember)) {
       named = option.substr(remember.size());
-    } else if (option == "--again") { // tools/play.sh restarts a killed server with the same options
+    } else if (option == "--again") { // comes after the options of the server that was killed
       isFresh = false;
       forgotten.clear();
     } else if (option != "--developer" && !practice::ApplyOption(server, option)) {

@@ -19,8 +19,8 @@ class PracticeServer {
 
   void Update(double seconds);
   // Loads what the file contains, and saves all lasting state there from now on. Without this call, the
-  // server forgets everything when it ends. Returns false if the file can't be used. Set `isPassing` if the
-  // file will be deleted.
+  // server forgets everything when it ends. Returns false if the file can't be used. `isPassing`: the
+  // server will delete the file, so it makes no copy for other builds.
   bool RememberIn(const std::filesystem::path& file, const std::string& forgottenAccount = {},
                   bool isPassing = false);
   // Sets the edition of the server's clients; GLOBAL by default.
@@ -28,7 +28,7 @@ class PracticeServer {
   // Returns the addresses and keys that a client needs to play here, in the format of its build settings.
   nlohmann::json ClientSettings() const;
 
-  std::string commit = "unknown commit"; // from which the program was built
+  std::string commit = "unknown commit"; // commit of this build, which save files store
   Realm realm;
   ChatService chat{realm};
   WorldService world{realm, chat};

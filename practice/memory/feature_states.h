@@ -82,7 +82,8 @@ class FeatureStates {
   };
 
   bool Read(std::string_view name, const std::string& shape, const std::function<void(StateCodec&)>& read);
-  // Logs an error if another state of this owner has that name: the file would mix their values.
+  // Stores the state's name. Logs an error if another state of this owner has it, because the file would mix
+  // their values.
   void NameEntry(Entry& entry, std::string_view name);
   void Keep(std::string_view name, const std::string& shape, StateCodec& io);
 
@@ -90,14 +91,14 @@ class FeatureStates {
   template <class State>
   static inline char key = 0;
 
-  // Lists the state for SavedTypes before `main` begins.
+  // Adds the state to SavedTypes. The program calls this before `main`, for each state that it saves.
   static bool List(std::string_view name, const std::string& (*describe)());
   template <class State>
   static const std::string& Describe() {
     if constexpr (std::default_initializable<State>) {
       State state;
       return StateCodec::ShapeOf(state);
-    } else { // a player or a hero
+    } else { // Player and Hero need a number
       State state(0);
       return StateCodec::ShapeOf(state);
     }

@@ -16,7 +16,7 @@ bool Run(sqlite3* database, const char* statement) {
   return sqlite3_exec(database, statement, nullptr, nullptr, nullptr) == SQLITE_OK;
 }
 
-const std::string buildOwner = "build"; // has one state, whose name is that of the last build
+const std::string buildOwner = "build"; // owner of a single state, which is named after the last build
 
 // Each transaction is on the disk before the next one begins. No other server can open the file.
 constexpr const char* beginning = R"(
@@ -27,7 +27,7 @@ constexpr const char* beginning = R"(
   BEGIN IMMEDIATE;
   COMMIT;)";
 
-// Returns a name with the kind and the date that no file has yet.
+// Returns the path with the kind and the date, and with a number if that file exists.
 std::string UnusedName(const std::filesystem::path& path, std::string_view kind) {
   const std::string dated =
       fmt::format("{}.{}-{}", path.string(), kind, FormatDate(LocalNow(), "yyyyMMdd-HHmmss"));
@@ -36,8 +36,8 @@ std::string UnusedName(const std::filesystem::path& path, std::string_view kind)
   return name;
 }
 
-// Returns true if the database is a copy that no server has opened since: servers write a log beside it, and
-// the file's header says so.
+// Returns true if no server has opened the copy yet. A server writes changes to a log beside the database,
+// and SQLite notes that in the header.
 bool IsUnusedCopy(const std::filesystem::path& file) {
   constexpr int formatInHeader = 18;
   constexpr char withoutLog = 1;
@@ -46,9 +46,9 @@ bool IsUnusedCopy(const std::filesystem::path& file) {
 }
 
 void DeleteOldCopies(const std::filesystem::path& path) {
-  constexpr std::size_t kept = 50; // whoever works on the server starts many builds a day
+  constexpr std::size_t kept = 50; // a developer starts many builds a day, and each makes a copy
   const std::string beginning = path.filename().string() + ".copy-";
-  std::set<std::filesystem::path> copies; // the oldest one first, because the names have the date
+  std::set<std::filesystem::path> copies; // sorted by date, which is in their names
   std::error_code ignored;
   for (const auto& entry : std::filesystem::directory_iterator(path.parent_path(), ignored)) {
     const std::string name = entry.path().filename();
@@ -108,7 +108,7 @@ std::string SaveFile::WhyNoSave(const std::filesystem::path& path) {
   sqlite3* opened = nullptr;
   sqlite3_open_v2(path.c_str(), &opened, SQLITE_OPEN_READWRITE, nullptr);
   const Database database(opened);
-  // Another program's log stays beside its file.
+  // Closing the database would merge the log into the file, which may be another program's.
   const bool hasLog = std::filesystem::exists(path.string() + "-wal");
   sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, static_cast<int>(hasLog), nullptr);
   const bool isSave = Run(database.get(), "SELECT owner, name, shape, data FROM states LIMIT 1");
@@ -176,7 +176,7 @@ std::optional<std::filesystem::path> SaveFile::Copy() {
   const std::filesystem::path path = sqlite3_db_filename(database.get(), "main");
   const std::string copy = UnusedName(path, "copy"), unfinished = path.string() + ".unfinished";
   std::error_code error;
-  std::filesystem::remove(unfinished, error); // left over by a server that was killed
+  std::filesystem::remove(unfinished, error); // exists if a server was killed while it copied
   Statement vacuum(database.get(), "VACUUM INTO ?");
   vacuum.Bind(1, unfinished);
   if (vacuum.Finish()) {
@@ -198,7 +198,8 @@ std::string SaveFile::LastBuild() const {
 }
 
 void SaveFile::NoteBuild(const std::string& build) {
-  // Old builds insert rows of four columns, which fails if there are five. This fails if the column exists.
+  // Old builds insert four values, which SQLite refuses if the table has five columns. If it has them
+  // already, this statement does nothing.
   Run(database.get(), "ALTER TABLE states ADD COLUMN locks_out_old_builds");
   WriteAll({{buildOwner}, {buildOwner, build}});
 }

@@ -22,7 +22,7 @@ class SaveFile {
   using Owners = std::map<std::string, SavedStates>;
 
   static constexpr std::array parts{"", "-wal", "-shm"}; // suffixes of the database's files
-  // Returns "" if the file is a save that can be read, or else the reason why not. Doesn't change the file.
+  // Returns "" if the file is a readable save, or the reason why it isn't one. Doesn't change the file.
   static std::string WhyNoSave(const std::filesystem::path& path);
   // Returns null if the file can't be opened, or if another server uses it. Renames a damaged file and
   // creates a new one.
@@ -32,20 +32,20 @@ class SaveFile {
   // Blocks until all pending rows are written or the disk fails.
   ~SaveFile();
 
-  // Both return what the file contained when it was opened.
+  // Returns what the file contained when it was opened.
   const Owners& Content() const { return owners; }
+  // Moves that content out of this object.
   Owners TakeOwners() { return std::move(owners); }
-  // Returns the name of the build that wrote the file last, or "" if that build was too old to store its
-  // name.
+  // Returns the name of the last build that wrote the file, or "" if that build didn't store its name.
   std::string LastBuild() const;
 
-  // The following three are only for the start, before Write.
-  // Copies the file, and deletes all but the newest copies. Returns `nullopt` if the disk refuses it.
+  // Copies the file, and deletes all but the newest copies. Returns the copy's name, or `nullopt` if the disk
+  // refuses it. Call this only at the start, before Write.
   std::optional<std::filesystem::path> Copy();
-  // Stores the name of the build that writes from now on. After that, builds that are too old to copy the
-  // file first can't save heroes in it any more.
+  // Stores the name of the build that writes from now on. Also keeps older builds from saving heroes in the
+  // file, because those don't copy it first. Call this only at the start, before Write.
   void NoteBuild(const std::string& build);
-  // Stores the owner's states under another name.
+  // Stores the owner's states under another name. Call this only at the start, before Write.
   void SetAside(const std::string& owner);
 
   // Returns true if the last changes aren't written yet.

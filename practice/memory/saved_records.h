@@ -23,8 +23,8 @@ struct vector2;
 
 namespace practice {
 
-// Saved states contain records of messages. These functions list the fields that are saved, so that a message
-// may change. Add new fields at the end of a list, and don't change the types of the others.
+// List the fields that the server saves of a message's record. The message itself can change, and old saves
+// stay readable. Add new fields at the end of a list, and don't change the types of the others.
 void SavedFields(Codec& io, CSPACKET_CNPKRANK_BASIC& rank);
 void SavedFields(Codec& io, CSPACKET_CNRANK_BASIC& rank);
 void SavedFields(Codec& io, CSPACKET_EQUIPITEMINFO& piece);

@@ -11,7 +11,7 @@
 namespace practice {
 namespace {
 
-// The first fields of a player and of an account. They can be read even if later ones have changed.
+// First fields of a saved player. This build can read them even if it can't read later ones.
 struct PlayerName {
   void Layout(StateCodec& io) { io(key, world, nickname, leader, optionSwitch, hasClient); }
 
@@ -23,6 +23,7 @@ struct PlayerName {
   bool hasClient = true;
 };
 
+// First fields of a saved account.
 struct AccountName {
   void Layout(StateCodec& io) { io(id, name); }
 
@@ -30,6 +31,7 @@ struct AccountName {
   std::string name;
 };
 
+// Returns `nullopt` if the owner has no such state, or if this build can't read its first fields.
 template <class Fields>
 std::optional<Fields> ReadFirst(const SaveFile::Owners& owners, const std::string& owner,
                                 std::string_view state, WorldService& world) {
@@ -43,14 +45,13 @@ std::optional<Fields> ReadFirst(const SaveFile::Owners& owners, const std::strin
   return fields;
 }
 
-// Returns the names of players and accounts whose own fields, or those of their heroes, this build can't
-// read.
+// Returns the names of all accounts and players that this build can't read, or whose heroes it can't read.
 std::set<std::string> Unreadable(const SaveFile::Owners& owners, WorldService& world) {
   std::set<std::string> names;
   const auto types = SavedTypes();
   for (const auto& [owner, states] : owners) {
-    // An owner is called "account ID", "player KEY" or "hero CLASS of KEY". Its own fields have the first
-    // word.
+    // Owners are called "account ID", "player KEY" and "hero CLASS of KEY". The state with an owner's own
+    // fields is called "account", "player" or "hero".
     const auto kind = std::string_view(owner).substr(0, owner.find(' '));
     const std::string key = owner.substr(owner.rfind(' ') + 1);
     const auto own = states.find(kind);
@@ -60,7 +61,7 @@ std::set<std::string> Unreadable(const SaveFile::Owners& owners, WorldService& w
     if (const auto account = ReadFirst<AccountName>(owners, owner, "account", world)) {
       names.insert(ShownName(account->name));
     } else if (const auto player = ReadFirst<PlayerName>(owners, "player " + key, "player", world)) {
-      if (player->hasClient) names.insert(player->nickname); // bots are created again
+      if (player->hasClient) names.insert(player->nickname); // the server creates bots again
     } else {
       names.insert(owner);
     }

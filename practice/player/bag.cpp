@@ -16,7 +16,7 @@ const Table<TableDataSkillSecretBook> skillBookTable("Common/Skill_SecretBook");
 
 namespace {
 
-// Moves the items without a row from `known` to `unknown`, and those that have one again back.
+// Moves items whose row is missing in the tables to `unknown`, and moves them back once the row is there.
 template <class Items>
 void SortByRow(Items& known, Items& unknown, auto hasRow) {
   known.merge(unknown);
@@ -64,7 +64,7 @@ void Bag::Layout(StateCodec& io) {
   SortByRow(pieces, unknownPieces, [](const auto& piece) { return equipmentTable->GetData(piece.itemID); });
   SortByRow(books, unknownBooks, [](const auto& book) { return skillBookTable->GetData(book.nID); });
   SortByRow(stacks, unknownStacks, [](const auto& stack) { return IsStacked(stack.item_id); });
-  // The hero wears something else by the time when a piece comes back.
+  // Take the pieces off: a hero may wear another one by the time when the row is there again.
   for (auto& [id, piece] : unknownPieces) piece.equipSet = 0;
   for (auto& [id, piece] : pieces) FollowTables(piece);
 }

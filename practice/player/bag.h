@@ -70,7 +70,8 @@ struct Bag {
   // Returns an empty record if the hero wears nothing on that part.
   CSPACKET_EQUIPITEMINFO WornOn(ItemKind part) const;
 
-  // Sets items apart whose row is missing in the tables, and gives them back once the row is there.
+  // When reading, moves items whose row is missing in the tables to the unknown ones, and moves them back
+  // once the row is there.
   void Layout(StateCodec& io);
 
   std::uint16_t size = 0;

@@ -624,7 +624,7 @@ TEST_F(Memory, CopiesTheFileBeforeAnotherBuildWrites) {
   ASSERT_THAT(copies(), testing::SizeIs(1));
   server.realm.FindPlayer(1, "Aru")->nickname = "Bell";
 
-  RestartServer(); // and back to the old world
+  RestartServer(); // with the copy of the old world
   ASSERT_TRUE(server.RememberIn(copies().front()));
   EXPECT_TRUE(server.realm.IsTaken(1, "Aru"));
 }

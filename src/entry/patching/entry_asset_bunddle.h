@@ -6,7 +6,7 @@
 #include "engine/scene/routine.h"
 #include "entry/steps/entry_component_base.h"
 
-// Reads the addresses of the servers again. A practice server that was restarted has new ones.
+// Reads the addresses of the servers again. A restarted practice server has new addresses.
 inline constinit Hook<void()> RenewAddresses;
 
 // The step that updates the bundles with the player's consent, and then creates the managers that outlive all

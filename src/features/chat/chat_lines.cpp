@@ -124,7 +124,8 @@ std::string TextOfPlace(std::uint32_t region, vector2 place) {
       WorldMap_Area::GetFieldTableDataBaseMap(static_cast<std::int32_t>(region), {place.x, 0, place.z});
   const auto* part = map ? TableManager::instance->tableDataRegionMap.GetData(map->region_group_id) : nullptr;
   if (!part) return "";
-  const std::string around(Trim(Text(part->name, ""))), spot = Text(map->name); // without the castle's crowd
+  // The name of a castle has a place for the number of its players, which stays empty here.
+  const std::string around(Trim(Text(part->name, ""))), spot = Text(map->name);
   return around == spot ? Text("IDS_Share_Castle", spot) : Text("IDS_Share_Label", around, spot);
 }
 

@@ -69,7 +69,8 @@ bool NeedsPlayer(const QuestInfo& quest) {
 }
 
 // Returns true if the quest begins with a question or a page that only the player can answer: whether the
-// hero leaves a castle, or plays a stage. He goes to another castle or to the mine without a question.
+// hero leaves a castle, or plays a stage. The game doesn't ask before the hero goes to another castle or to
+// the mine.
 bool AsksPlayer(const QuestInfo& quest) {
   const auto warp = [&quest] { return PathGuideManager::instance().NextPathPoint(&quest)._directWarp; };
   return (LeavesCastle(quest) && warp() == DirectWarp::WARP_OUT) || IsPlayedWithoutWalk(quest);

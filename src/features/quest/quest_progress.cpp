@@ -272,8 +272,8 @@ bool Guide::SortQuests(bool needAllRefresh) {
   return hasGrown;
 }
 
-// Returns true if the player has begun the quest, or the hero's level is high enough for it. Newer tables may
-// ask for a higher level than those with which the player has begun it.
+// Returns true if the player has begun the quest, or if the hero's level is high enough for it. A begun quest
+// stays even if newer tables ask for a higher level.
 bool Guide::MayFollow(const QuestInfo& quest) const {
   return quest.Proceeding || LevelOf(quest) <= localPlayer_Level;
 }
