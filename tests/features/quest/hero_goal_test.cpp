@@ -64,6 +64,17 @@ class HeroGoals : public MonsterGame {
     practice::CountDeed(server.world, *Client().player, QuestTitleType::BATTLE, monster, count);
     Wait(0.5);
   }
+  // The hero has done the job of the first of two scrolls. The player refuses to let him leave the castle for
+  // that of the second one.
+  void StayDespiteNextJob() {
+    constexpr std::int32_t wolves = 20010003;
+    GameOption::instance->isAutoQuestScroll = true;
+    ASSERT_NO_FATAL_FAILURE(BeginJob(scroll, 2));
+    Wait(1);
+    Beat(wolves, 20);
+    ASSERT_TRUE(InTime([] { return IsShown(yes); }));
+    Back();
+  }
   static void Touch(std::initializer_list<std::string_view> buttons) {
     for (const std::string_view button : buttons) ASSERT_TRUE(TapInTime(button)) << button;
   }
@@ -361,29 +372,19 @@ TEST_F(HeroGoals, AfterAWindowHeLeavesAFightForTheQuestThatThePlayerTaps) {
 }
 
 TEST_F(HeroGoals, WhoStaysInACastleDespiteTheNextScrollsJobDoesItOutside) {
-  constexpr std::int32_t before = 11135, mist = 4002, wolves = 20010003;
+  constexpr std::int32_t before = 11135, mist = 4002;
   ASSERT_NO_FATAL_FAILURE(Begin(41, before, mist, {60, 60}));
-  GameOption::instance->isAutoQuestScroll = true;
-  ASSERT_NO_FATAL_FAILURE(BeginJob(scroll, 2));
-  Wait(1);
-  Beat(wolves, 20);
-  ASSERT_TRUE(InTime([] { return IsShown(yes); }));
-  Back();
+  ASSERT_NO_FATAL_FAILURE(StayDespiteNextJob());
   Wait(1);
   ASSERT_NO_FATAL_FAILURE(Touch({leave, yes}));
   EXPECT_TRUE(Within(30, [] { return TownGame::Hero() && WorldHero()->IsNavigation(); }, frame));
 }
 
 TEST_F(HeroGoals, WhoStaysInACastleDespiteAJobElsewhereStillBeginsTheQuestsOfThisCastle) {
-  constexpr std::int32_t before = 11134, ember = 4001, mist = 4002, wolves = 20010003;
-  constexpr int next = 39; // the level for which the quest asks; the one after it leads to the other castle
+  constexpr std::int32_t before = 11134, ember = 4001, mist = 4002;
+  constexpr int next = 39; // level that the present quest asks for; the next quest leads to the other castle
   ASSERT_NO_FATAL_FAILURE(Begin(35, before, ember, {60, 60}));
-  GameOption::instance->isAutoQuestScroll = true;
-  ASSERT_NO_FATAL_FAILURE(BeginJob(scroll, 2));
-  Wait(1);
-  Beat(wolves, 20);
-  ASSERT_TRUE(InTime([] { return IsShown(yes); }));
-  Back();
+  ASSERT_NO_FATAL_FAILURE(StayDespiteNextJob());
   ASSERT_NO_FATAL_FAILURE(Touch({autoButton, quest}));
   while (Client().player->Leader().Level() < next) practice::RunDebugCommand(server.world, "level");
   EXPECT_TRUE(Within(90, [] { return PresentRegion() == mist; }, frame));
