@@ -99,12 +99,14 @@ void UI_Friend::ReferrSetting(int startRow) {
 }
 
 void UI_Friend::AskForReferrers(int page) {
+  supporters.clear();
   lists[FriendPage::REFERRER_LIST]->Clear();
   ReferrSetting((page - 1) * rowsOnReferrerPage + 1);
 }
 
-void UI_Friend::ReferrerSuccess(const FriendData::Players& players) {
-  lists[FriendPage::REFERRER_LIST]->Show(players);
+void UI_Friend::ReferrerSuccess(FriendData::Players players) {
+  supporters = std::move(players);
+  lists[FriendPage::REFERRER_LIST]->Show(supporters);
 }
 
 // Shows this week's referrals. The player's own referral is shown above the list, which is smaller then.

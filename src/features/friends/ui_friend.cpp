@@ -110,6 +110,7 @@ void UI_Friend::FriendUIPageSetting(FriendPage page) {
 
 void UI_Friend::ShowLists() {
   if (currPage == MY_LIST) lists[MY_LIST]->Show(KnownFriends().friends);
+  if (currPage == REFERRER_LIST) lists[REFERRER_LIST]->Show(supporters);
   if (currPage == REFERRAL_LIST) ReferralSuccess();
   if (currPage != WAIT_LIST) return;
   lists[WAIT_LIST]->Show(KnownFriends().requests);

@@ -44,7 +44,7 @@ class UI_Friend : public Component {
   void ShowLists(); // updates the lists of the open page
   void FriendFindSuccess(FriendData::Players players);
   void RecommendFriendSuccess(FriendData::Players players);
-  void ReferrerSuccess(const FriendData::Players& players);
+  void ReferrerSuccess(FriendData::Players players);
   // Call this when the server has answered a friend request. Removes the player who was asked from the search
   // results and the suggestions.
   static void RemoveAsked();
@@ -61,7 +61,7 @@ class UI_Friend : public Component {
   Ref<UI_InvenTap> tabs;
   std::vector<Ref<SceneObject>> pages; // by FriendPage
   std::map<FriendPage, Ref<UI_FriendList>> lists;
-  FriendData::Players found, recommended;
+  FriendData::Players found, recommended, supporters;
   Ref<SceneObject> friendNoticeImage, myFriendNotice, countGroup;
   Ref<Label> infoTitle;
   Ref<PanelSwitch> marks;

@@ -5,6 +5,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "features/chat/chatting_manager.h"
 #include "features/friends/ui_friend.h"
+#include "features/party/ui_party_mmo.h"
 #include "kit/look.h"
 #include "kit/town_game.h"
 #include "kit/window_game.h"
@@ -14,6 +15,7 @@
 #include "practice/world/friends/referrers.h"
 #include "tables/local_text.h"
 #include "ui/hub/page.h"
+#include "ui/widgets/dim_button.h"
 
 using enum WorldMap_SM_Protocol;
 
@@ -250,6 +252,13 @@ TEST_F(Friends, ReferralsAreListedInTheEditionKw) {
   ShowPage("btn_ReferrerList");
   EXPECT_EQ(TextAt("UI_ReferrerListItem(Clone)/Main/Info/Name"), "Chae");
   ExpectGoodLooks("UI_FriendKW(Clone)");
+  const auto canInvite = [] {
+    return FindObject("UI_ReferrerListItem(Clone)")->Find("Main/btn_Party")->Get<DimButton>()->IsAllowed();
+  };
+  Tap("UI_ReferrerListItem(Clone)/Main/btn_Party");
+  EXPECT_FALSE(canInvite());
+  UI_Party_mmo::PartyJoinSuccess("Chae", 0); // Chae has declined
+  EXPECT_TRUE(canInvite());
   Tap("ReferrerPageButton/Right");
   EXPECT_EQ(TextAt("ReferrerPageButton/1/Label"), "6");
   Tap("ReferrerPageButton/3"); // ignored, because the page has just changed
