@@ -25,16 +25,16 @@ language=$(grep -oP '"LANGUAGE": "?\K\d+' "$data/store.json" 2>/dev/null) ||
 
 # Starts the server, which inherits the lock in `serving` and holds it until it ends.
 StartServer() {
-  "$folder/practice_server" "$settings" ${PRACTICE:-} "$@" {starting}<&- {alone}>&- &
-  disown 2>/dev/null || true # or Bash would also report a killed server
+  "$folder/practice_server" "$settings" ${PRACTICE:-} "$@" {starting}<&- {alone}>&- 2>&$terminal &
   exec {starting}<&- {serving}>&-
 }
 
 ServeWhileAnybodyPlays() {
   trap '' INT HUP PIPE # Ctrl+C and a closed terminal end only one client
   exec {playing}>&- {alone}>"$state/players.lock"
+  exec {terminal}>&2 2>/dev/null # or Bash would also report a killed server
   StartServer
-  local pause=1
+  local pause=1 status
   until flock --wait $pause $alone; do # succeeds when the last client has ended
     if kill -0 $! 2>/dev/null; then
       pause=1
@@ -43,12 +43,13 @@ ServeWhileAnybodyPlays() {
     exec {starting}<"$state" {serving}>"$state/practice.lock"
     flock $starting
     flock --nonblock $serving || return 0 # a client that has just started has started another server
-    if [[ ! -e $settings ]]; then # the server has refused to start
-      echo "The practice server has stopped." >&2 || true
+    wait $! && status=0 || status=$?
+    if [[ ! -e $settings ]] && ((status == 1 || status == 2)); then # the server has refused to start
+      echo "The practice server has stopped." >&$terminal || true
       return 0
     fi
     rm -f "$settings"
-    echo "The practice server has ended. It is started again." >&2 || true
+    echo "The practice server has ended. It is started again." >&$terminal || true
     StartServer --again
     pause=$((pause * 2)) # so that a server that always crashes at once is started less and less often
   done
