@@ -16,6 +16,7 @@
 #include "engine/host/device.h"
 #include "engine/scene/assets.h"
 #include "practice/calendar.h"
+#include "practice/memory/take_over.h"
 #include "practice/options.h"
 #include "practice/player/tables.h"
 #include "practice/practice_server.h"
@@ -67,7 +68,9 @@ bool IsForSettings(const std::string& file) {
 // A copy of the saved file for --days-ahead. It is deleted at the end, so that nothing from those days lasts.
 class PassingCopy {
  public:
-  explicit PassingCopy(const std::filesystem::path& original) : path(original.string() + ".ahead") {
+  // A restarted server continues with the copy of the one that was killed.
+  PassingCopy(const std::filesystem::path& original, bool isRestart) : path(original.string() + ".ahead") {
+    if (isRestart && std::filesystem::exists(path, ignored)) return;
     Remove(); // left over by a server that was killed
     for (const std::string part : practice::SaveFile::parts)
       std::filesystem::copy_file(original.string() + part, path + part, ignored);
@@ -84,20 +87,6 @@ class PassingCopy {
   std::error_code ignored; // some parts of the file may not exist
 };
 
-// Returns true if the server can save in the file that --remember names. Otherwise logs the reason.
-bool IsForSaving(const std::filesystem::path& path, bool isFresh) {
-  std::error_code ignored; // a file in an unreadable folder counts as missing
-  if (!std::filesystem::exists(path, ignored)) {
-    if (!isFresh)
-      LogError("There is no save file {}. To begin an empty world there, add --fresh", path.string());
-    return isFresh;
-  }
-  const std::string reason = practice::SaveFile::WhyNoSave(path);
-  if (!reason.empty())
-    LogError("{} can't be used as a save file, and stays as it is: {}", path.string(), reason);
-  return reason.empty();
-}
-
 // Returns true if the server has all its tables. Otherwise logs their names: heroes would lose the mounts,
 // for example, that a missing table describes.
 bool HasAllTables() {
@@ -112,11 +101,11 @@ bool HasAllTables() {
 }
 
 bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy,
-              const std::filesystem::path& path, bool isFresh, const std::string& forgotten) {
+              const std::filesystem::path& path, bool isFresh, bool isRestart, const std::string& forgotten) {
   if (server.world.daysAhead != std::chrono::days(0)) {
     LogInformation("Because of --days-ahead, nothing is saved: the server deletes its copy of {} at the end",
                    path.string());
-    copy.emplace(path);
+    copy.emplace(path, isRestart);
     if (isFresh) copy->Remove();
     return server.RememberIn(copy->path, forgotten, true);
   }
@@ -163,7 +152,7 @@ int main(int count, char** words) {
   server.commit = COMMIT;
   // The client shows the server's hours, which a player compares with his own clock.
   practice::aheadOfUniversal = std::chrono::round<std::chrono::minutes>(LocalNow() - UniversalNow());
-  bool isFresh = false;
+  bool isFresh = false, isRestart = false;
   std::string forgotten;
   std::optional<std::filesystem::path> named;
   for (const std::string& option : std::span(options).subspan(1)) {
@@ -176,6 +165,7 @@ int main(int count, char** words) {
       named = option.substr(remember.size());
     } else if (option == "--again") { // comes after the options of the server that was killed
       isFresh = false;
+      isRestart = true;
       forgotten.clear();
     } else if (option != "--developer" && !practice::ApplyOption(server, option)) {
       LogError("There is no option {}. --help lists all options", option);
@@ -186,8 +176,8 @@ int main(int count, char** words) {
     LogError("{} contains no settings, so the server doesn't write its own there", options[0]);
     return 1;
   }
-  if (named && !IsForSaving(*named, isFresh)) return 1;
-  if (!Remember(server, copy, named.value_or(MemoryPath()), isFresh, forgotten)) return 1;
+  if (named && !practice::CanSaveIn(*named, isFresh || isRestart)) return 1;
+  if (!Remember(server, copy, named.value_or(MemoryPath()), isFresh, isRestart, forgotten)) return 1;
   if (const auto error = ReplaceFile(options[0], server.ClientSettings().dump(2))) {
     LogError("Can't write {}: {}", options[0], error.message());
     return 1;

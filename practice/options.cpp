@@ -1,6 +1,7 @@
 #include "practice/options.h"
 
 #include "practice/free_battle/free_battle.h"
+#include "practice/memory/take_over.h"
 #include "practice/practice_server.h"
 
 namespace practice {
@@ -42,7 +43,9 @@ constexpr Option options[] = {
     {"--quests", "gives quests (off in walks)",
      [](PracticeServer& server, std::string_view) { server.world.givesQuests = true; }},
     {"--remember", "=FILE uses this save file instead of the usual one (walks save nothing by default)",
-     [](PracticeServer& server, std::string_view file) { server.RememberIn(file); }},
+     [](PracticeServer& server, std::string_view file) {
+       if (CanSaveIn(file, true)) server.RememberIn(file);
+     }},
     {"--played", "clears all stages up to his level for \"Player 2\" (off in walks)",
      [](PracticeServer& server, std::string_view) { server.realm.veteransHavePlayed = true; }},
     {"--outdated", "rejects every client's version as outdated",

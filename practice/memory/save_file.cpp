@@ -53,7 +53,8 @@ void DeleteOldCopies(const std::filesystem::path& path) {
   for (const auto& entry : std::filesystem::directory_iterator(path.parent_path(), ignored)) {
     const std::string name = entry.path().filename();
     const bool isOfCopy = name.find(".copy-", beginning.size()) != name.npos;
-    if (name.starts_with(beginning) && !isOfCopy && IsUnusedCopy(entry)) copies.insert(entry);
+    const bool isLog = name.ends_with("-wal") || name.ends_with("-shm");
+    if (name.starts_with(beginning) && !isOfCopy && !isLog && IsUnusedCopy(entry)) copies.insert(entry);
   }
   while (copies.size() > kept) std::filesystem::remove(copies.extract(copies.begin()).value(), ignored);
 }
@@ -111,8 +112,9 @@ std::string SaveFile::WhyNoSave(const std::filesystem::path& path) {
   // Closing the database would merge the log into the file, which may be another program's.
   const bool hasLog = std::filesystem::exists(path.string() + "-wal");
   sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, static_cast<int>(hasLog), nullptr);
-  const bool isSave = Run(database.get(), "SELECT owner, name, shape, data FROM states LIMIT 1");
-  return isSave ? "" : sqlite3_errmsg(database.get());
+  if (!Run(database.get(), "SELECT owner, name, shape, data FROM states LIMIT 1"))
+    return sqlite3_errmsg(database.get());
+  return ReadAll(database.get()) ? "" : "it is damaged";
 }
 
 std::unique_ptr<SaveFile> SaveFile::Open(const std::filesystem::path& path) {
@@ -190,6 +192,11 @@ std::optional<std::filesystem::path> SaveFile::Copy() {
            error ? error.message() : sqlite3_errmsg(database.get()));
   std::filesystem::remove(unfinished, error);
   return std::nullopt;
+}
+
+SaveFile::Owners SaveFile::TakeOwners() {
+  owners.erase(buildOwner);
+  return std::move(owners);
 }
 
 std::string SaveFile::LastBuild() const {

@@ -34,8 +34,8 @@ class SaveFile {
 
   // Returns what the file contained when it was opened.
   const Owners& Content() const { return owners; }
-  // Moves that content out of this object.
-  Owners TakeOwners() { return std::move(owners); }
+  // Moves that content out of this object, without the build's name.
+  Owners TakeOwners();
   // Returns the name of the last build that wrote the file, or "" if that build didn't store its name.
   std::string LastBuild() const;
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <string>
 
 namespace practice {
@@ -6,6 +7,9 @@ namespace practice {
 class SaveFile;
 class WorldService;
 
+// Returns true if the server can save in a file that the player has named. Otherwise logs the reason. The
+// file may only be missing if `mayBeNew` is set.
+bool CanSaveIn(const std::filesystem::path& path, bool mayBeNew);
 // Returns the name under which save files store this build. It also changes with the tables, because a
 // missing row can cost a hero something, too.
 std::string NameOfBuild(const std::string& commit);
