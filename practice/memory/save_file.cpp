@@ -112,8 +112,10 @@ std::string SaveFile::WhyNoSave(const std::filesystem::path& path) {
   // Closing the database would merge the log into the file, which may be another program's.
   const bool hasLog = std::filesystem::exists(path.string() + "-wal");
   sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, static_cast<int>(hasLog), nullptr);
-  if (!Run(database.get(), "SELECT owner, name, shape, data FROM states LIMIT 1"))
-    return sqlite3_errmsg(database.get());
+  if (!Run(database.get(), "SELECT owner, name, shape, data FROM states LIMIT 1")) {
+    const bool isBusy = sqlite3_errcode(database.get()) == SQLITE_BUSY;
+    return isBusy ? "another program is using it" : sqlite3_errmsg(database.get());
+  }
   return ReadAll(database.get()) ? "" : "it is damaged";
 }
 
@@ -174,6 +176,14 @@ std::optional<SaveFile::Owners> SaveFile::ReadAll(sqlite3* database) {
   return step == SQLITE_DONE ? std::optional(std::move(owners)) : std::nullopt;
 }
 
+// Reverses what NoteBuild does to the table. Does nothing if the file comes from an old build.
+void SaveFile::UnlockForOldBuilds(const std::string& path) {
+  sqlite3* opened = nullptr;
+  sqlite3_open(path.c_str(), &opened);
+  const Database copy(opened);
+  Run(copy.get(), "ALTER TABLE states DROP COLUMN locks_out_old_builds");
+}
+
 std::optional<std::filesystem::path> SaveFile::Copy() {
   const std::filesystem::path path = sqlite3_db_filename(database.get(), "main");
   const std::string copy = UnusedName(path, "copy"), unfinished = path.string() + ".unfinished";
@@ -182,6 +192,7 @@ std::optional<std::filesystem::path> SaveFile::Copy() {
   Statement vacuum(database.get(), "VACUUM INTO ?");
   vacuum.Bind(1, unfinished);
   if (vacuum.Finish()) {
+    UnlockForOldBuilds(unfinished);
     std::filesystem::rename(unfinished, copy, error);
     if (!error) {
       DeleteOldCopies(path);

@@ -59,10 +59,14 @@ TEST(SaveFile, KnowsOtherProgramsFilesAndLeavesThemAlone) {
   EXPECT_EQ(SaveFile::WhyNoSave(save), "");
 }
 
-TEST(SaveFile, OldBuildsCanReadItButAddNothing) {
+TEST(SaveFile, OldBuildsCanOnlyAddToACopy) {
   const TemporaryFolder folder;
   const auto path = folder.path / "save";
   SaveFile::Open(path)->NoteBuild("new");
+  const auto copy = SaveFile::Open(path)->Copy();
   EXPECT_EQ(Execute(path, "SELECT owner, name, shape, data FROM states"), SQLITE_OK);
-  EXPECT_EQ(Execute(path, "INSERT OR REPLACE INTO states VALUES ('a', 'b', 'c', 'd')"), SQLITE_ERROR);
+  constexpr const char* insertion = "INSERT OR REPLACE INTO states VALUES ('a', 'b', 'c', 'd')";
+  EXPECT_EQ(Execute(path, insertion), SQLITE_ERROR);
+  ASSERT_TRUE(copy);
+  EXPECT_EQ(Execute(*copy, insertion), SQLITE_OK);
 }
