@@ -23,7 +23,7 @@ foreach(library Recast Detour)
 endforeach()
 
 # Libraries that consist of headers, and one whose folder the sources name.
-foreach(header recastnavigation/DetourNavMesh.h glm/glm.hpp asio.hpp nlohmann/json.hpp tsl/ordered_map.h)
+foreach(header recastnavigation/DetourNavMesh.h glm/glm.hpp asio.hpp nlohmann/json.hpp)
   string(MAKE_C_IDENTIFIER ${header} name)
   find_path(${name}_FOLDER ${header})
   if(${name}_FOLDER)

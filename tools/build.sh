@@ -10,7 +10,7 @@ packages=(
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libgles-dev libegl-dev libgles2 libegl1 libegl-mesa0 libgl1-mesa-dri
   libglm-dev libbullet-dev librecast-dev libfontconfig-dev libfreetype-dev fonts-noto-cjk fonts-noto-color-emoji
   libcurl4-openssl-dev ca-certificates libasio-dev libssl-dev libsqlite3-dev zlib1g-dev libzip-dev
-  libpugixml-dev nlohmann-json3-dev libpcre2-dev libfmt-dev libtsl-ordered-map-dev
+  libpugixml-dev nlohmann-json3-dev libpcre2-dev libfmt-dev
   libgtest-dev libgmock-dev libbenchmark-dev
 )
 

@@ -47,7 +47,7 @@ CharacterStatus TrainingTeam::Record(E_CHARACTER heroClass) const {
     const std::int32_t id = row->reference_id + (row->skillType == buttonSkill ? skillGrade - 1 : 0);
     record.Skills.push_back(std::make_shared<CSkillV>(id, 1));
     if (row->skillType == buttonSkill && record.SelectSkills.size() < skillButtons)
-      record.SelectSkills.emplace(std::to_string(record.SelectSkills.size()), id);
+      record.SelectSkills.try_emplace(std::to_string(record.SelectSkills.size()), id);
   }
   return record;
 }

@@ -135,8 +135,8 @@ void HealAtOnce(const UnitData& healed, const UnitData& healer, std::int32_t ski
 } // namespace
 
 AttrbuteInfo* UnitData::FindStateAttribute(StateAttribute type) {
-  auto found = m_SkillAttribute.find(static_cast<int>(type));
-  return found == m_SkillAttribute.end() ? nullptr : &found.value();
+  const int id = static_cast<int>(type);
+  return m_SkillAttribute.contains(id) ? &m_SkillAttribute.at(id) : nullptr;
 }
 
 bool UnitData::RunDown(StateAttribute type) {

@@ -2,8 +2,7 @@
 #include <deque>
 #include <string>
 
-#include <tsl/ordered_map.h>
-
+#include "engine/base/ordered_map.h"
 #include "engine/drawing/overlay.h"
 
 // Shows the last lines that were written to it, with the newest on top. Lines with a key are shown beside
@@ -20,5 +19,5 @@ class ScreenLog : public Overlay {
 
  private:
   std::deque<std::string> logs;
-  tsl::ordered_map<std::string, std::string> keyLogs;
+  OrderedMap<std::string, std::string> keyLogs;
 };

@@ -190,7 +190,7 @@ void ChattingManager::SetBlackList(const std::string& nickname, std::int32_t her
 
 ChatBlockUserData ChattingManager::GetBlackListData(std::size_t index) const {
   if (index >= blackList.size()) return {};
-  const auto& [nickname, heroClass] = *blackList.nth(index);
+  const auto& [nickname, heroClass] = blackList.begin()[static_cast<std::ptrdiff_t>(index)];
   return {nickname, heroClass};
 }
 

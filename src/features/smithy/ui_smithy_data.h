@@ -5,9 +5,8 @@
 #include <string>
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
 #include "engine/base/date.h"
+#include "engine/base/ordered_map.h"
 #include "features/smithy/production_item.h"
 
 // Result of the last production. At most one of the three items is set.
@@ -97,7 +96,7 @@ class UI_SmithyData {
   ItemType selected_item_type_list = ItemType::ENTIRE;
   std::shared_ptr<ProductionItem> selected_production_item;
   SmithyMaterial Selected_Material = SmithyMaterial::Product; // Product: no material is chosen
-  tsl::ordered_map<std::int64_t, std::shared_ptr<MaterialInfo>> dic_main_material; // by unique id
+  OrderedMap<std::int64_t, std::shared_ptr<MaterialInfo>> dic_main_material; // by unique id
   std::map<std::int32_t, std::shared_ptr<MaterialInfo>> dic_option_material; // by table id
   Slots lst_main_material; // main materials for the chosen product
   bool is_checked_enable = false; // if true, lists only products whose materials are complete

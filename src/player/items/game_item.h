@@ -9,8 +9,7 @@
 #include <utility>
 #include <vector>
 
-#include <tsl/ordered_map.h>
-
+#include "engine/base/ordered_map.h"
 #include "engine/scene/component.h"
 #include "player/items/item_info.h"
 #include "player/items/item_shelf.h"
@@ -226,7 +225,7 @@ class GameItem : public Component {
 
  private:
   using EquipmentSet = std::vector<QuickEquipInfo>;
-  using MarksByKind = tsl::ordered_map<ItemKind, std::unordered_set<std::int64_t>>;
+  using MarksByKind = OrderedMap<ItemKind, std::unordered_set<std::int64_t>>;
 
   const ItemShelf& Shelf(std::optional<ItemCategory> category) const;
   const EquipmentSet& PiecesOf(std::int32_t set) const;
@@ -238,9 +237,9 @@ class GameItem : public Component {
   void TakeFromSet(std::int32_t set, int index);
 
   // Searches go through these maps in the order in which the keys were added.
-  tsl::ordered_map<ItemCategory, ItemShelf> categoryItems;
-  tsl::ordered_map<std::int32_t, EquipmentSet> quickEquipData;
-  tsl::ordered_map<ItemCategory, MarksByKind> newItemIds;
+  OrderedMap<ItemCategory, ItemShelf> categoryItems;
+  OrderedMap<std::int32_t, EquipmentSet> quickEquipData;
+  OrderedMap<ItemCategory, MarksByKind> newItemIds;
   bool storeDropped = false;
   std::optional<NftTokens> nftLockedTokens; // `nullopt` until the server has sent them
   std::optional<NftTokens> nftUnlockedTokens;

@@ -154,9 +154,9 @@ SharedItem GameItem::RemoveInventoryItemData_GetItemClass(std::int64_t uniqueId)
 }
 
 void GameItem::RemoveWhere(const std::function<bool(ItemCategory, const Item&)>& goes) {
-  for (auto shelf = categoryItems.begin(); shelf != categoryItems.end(); ++shelf) {
-    for (const SharedItem& item : GetFindItem_Category(shelf.key())) {
-      if (goes(shelf.key(), *item)) shelf.value().Remove(item->GetUniqueID());
+  for (const auto& [category, shelf] : categoryItems) {
+    for (const SharedItem& item : GetFindItem_Category(category)) {
+      if (goes(category, *item)) categoryItems.at(category).Remove(item->GetUniqueID());
     }
   }
   NotifyChanged(Change::Bag);

@@ -78,9 +78,10 @@ void GameItem::ClearNewItemCount_All() {
 }
 
 void GameItem::DropStaleMarks() {
-  for (auto marks = newItemIds.begin(); marks != newItemIds.end(); ++marks) {
-    for (auto ids = marks.value().begin(); ids != marks.value().end(); ++ids)
-      std::erase_if(ids.value(), [this](std::int64_t id) { return !GetInventoryItem(id); });
+  for (const auto& [category, marks] : newItemIds) {
+    for (const auto& [kind, ids] : marks)
+      std::erase_if(newItemIds.at(category).at(kind),
+                    [this](std::int64_t id) { return !GetInventoryItem(id); });
   }
   NotifyChanged(Change::Bag);
 }

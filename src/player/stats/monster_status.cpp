@@ -50,7 +50,7 @@ void Status_Unit_Monster::Activate(std::int32_t id, std::int32_t unitLevel) {
   status.reflectRate = row->reflectRate;
   for (const DropOrbInfo& orb : row->lst_orbInfo) {
     // Only warn about real orbs: empty columns all have the id 0.
-    if (status.dic_orb->insert({orb.id, orb}).second || orb.id == 0) continue;
+    if (status.dic_orb->try_emplace(orb.id, orb).second || orb.id == 0) continue;
     LogMgr::LogWarning(LogEnum::Default, "Monster {} has orb {} twice", id, orb.id);
   }
   AttributeSetting(*row);
@@ -67,7 +67,7 @@ void Status_Unit_Monster::AttributeSetting(const TableDataMonsterInfo& row) {
                               .AdvantageID = GetAttributeId(id, 0),
                               .WeaknessID = GetAttributeId(id, 1),
                               .Grade = grade};
-    if (status.attributeData->insert({id, entry}).second) return;
+    if (status.attributeData->try_emplace(id, entry).second) return;
     LogMgr::LogWarning(LogEnum::Default, "Monster {} has attribute {} twice", row.reference_id, id);
   };
   if (row.element_type != 0) add(row.element_type, element, row.element_value, row.element_ui);

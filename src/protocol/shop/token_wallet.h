@@ -1,6 +1,5 @@
 #pragma once
-#include <tsl/ordered_map.h>
-
+#include "engine/base/ordered_map.h"
 #include "protocol/items/item_records.h"
 #include "protocol/wire/packet.h"
 
@@ -9,7 +8,7 @@
 void AddTokenWalletMessages(MessageTable& table);
 
 // The token of each piece of equipment, in the order of the message.
-using TokensOfItems = tsl::ordered_map<std::uint64_t, std::string>;
+using TokensOfItems = OrderedMap<std::uint64_t, std::string>;
 
 struct RequestNftTokensOfOwnerInfo : RequestPacket {
   using RequestPacket::RequestPacket;

@@ -1,11 +1,10 @@
 #include "tables/rows/table_rows.h"
 
-#include <tsl/ordered_map.h>
-
 #include <deque>
 #include <fstream>
 #include <functional>
 #include <string>
+#include <unordered_map>
 #include <utility>
 
 #include <nlohmann/json.hpp>
@@ -15,11 +14,6 @@
 #include "tables/rows/table_data.h"
 
 namespace {
-
-// A hash map that stores its entries in a vector, because that is much faster to fill than a std::map.
-template <class Key, class Value, class Hash = std::hash<Key>>
-using Map = tsl::ordered_map<Key, Value, Hash, std::equal_to<Key>, std::allocator<std::pair<Key, Value>>,
-                             std::vector<std::pair<Key, Value>>>;
 
 template <class Key>
 struct PairHash {
@@ -102,9 +96,9 @@ const Rows& RowsOf(std::string_view path, RowMaker make) {
 
 // The keys are views of the codes in the rows.
 struct TableRows::Index {
-  Map<std::int32_t, const ITableData*> byId;
+  std::unordered_map<std::int32_t, const ITableData*> byId;
   // Few tables are searched by code, so this index is only filled by the first search.
-  Map<std::string_view, const ITableData*> byCode;
+  std::unordered_map<std::string_view, const ITableData*> byCode;
   std::size_t rowsByCode = 0;
 };
 
@@ -156,9 +150,12 @@ const ITableData* TableRows::Find(std::string_view code) const {
 }
 
 struct TwokeyRows::Index {
-  Map<std::pair<std::int32_t, std::int32_t>, const ITableDataTwokey*, PairHash<std::int32_t>> byId;
-  Map<std::pair<std::string_view, std::int32_t>, const ITableDataTwokey*, PairHash<std::string_view>> byCode;
-  Map<std::int32_t, std::size_t> groups;
+  template <class Key>
+  using ByPair = std::unordered_map<std::pair<Key, std::int32_t>, const ITableDataTwokey*, PairHash<Key>>;
+
+  ByPair<std::int32_t> byId;
+  ByPair<std::string_view> byCode;
+  std::unordered_map<std::int32_t, std::size_t> groups;
 };
 
 TwokeyRows::TwokeyRows() : index(std::make_unique<Index>()) {}

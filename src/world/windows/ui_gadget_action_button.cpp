@@ -79,7 +79,7 @@ void ActionButton::Enable_SceneChange() {
 }
 
 void ActionButton::AddGadgetController(Ref<WorldMap_Gaget_Controller> con) {
-  if (con && triggers.emplace(con->objectID, con).second && triggers.size() == 1) Initialize(*con);
+  if (con && triggers.try_emplace(con->objectID, con).second && triggers.size() == 1) Initialize(*con);
 }
 
 void ActionButton::ReleaseController(std::uint32_t id) {
