@@ -14,7 +14,7 @@ using FileKey = std::pair<std::size_t, std::string_view>;
 
 inline FileKey FileOf(const std::source_location& where) {
   std::string_view path = where.file_name();
-  path.remove_prefix(path.rfind("practice/"));
+  if (const auto start = path.rfind("practice/"); start != path.npos) path.remove_prefix(start);
   const char* seed = std::getenv("FEATURE_ORDER");
   return {seed ? std::hash<std::string>()(std::string(seed).append(path)) : 0, path};
 }

@@ -146,7 +146,8 @@ void PlayStep(WorldService& world, WorldClient& client, const Request_Event_Roul
   constexpr std::int64_t whole = 10000;
   Draws& draws = DrawsOf(world, *client.player);
   const std::int64_t price = variables.Row(VariableId::wheelSteps + draws.step).value;
-  const TableDataEventRoulette& row = AnyOf(prizeTable->GetGroupData(static_cast<std::int32_t>(ofSteps)));
+  const auto prizes = prizeTable->GetGroupData(static_cast<std::int32_t>(ofSteps));
+  const TableDataEventRoulette& row = AnyOf(prizes);
   const Bargain bargain{
       .price = {ItemAmount(WealthType::Crystal, price)},
       .goods = {ItemAmount(row.resultId, static_cast<std::uint64_t>(price * row.resultValue / whole))}};

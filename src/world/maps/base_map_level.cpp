@@ -73,8 +73,7 @@ Ref<ScaleTween> AddIcon(SceneObject& look, Ref<SceneObject> node, const TableDat
   nameTag->Object().SetLocalPosition({object.name_tag_offset_x, object.name_tag_offset_y, 0});
   icon.Find("img_Quest")->SetActive(isTarget);
 
-  const SceneObject& sign =
-      ShowSprite(icon, "img_Icon", object.icon, {object.icon_scale_x, object.icon_scale_y});
+  SceneObject& sign = ShowSprite(icon, "img_Icon", object.icon, {object.icon_scale_x, object.icon_scale_y});
   const auto pulse = sign.Get<ScaleTween>();
   pulse->from = sign.LocalScale();
   pulse->to = pulse->from * selectedIconScale;
