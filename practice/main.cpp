@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <thread>
 
+#include <fmt/ranges.h>
 #include <nlohmann/json.hpp>
 
 #include "commit.h"

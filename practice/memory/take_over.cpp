@@ -1,5 +1,7 @@
 #include "practice/memory/take_over.h"
 
+#include <fmt/ranges.h>
+
 #include "engine/base/archive.h"
 #include "engine/base/date.h"
 #include "engine/base/log.h"

@@ -1,7 +1,6 @@
 #include "engine/host/sound.h"
 
 #include <SDL.h>
-#include <SDL_mixer.h>
 
 #include <atomic>
 #include <cmath>

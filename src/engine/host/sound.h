@@ -1,9 +1,8 @@
 #pragma once
+#include <SDL_mixer.h>
+
 #include "engine/scene/assets.h"
 #include "engine/scene/object.h"
-
-struct Mix_Chunk;
-using Mix_Music = struct _Mix_Music;
 
 // A recording from an .ogg or .wav file.
 class SoundClip : public Asset {
