@@ -22,7 +22,18 @@ MissingPackages() {
   if [[ $missing ]] && compgen -G '/var/lib/apt/lists/*_Packages*' >/dev/null; then # else apt knows no package yet
     missing=$(LC_ALL=C apt-cache policy $missing | awk '/^[^ ]/ {name = $1} /Candidate: [^(]/ {sub(":$", "", name); print name}')
   fi
+  # Distributions without clang-19 get their own compiler.
+  [[ $missing == *clang-19* ]] || HasCompiler || missing+=" g++"
   echo "$missing"
+}
+
+# Returns true if there is a compiler that CMake would take.
+HasCompiler() {
+  local name
+  for name in ${CXX:-clang++-19 clang++ c++}; do
+    command -v "$name" >/dev/null && return 0
+  done
+  return 1
 }
 
 InstallPackages() {
@@ -54,6 +65,7 @@ CheckPrograms() {
   for program in cmake ninja pkg-config; do
     command -v "$program" >/dev/null || missing+=("$program")
   done
+  HasCompiler || missing+=(${CXX:-g++})
   [[ ${missing[*]} ]] || return 0
   echo "These programs are missing: ${missing[*]}. Install them, then run this command again." >&2
   exit 1
@@ -65,6 +77,8 @@ Build() {
   local -x LC_ALL=C.UTF-8 # so that all output is in English, whatever the machine's language
   if command -v apt-get >/dev/null; then InstallPackages; else CheckPrograms; fi
   mkdir -p "$folder"
+  # CMake remembers what a failed first try hasn't found, such as a compiler.
+  [[ -e $folder/build.ninja ]] || rm -rf "$folder"/CMake{Cache.txt,Files}
   cmake --preset "$1" >"$folder/configure.log" 2>&1 || { cat "$folder/configure.log" >&2; exit 1; }
   # Large pages save a third of the compile time.
   GLIBC_TUNABLES=glibc.malloc.hugetlb=1 cmake --build --preset "$1"
