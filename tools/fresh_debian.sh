@@ -1,0 +1,22 @@
+#!/bin/bash
+# fresh_debian.sh RELEASE COMMAND...: runs the command on the last commit, in a new Debian in which nothing is
+# installed: tools/fresh_debian.sh testing ./test
+set -euo pipefail
+(($# >= 2)) || { sed -n '2,3s/^# //p' "${BASH_SOURCE[0]}" >&2; exit 2; }
+((EUID == 0)) || exec sudo "${BASH_SOURCE[0]}" "$@"
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+mkdir -p build
+system=$(mktemp -d "$PWD/build/$1.XXXX")
+trap 'rm -rf "$system"' EXIT
+address=$(apt-get indextargets --format '$(REPO_URI)' 'Created-By: Packages' 'Label: Debian' | sed -n 1p)
+debootstrap --variant=minbase "$1" "$system" $address >"$system.log" || { cat "$system.log" >&2; exit 1; }
+apt-config dump Acquire | grep -E '^Acquire::(https?|Check)' >"$system/etc/apt/apt.conf.d/99machine" # its proxy
+git clone --quiet . "$system/game"
+
+# The mounts are gone when the command ends. Otherwise, deleting the folder would empty the machine's own /dev.
+export HOME=/root
+unshare --mount bash -euc '
+  mount --bind "$0" "$0" # or the command could not mount anything itself
+  for folder in dev proc sys; do mount --rbind "/$folder" "$0/$folder"; done
+  exec chroot "$0" env --chdir=/game "$@"' "$system" "${@:2}"
