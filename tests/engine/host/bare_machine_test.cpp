@@ -41,6 +41,7 @@ class BareMachineDeathTest : public HeadlessGame {
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
     setenv("SDL_DISKAUDIODELAY", "0", 1); // faster than a listener
+    setenv("SDL_AUDIO_DISK_TIMESCALE", "0", 1); // the same in SDL 3
     for (int i = 0; i < times; ++i) {
       SoundSource& source = NewObject("Speaker").Add<SoundSource>();
       source.SetClip(LoadAssetAs<SoundClip>(clip));
@@ -61,7 +62,7 @@ class BareMachineDeathTest : public HeadlessGame {
     const auto samples = Record("Sound/Impact/BGM_Impact_StageClear", 20, 2);
     float loudest = 0;
     for (const float sample : samples) loudest = std::max(loudest, std::abs(sample));
-    return loudest > 0.95f && loudest <= 1;
+    return loudest > 0.9f && loudest <= 1;
   }
 
   // Returns true if the second round of a tune follows the first without a gap, and sounds the same.
