@@ -9,6 +9,7 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 mkdir -p build
 system=$(mktemp -d "$PWD/build/$1.XXXX")
 trap 'rm -rf "$system"' EXIT
+chmod 755 "$system" # so that apt can download as a user without rights
 address=$(apt-get indextargets --format '$(REPO_URI)' 'Created-By: Packages' 'Label: Debian' | sed -n 1p)
 debootstrap --variant=minbase "$1" "$system" $address >"$system/log" || { cat "$system/log" >&2; exit 1; }
 apt-config dump Acquire | grep -E '^Acquire::(https?|Check)' >"$system/etc/apt/apt.conf.d/99machine" # its proxy
