@@ -53,8 +53,10 @@ ServeWhileAnybodyPlays() {
     StartServer --again
     pause=$((pause * 2)) # so that a server that always crashes at once is started less and less often
   done
-  kill $! 2>/dev/null && rm -f "$settings"
-  flock "$state/practice.lock" true # a client that starts now waits until the server has ended
+  # The settings go first. As soon as the server has ended, another script can start one that writes new settings.
+  kill -0 $! 2>/dev/null && rm -f "$settings" || true
+  kill $! 2>/dev/null || true
+  wait # a client that starts now waits until this server has ended
 }
 
 exec {playing}>"$state/players.lock"
