@@ -45,8 +45,10 @@ bool IsUnusedCopy(const std::filesystem::path& file) {
   return stream.seekg(formatInHeader).get() == withoutLog;
 }
 
+// Keeps the newest copies, and the first one of each day. Each build makes a copy, so all of the newest ones
+// can be from today.
 void DeleteOldCopies(const std::filesystem::path& path) {
-  constexpr std::size_t kept = 50; // a developer starts many builds a day, and each makes a copy
+  constexpr std::size_t newest = 50, digitsOfDay = 8;
   const std::string beginning = path.filename().string() + ".copy-";
   std::set<std::filesystem::path> copies; // sorted by date, which is in their names
   std::error_code ignored;
@@ -56,7 +58,11 @@ void DeleteOldCopies(const std::filesystem::path& path) {
     const bool isLog = name.ends_with("-wal") || name.ends_with("-shm");
     if (name.starts_with(beginning) && !isOfCopy && !isLog && IsUnusedCopy(entry)) copies.insert(entry);
   }
-  while (copies.size() > kept) std::filesystem::remove(copies.extract(copies.begin()).value(), ignored);
+  std::string lastDay;
+  for (; copies.size() > newest; copies.erase(copies.begin())) {
+    const std::string name = copies.begin()->filename(), day = name.substr(beginning.size(), digitsOfDay);
+    if (day == std::exchange(lastDay, day)) std::filesystem::remove(*copies.begin(), ignored);
+  }
 }
 
 } // namespace

@@ -39,8 +39,8 @@ class SaveFile {
   // Returns the name of the last build that wrote the file, or "" if that build didn't store its name.
   std::string LastBuild() const;
 
-  // Copies the file, also for old builds, and deletes all but the newest copies. Returns the copy's name, or
-  // `nullopt` if the disk refuses it. Call this only at the start, before Write.
+  // Copies the file, also for old builds. Deletes old copies, except the first one of each day. Returns the
+  // copy's name, or `nullopt` if the disk refuses it. Call this only at the start, before Write.
   std::optional<std::filesystem::path> Copy();
   // Stores the name of the build that writes from now on. Also keeps older builds from saving heroes in the
   // file, because those don't copy it first. Call this only at the start, before Write.
