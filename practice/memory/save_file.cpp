@@ -118,9 +118,13 @@ std::string SaveFile::WhyNoSave(const std::filesystem::path& path) {
   // Closing the database would merge the log into the file, which may be another program's.
   const bool hasLog = std::filesystem::exists(path.string() + "-wal");
   sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, static_cast<int>(hasLog), nullptr);
+  // In the normal mode, SQLite creates a file for shared memory, which fails on a full disk.
+  Run(database.get(), "PRAGMA locking_mode = EXCLUSIVE");
+  if (Statement(database.get(), "SELECT name FROM sqlite_master").Step() == SQLITE_DONE) return empty;
   if (!Run(database.get(), "SELECT owner, name, shape, data FROM states LIMIT 1")) {
-    const bool isBusy = sqlite3_errcode(database.get()) == SQLITE_BUSY;
-    return isBusy ? "another program is using it" : sqlite3_errmsg(database.get());
+    if (sqlite3_errcode(database.get()) == SQLITE_BUSY) return inUse;
+    const bool isReadOnly = sqlite3_db_readonly(database.get(), "main") == 1;
+    return isReadOnly ? "it is read-only" : sqlite3_errmsg(database.get());
   }
   return ReadAll(database.get()) ? "" : "it is damaged";
 }

@@ -22,6 +22,9 @@ class SaveFile {
   using Owners = std::map<std::string, SavedStates>;
 
   static constexpr std::array parts{"", "-wal", "-shm"}; // suffixes of the database's files
+  // Reasons that WhyNoSave can return. A database without tables counts as empty: a server that is killed
+  // while it creates the file leaves one.
+  static constexpr const char *inUse = "another program is using it", *empty = "it is empty";
   // Returns "" if the file is a readable save, or the reason why it isn't one. Doesn't change the file.
   static std::string WhyNoSave(const std::filesystem::path& path);
   // Returns null if the file can't be opened, or if another server uses it. Renames a damaged file and

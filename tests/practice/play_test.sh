@@ -51,6 +51,7 @@ ServerEnds # when the last player has left
 # The server is killed while a new hero stands in the town. He is still there afterwards, although the options of the
 # first start would empty the world.
 export PRACTICE="--newcomers=0 --remember=$work/world --fresh --forget Player 1"
+touch "$work/world" # an empty file counts as missing
 {
   echo patience 300
   echo include tests/walks/shared/first_title.steps

@@ -44,7 +44,9 @@ TEST(SaveFile, HasTheLastStateOfEachOwnerWhenItIsOpenedAgain) {
 TEST(SaveFile, KnowsOtherProgramsFilesAndLeavesThemAlone) {
   const TemporaryFolder folder;
   const auto text = folder.path / "text", other = folder.path / "other", save = folder.path / "save";
+  const auto empty = folder.path / "empty";
   std::ofstream(text) << "Dear diary,\n";
+  std::ofstream{empty};
   Execute(other, "PRAGMA journal_mode = WAL; CREATE TABLE songs (title)");
   SaveFile::Open(save);
   const auto bytes = [](const std::filesystem::path& path) {
@@ -56,7 +58,10 @@ TEST(SaveFile, KnowsOtherProgramsFilesAndLeavesThemAlone) {
     EXPECT_NE(SaveFile::WhyNoSave(path), "") << path;
     EXPECT_EQ(bytes(path), before) << path;
   }
+  EXPECT_EQ(SaveFile::WhyNoSave(empty), SaveFile::empty);
   EXPECT_EQ(SaveFile::WhyNoSave(save), "");
+  const auto server = SaveFile::Open(save);
+  EXPECT_EQ(SaveFile::WhyNoSave(save), SaveFile::inUse);
 }
 
 TEST(SaveFile, KeepsTheNewestCopiesAndTheFirstOfEachDay) {
