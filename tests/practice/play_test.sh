@@ -45,6 +45,9 @@ cp "$work/practice.json" "$work/first.json"
 Play second - <"$work/steps"
 (($(grep -cx ok "$work/second.log") == 3)) # each step was answered
 cmp "$work/practice.json" "$work/first.json" # one server for both
+# A server of another checkout doesn't take the save file away from this one.
+timeout 60 "$1/practice_server" "$work/other.json" --fresh || true
+[[ $(ls "$XDG_DATA_HOME/varnhold/practice") != *old* ]]
 exec {playing}>&-
 ServerEnds # when the last player has left
 
