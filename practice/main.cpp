@@ -110,8 +110,16 @@ bool Remember(practice::PracticeServer& server, std::optional<PassingCopy>& copy
     if (isFresh) copy->Remove();
     return server.RememberIn(copy->path, forgotten, true);
   }
-  if (isFresh && std::filesystem::exists(path))
-    LogInformation("The old save file is now {}", practice::SaveFile::SetAside(path, "old").string());
+  if (isFresh && std::filesystem::exists(path)) {
+    const std::string reason = practice::SaveFile::WhyNoSave(path);
+    if (reason == practice::SaveFile::inUse) {
+      LogError("--fresh can't replace the save file {}: {}. Close the other game first", path.string(),
+               reason);
+      return false;
+    }
+    if (reason != practice::SaveFile::empty)
+      LogInformation("The old save file is now {}", practice::SaveFile::SetAside(path, "old").string());
+  }
   if (!server.RememberIn(path, forgotten)) return false;
   LogInformation("Save file: {}", path.string());
   return true;

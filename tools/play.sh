@@ -53,8 +53,9 @@ ServeWhileAnybodyPlays() {
     StartServer --again
     pause=$((pause * 2)) # so that a server that always crashes at once is started less and less often
   done
-  kill $! 2>/dev/null && rm -f "$settings"
-  flock "$state/practice.lock" true # a client that starts now waits until the server has ended
+  kill $! 2>/dev/null || true
+  wait # a client that starts now waits until this server has ended
+  flock --nonblock "$state/practice.lock" rm -f "$settings" || true # fails if another script has started a server
 }
 
 exec {playing}>"$state/players.lock"

@@ -45,8 +45,10 @@ bool IsUnusedCopy(const std::filesystem::path& file) {
   return stream.seekg(formatInHeader).get() == withoutLog;
 }
 
+// Keeps the newest copies, and the first one of each day. Each build makes a copy, so all of the newest ones
+// can be from today.
 void DeleteOldCopies(const std::filesystem::path& path) {
-  constexpr std::size_t kept = 50; // a developer starts many builds a day, and each makes a copy
+  constexpr std::size_t newest = 50, digitsOfDay = 8;
   const std::string beginning = path.filename().string() + ".copy-";
   std::set<std::filesystem::path> copies; // sorted by date, which is in their names
   std::error_code ignored;
@@ -56,7 +58,11 @@ void DeleteOldCopies(const std::filesystem::path& path) {
     const bool isLog = name.ends_with("-wal") || name.ends_with("-shm");
     if (name.starts_with(beginning) && !isOfCopy && !isLog && IsUnusedCopy(entry)) copies.insert(entry);
   }
-  while (copies.size() > kept) std::filesystem::remove(copies.extract(copies.begin()).value(), ignored);
+  std::string lastDay;
+  for (; copies.size() > newest; copies.erase(copies.begin())) {
+    const std::string name = copies.begin()->filename(), day = name.substr(beginning.size(), digitsOfDay);
+    if (day == std::exchange(lastDay, day)) std::filesystem::remove(*copies.begin(), ignored);
+  }
 }
 
 } // namespace
@@ -112,9 +118,13 @@ std::string SaveFile::WhyNoSave(const std::filesystem::path& path) {
   // Closing the database would merge the log into the file, which may be another program's.
   const bool hasLog = std::filesystem::exists(path.string() + "-wal");
   sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, static_cast<int>(hasLog), nullptr);
+  // In the normal mode, SQLite creates a file for shared memory, which fails on a full disk.
+  Run(database.get(), "PRAGMA locking_mode = EXCLUSIVE");
+  if (Statement(database.get(), "SELECT name FROM sqlite_master").Step() == SQLITE_DONE) return empty;
   if (!Run(database.get(), "SELECT owner, name, shape, data FROM states LIMIT 1")) {
-    const bool isBusy = sqlite3_errcode(database.get()) == SQLITE_BUSY;
-    return isBusy ? "another program is using it" : sqlite3_errmsg(database.get());
+    if (sqlite3_errcode(database.get()) == SQLITE_BUSY) return inUse;
+    const bool isReadOnly = sqlite3_db_readonly(database.get(), "main") == 1;
+    return isReadOnly ? "it is read-only" : sqlite3_errmsg(database.get());
   }
   return ReadAll(database.get()) ? "" : "it is damaged";
 }

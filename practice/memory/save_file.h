@@ -22,6 +22,9 @@ class SaveFile {
   using Owners = std::map<std::string, SavedStates>;
 
   static constexpr std::array parts{"", "-wal", "-shm"}; // suffixes of the database's files
+  // Reasons that WhyNoSave can return. A database without tables counts as empty: a server that is killed
+  // while it creates the file leaves one.
+  static constexpr const char *inUse = "another program is using it", *empty = "it is empty";
   // Returns "" if the file is a readable save, or the reason why it isn't one. Doesn't change the file.
   static std::string WhyNoSave(const std::filesystem::path& path);
   // Returns null if the file can't be opened, or if another server uses it. Renames a damaged file and
@@ -39,8 +42,8 @@ class SaveFile {
   // Returns the name of the last build that wrote the file, or "" if that build didn't store its name.
   std::string LastBuild() const;
 
-  // Copies the file, also for old builds, and deletes all but the newest copies. Returns the copy's name, or
-  // `nullopt` if the disk refuses it. Call this only at the start, before Write.
+  // Copies the file, also for old builds. Deletes old copies, except the first one of each day. Returns the
+  // copy's name, or `nullopt` if the disk refuses it. Call this only at the start, before Write.
   std::optional<std::filesystem::path> Copy();
   // Stores the name of the build that writes from now on. Also keeps older builds from saving heroes in the
   // file, because those don't copy it first. Call this only at the start, before Write.

@@ -75,12 +75,13 @@ std::set<std::string> Unreadable(const SaveFile::Owners& owners, WorldService& w
 
 bool CanSaveIn(const std::filesystem::path& path, bool mayBeNew) {
   std::error_code ignored; // a file in an unreadable folder counts as missing
-  if (!std::filesystem::exists(path, ignored)) {
+  const std::string reason =
+      std::filesystem::exists(path, ignored) ? SaveFile::WhyNoSave(path) : SaveFile::empty;
+  if (reason == SaveFile::empty) {
     if (!mayBeNew)
       LogError("There is no save file {}. To begin an empty world there, add --fresh", path.string());
     return mayBeNew;
   }
-  const std::string reason = SaveFile::WhyNoSave(path);
   if (!reason.empty())
     LogError("{} can't be used as a save file, and stays as it is: {}", path.string(), reason);
   return reason.empty();

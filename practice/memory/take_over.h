@@ -8,7 +8,7 @@ class SaveFile;
 class WorldService;
 
 // Returns true if the server can save in a file that the player has named. Otherwise logs the reason. The
-// file may only be missing if `mayBeNew` is set.
+// file may only be missing or empty if `mayBeNew` is set.
 bool CanSaveIn(const std::filesystem::path& path, bool mayBeNew);
 // Returns the name under which save files store this build. It also changes with the tables, because a
 // missing row can cost a hero something, too.

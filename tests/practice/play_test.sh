@@ -45,12 +45,16 @@ cp "$work/practice.json" "$work/first.json"
 Play second - <"$work/steps"
 (($(grep -cx ok "$work/second.log") == 3)) # each step was answered
 cmp "$work/practice.json" "$work/first.json" # one server for both
+# A server of another checkout doesn't take the save file away from this one.
+timeout 60 "$1/practice_server" "$work/other.json" --fresh || true
+[[ $(ls "$XDG_DATA_HOME/varnhold/practice") != *old* ]]
 exec {playing}>&-
 ServerEnds # when the last player has left
 
 # The server is killed while a new hero stands in the town. He is still there afterwards, although the options of the
 # first start would empty the world.
 export PRACTICE="--newcomers=0 --remember=$work/world --fresh --forget Player 1"
+touch "$work/world" # an empty file counts as missing
 {
   echo patience 300
   echo include tests/walks/shared/first_title.steps
@@ -75,3 +79,25 @@ END
 HasPlayed 13 || { cat "$work/killed.log"; exit 1; }
 (($(grep -c 'The practice server has ended' "$work/killed.log") == 1))
 ServerEnds
+
+# The server crashes at each start, and the first script pauses before it starts the next one. During that pause, a second
+# game starts a server that works, and the player closes both games. Both scripts end then, or the next game would wait.
+mkdir "$work/crashing"
+cat >"$work/crashing/practice_server" <<'END_OF_SERVER'
+#!/bin/bash
+cd "${0%/*}"
+printf x >>starts
+touch "$1"
+[[ -e works ]] && exec sleep 60
+exit 3
+END_OF_SERVER
+printf '#!/bin/bash\nexec sleep 60\n' >"$work/crashing/client"
+chmod +x "$work"/crashing/*
+tools/play.sh "$work/crashing" &
+first=$!
+Until grep -qs xxx "$work/crashing/starts"
+touch "$work/crashing/works"
+tools/play.sh "$work/crashing" &
+Until grep -qs xxxx "$work/crashing/starts"
+kill $first $!
+flock --wait 30 "$work/crashing/practice.lock" true

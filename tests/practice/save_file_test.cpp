@@ -44,7 +44,9 @@ TEST(SaveFile, HasTheLastStateOfEachOwnerWhenItIsOpenedAgain) {
 TEST(SaveFile, KnowsOtherProgramsFilesAndLeavesThemAlone) {
   const TemporaryFolder folder;
   const auto text = folder.path / "text", other = folder.path / "other", save = folder.path / "save";
+  const auto empty = folder.path / "empty";
   std::ofstream(text) << "Dear diary,\n";
+  std::ofstream{empty};
   Execute(other, "PRAGMA journal_mode = WAL; CREATE TABLE songs (title)");
   SaveFile::Open(save);
   const auto bytes = [](const std::filesystem::path& path) {
@@ -56,7 +58,33 @@ TEST(SaveFile, KnowsOtherProgramsFilesAndLeavesThemAlone) {
     EXPECT_NE(SaveFile::WhyNoSave(path), "") << path;
     EXPECT_EQ(bytes(path), before) << path;
   }
+  EXPECT_EQ(SaveFile::WhyNoSave(empty), SaveFile::empty);
   EXPECT_EQ(SaveFile::WhyNoSave(save), "");
+  const auto server = SaveFile::Open(save);
+  EXPECT_EQ(SaveFile::WhyNoSave(save), SaveFile::inUse);
+}
+
+TEST(SaveFile, KeepsTheNewestCopiesAndTheFirstOfEachDay) {
+  const TemporaryFolder folder;
+  const auto path = folder.path / "save";
+  const auto first = SaveFile::Open(path)->Copy();
+  ASSERT_TRUE(first);
+  const auto copy = [&](int day, int second) {
+    return fmt::format("{}.copy-202001{:02}-0000{:02}", path.string(), day, second);
+  };
+  for (int day = 1; day <= 3; ++day) {
+    for (int second = 0; second < 30; ++second) std::filesystem::copy_file(*first, copy(day, second));
+  }
+  const auto last = SaveFile::Open(path)->Copy();
+  ASSERT_TRUE(last);
+  EXPECT_TRUE(std::filesystem::exists(*last));
+  EXPECT_TRUE(std::filesystem::exists(*first));
+  for (int day = 1; day <= 3; ++day) {
+    for (int second = 0; second < 30; ++second) {
+      const bool isNew = day == 3 || (day == 2 && second >= 12); // with the two of today, 50 copies
+      EXPECT_EQ(std::filesystem::exists(copy(day, second)), second == 0 || isNew) << copy(day, second);
+    }
+  }
 }
 
 TEST(SaveFile, OldBuildsCanOnlyAddToACopy) {
