@@ -13,6 +13,8 @@
 template <class Key, class Value>
 class OrderedMap {
  public:
+  using key_type = Key;
+  using mapped_type = Value;
   using value_type = std::pair<Key, Value>;
   using const_iterator = typename std::vector<value_type>::const_iterator;
   using iterator = const_iterator;
