@@ -23,7 +23,7 @@ MissingPackages() {
     missing=$(LC_ALL=C apt-cache policy $missing | awk '/^[^ ]/ {name = $1} /Candidate: [^(]/ {sub(":$", "", name); print name}')
   fi
   # Distributions without clang-19 get their own compiler.
-  [[ $missing == *clang-19* ]] || HasCompiler || missing+=" g++"
+  [[ $missing == *clang-19* ]] || CXX="" HasCompiler || missing+=" g++"
   echo "$missing"
 }
 

@@ -3,16 +3,17 @@
 # installed: tools/fresh_debian.sh testing ./test
 set -euo pipefail
 (($# >= 2)) || { sed -n '2,3s/^# //p' "${BASH_SOURCE[0]}" >&2; exit 2; }
-((EUID == 0)) || exec sudo "${BASH_SOURCE[0]}" "$@"
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+mkdir -p build # belongs to the user who calls, or ./run could not write there
+((EUID == 0)) || exec sudo tools/fresh_debian.sh "$@"
 
-mkdir -p build
 system=$(mktemp -d "$PWD/build/$1.XXXX")
 trap 'rm -rf "$system"' EXIT
 chmod 755 "$system" # so that apt can download as a user without rights
-address=$(apt-get indextargets --format '$(REPO_URI)' 'Created-By: Packages' 'Label: Debian' | sed -n 1p)
+# Without an address, debootstrap takes the usual one.
+address=$(apt-get indextargets --format '$(REPO_URI)' 'Created-By: Packages' 'Label: Debian' | sed -n '1{/^http/p}')
 debootstrap --variant=minbase "$1" "$system" $address >"$system/log" || { cat "$system/log" >&2; exit 1; }
-apt-config dump Acquire | grep -E '^Acquire::(https?|Check)' >"$system/etc/apt/apt.conf.d/99machine" # its proxy
+apt-config dump Acquire | sed -nE '/^Acquire::(https?|Check)/p' >"$system/etc/apt/apt.conf.d/99machine" # its proxy
 git clone --quiet . "$system/game"
 
 # The mounts are gone when the command ends. Otherwise, deleting the folder would empty the machine's own /dev.
