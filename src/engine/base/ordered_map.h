@@ -48,7 +48,7 @@ class OrderedMap {
     const auto [index, isNew] = Add(key, std::forward<Arguments>(arguments)...);
     return {IteratorAt(index), isNew};
   }
-  // For std::inserter. A new entry becomes the last one, wherever the caller wants it.
+  // Adds an entry for std::inserter. Ignores the position: a new entry becomes the last one.
   const_iterator insert(const_iterator, value_type entry) {
     return try_emplace(entry.first, std::move(entry.second)).first;
   }
