@@ -86,10 +86,11 @@ mkdir "$work/crashing"
 cat >"$work/crashing/practice_server" <<'END_OF_SERVER'
 #!/bin/bash
 cd "${0%/*}"
-printf x >>starts
 touch "$1"
-[[ -e works ]] && exec sleep 60
-exit 3
+[[ -e works ]] && end="exec sleep 60" || end="exit 3"
+[[ -e starts ]] || sleep 1 # the first game must see the settings
+printf x >>starts
+$end
 END_OF_SERVER
 printf '#!/bin/bash\nexec sleep 60\n' >"$work/crashing/client"
 chmod +x "$work"/crashing/*
@@ -101,3 +102,4 @@ tools/play.sh "$work/crashing" &
 Until grep -qs xxxx "$work/crashing/starts"
 kill $first $!
 flock --wait 30 "$work/crashing/practice.lock" true
+flock --wait 30 "$work/crashing/players.lock" true # the scripts have ended, so the folder can be deleted
