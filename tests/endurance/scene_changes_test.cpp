@@ -16,11 +16,11 @@
 #include "ui/menu/event_delegate.h"
 #include "ui/menu/ui_main_category.h"
 
-#ifndef __has_feature // only Clang knows it
+#ifndef __has_feature // only Clang and GCC 14 know it
 #define __has_feature(name) 0
 #endif
 #if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes(); // GCC has no header with it
 #endif
 
 namespace {

@@ -1,7 +1,6 @@
 // Passes damaged messages to the reader of every message, and splits streams of messages into random pieces.
 //   message_fuzz SECONDS [SEED]
 #include <fmt/ranges.h>
-#include <sanitizer/allocator_interface.h>
 
 #include <chrono>
 #include <cstdio>
@@ -15,6 +14,11 @@
 #include "protocol/wire/message_trace.h"
 #include "protocol/wire/protocol_ids.h"
 #include "protocol/wire/world_messages.h"
+
+// Functions of the address sanitizer. Clang has a header with them, GCC doesn't.
+extern "C" std::size_t __sanitizer_get_allocated_size(const volatile void* memory);
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, std::size_t),
+                                                         void (*freed)(const volatile void*));
 
 namespace {
 
