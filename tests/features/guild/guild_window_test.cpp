@@ -173,8 +173,9 @@ TEST_F(GuildWindow, OffersEachRankWhatTheServerAllows) {
     RequestGuildHostileSet hostile(CM_GUILD_HOSTILE_SET);
     hostile.costType = 1;
     hostile.guildID = enemy.id;
-    EXPECT_EQ(offers("PanelGuild/GuildDetailInfo/GuildInfo/Buttons/SetHostileGuildButton"),
-              IsAllowed(hostile));
+    // Ask the button first: the guild is hostile afterwards.
+    const bool offered = offers("PanelGuild/GuildDetailInfo/GuildInfo/Buttons/SetHostileGuildButton");
+    EXPECT_EQ(offered, IsAllowed(hostile));
   }
 }
 
