@@ -36,6 +36,11 @@ namespace {
 constexpr double frame = 1.0 / 30;
 constexpr double longestWalk = 2 * 60 * 60; // seconds of game time
 
+// A small system has no browser, and a larger one would open its own for each page.
+class DeviceWithoutBrowser : public Device {
+  void Open(const std::string&) override {}
+};
+
 // Returns false if the line can't be understood.
 bool Prepare(std::string line, Client::Options& options, practice::PracticeServer& server) {
   if (TakeWord(line) != "start") return true;
@@ -51,6 +56,7 @@ bool Prepare(std::string line, Client::Options& options, practice::PracticeServe
 void Walk(std::vector<Step> steps, bool goesOn, const std::filesystem::path& pictures,
           const std::filesystem::path& patchFolder) {
   SeedRandom(1);
+  SetDevice(std::make_unique<DeviceWithoutBrowser>());
   SetClock(ParseDate("2026-12-16 12:00", "yyyy-MM-dd HH:mm"));
   Client::OpenFiles();
   Client::Options options{.playsSteps = true};

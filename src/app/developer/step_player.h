@@ -31,7 +31,7 @@
 //   look                        fails if the interface has visible faults, see look_check.h
 //   look Shop                   checks only that window
 //   picture shop                saves shop.png
-//   expect error no such item   allows this error; any other error fails the run at its end
+//   expect error no such item   this error has to occur; any other error fails the run at its end
 //   patience 120                seconds after which later steps fail if they can't be done; 30 at first
 //   include shared/title.steps
 //   quit
