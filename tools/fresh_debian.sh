@@ -14,7 +14,7 @@ chmod 755 "$system" # so that apt can download as a user without rights
 address=$(apt-get indextargets --format '$(REPO_URI)' 'Created-By: Packages' 'Label: Debian' | sed -n '1{/^http/p}')
 debootstrap --variant=minbase "$1" "$system" $address >"$system/log" || { cat "$system/log" >&2; exit 1; }
 apt-config dump Acquire | sed -nE '/^Acquire::(https?|Check)/p' >"$system/etc/apt/apt.conf.d/99machine" # its proxy
-echo "127.0.0.1 localhost" >"$system/etc/hosts" # as in an installed Debian; or each test would ask the network
+echo "127.0.0.1 localhost" >"$system/etc/hosts" # or programs would ask the name server for localhost
 git clone --quiet . "$system/game"
 
 # The mounts are gone when the command ends. Otherwise, deleting the folder would empty the machine's own /dev.
